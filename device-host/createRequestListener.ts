@@ -64,7 +64,7 @@ export const createRequestListener = ({
       checkCaller({ headers, origin })
       return sellKey(request, response)
     }
-    const answerOwnPath = services.answers[path]
+    const answerOwnPath = services.answers[path] ?? services.answers[path.slice(0, path.lastIndexOf('/') + 1)]
     if (answerOwnPath) {
       await checkPage(request, response)
       return answerOwnPath({ request, response })

@@ -7,26 +7,29 @@ import type { LocalDb } from '../dbs/local/createLocalDb'
 import { localDb } from '../dbs/local/localDb'
 import type { SimpleDb } from '../dbs/simple/createSimpleDb'
 import { simpleDb } from '../dbs/simple/simpleDb'
+import { v4dbHubs } from '../dbs/v4/v4dbHubs'
+import type { V4DbHubs } from '../dbs/v4/v4dbHubs'
 import { handleProviderMethods } from '../providers/handleProviderMethods'
 import type { ProviderRequest } from '../providers/handleProviderMethods'
 import { services } from '../services/index'
 import { BackgroundApiBase } from './BackgroundApiBase'
-import { notBuiltServices } from './notBuilt'
 import { SitePages } from './SitePages'
 
-type BackgroundStores = { simpleDb: SimpleDb; localDb: LocalDb }
+type BackgroundStores = { simpleDb: SimpleDb; localDb: LocalDb; v4dbHubs?: V4DbHubs }
 
 type Services = { readonly [Name in keyof typeof services]: InstanceType<(typeof services)[Name]> }
 
 // The constructor adds every one of them.
 // oxlint-disable-next-line typescript/no-unsafe-declaration-merging
-export interface BackgroundApi extends Services, Readonly<typeof notBuiltServices> {}
+export interface BackgroundApi extends Services {}
 
 /** Owns every service and both stores; services reach each other only through it. */
 // oxlint-disable-next-line typescript/no-unsafe-declaration-merging
 export class BackgroundApi extends BackgroundApiBase {
   readonly simpleDb: SimpleDb
   readonly localDb: LocalDb
+  /** What the previous version left. */
+  readonly v4dbHubs: V4DbHubs
   readonly sitePages = new SitePages()
   /** To the wallet's hidden page, once that has started. */
   webEmbedBridge?: JsBridgeBase
@@ -40,7 +43,7 @@ export class BackgroundApi extends BackgroundApiBase {
     super()
     this.simpleDb = stores.simpleDb
     this.localDb = stores.localDb
-    Object.assign(this, notBuiltServices)
+    this.v4dbHubs = stores.v4dbHubs ?? v4dbHubs
     // Each service is made when it is first reached.
     for (const [name, Service] of Object.entries(services)) {
       Object.defineProperty(this, name, {

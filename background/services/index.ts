@@ -10,11 +10,14 @@ import { ServiceApproval } from './approval/ServiceApproval'
 import { ServiceAppUpdate } from './appUpdate/ServiceAppUpdate'
 import { ServiceBatchCreateAccount } from './account/ServiceBatchCreateAccount'
 import { ServiceBootstrap } from './bootstrap/ServiceBootstrap'
+import { ServiceCloudBackup } from './cloudBackup/legacy/ServiceCloudBackup'
+import { ServiceCloudBackupV2 } from './cloudBackup/v2/ServiceCloudBackupV2'
 import { ServiceContextMenu } from './contextMenu/ServiceContextMenu'
 import { ServiceCustomRpc } from './network/ServiceCustomRpc'
 import { ServiceCustomToken } from './token/ServiceCustomToken'
 import { ServiceDApp } from './dapp/ServiceDApp'
 import { ServiceDappSide } from './dappSide/ServiceDappSide'
+import { ServiceDBBackup } from './dbBackup/ServiceDBBackup'
 import { ServiceDefi } from './token/ServiceDefi'
 import { ServiceDiscovery } from './discovery/ServiceDiscovery'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
@@ -61,6 +64,7 @@ import { ServiceSwap } from './swap/ServiceSwap'
 import { ServiceToken } from './token/ServiceToken'
 import { ServiceTransaction } from './send/ServiceTransaction'
 import { ServiceUniversalSearch } from './universalSearch/ServiceUniversalSearch'
+import { ServiceV4Migration } from './v4Migration/ServiceV4Migration'
 import { ServiceValidator } from './lookup/ServiceValidator'
 import { ServiceVudad } from './vudad/ServiceVudad'
 import { ServiceVudadTransfer } from './transfer/ServiceVudadTransfer'
@@ -81,11 +85,14 @@ export const services = {
   serviceAppUpdate: ServiceAppUpdate,
   serviceBatchCreateAccount: ServiceBatchCreateAccount,
   serviceBootstrap: ServiceBootstrap,
+  serviceCloudBackup: ServiceCloudBackup,
+  serviceCloudBackupV2: ServiceCloudBackupV2,
   serviceContextMenu: ServiceContextMenu,
   serviceCustomRpc: ServiceCustomRpc,
   serviceCustomToken: ServiceCustomToken,
   serviceDApp: ServiceDApp,
   serviceDappSide: ServiceDappSide,
+  serviceDBBackup: ServiceDBBackup,
   serviceDefi: ServiceDefi,
   serviceDiscovery: ServiceDiscovery,
   serviceExplorer: ServiceExplorer,
@@ -132,6 +139,7 @@ export const services = {
   serviceToken: ServiceToken,
   serviceTransaction: ServiceTransaction,
   serviceUniversalSearch: ServiceUniversalSearch,
+  serviceV4Migration: ServiceV4Migration,
   serviceValidator: ServiceValidator,
   serviceVudad: ServiceVudad,
   serviceVudadCloudSync: ServiceVudadCloudSync,

@@ -5,6 +5,7 @@ import { BackgroundApi } from '../api/BackgroundApi'
 import { createBackgroundApiProxy } from '../api/createBackgroundApiProxy'
 import { createLocalDb } from '../dbs/local/createLocalDb'
 import { createSimpleDb } from '../dbs/simple/createSimpleDb'
+import { V4DbHubs } from '../dbs/v4/v4dbHubs'
 
 // Simulated devices need none.
 Object.assign(devicePauses, {
@@ -14,13 +15,14 @@ Object.assign(devicePauses, {
   betweenSearches: 0,
 })
 
-/** A background of its own for one test: fresh stores, fresh services. */
-export const createTestBackground = () => {
-  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
-  const simpleDb = createSimpleDb({
-    appStorage: createMemoryKeyValueStorage(),
-    secureStorage: createMemoryKeyValueStorage(),
-  })
-  const backgroundApi = new BackgroundApi({ simpleDb, localDb })
+/** A background of its own for one test: fresh services, and fresh stores unless it is given those of another start. */
+export const createTestBackground = ({
+  objectDatabase = createMemoryObjectDatabase(),
+  appStorage = createMemoryKeyValueStorage(),
+} = {}) => {
+  const localDb = createLocalDb({ objectDatabase })
+  const simpleDb = createSimpleDb({ appStorage, secureStorage: createMemoryKeyValueStorage() })
+  const v4dbHubs = new V4DbHubs({ objectDatabase, appStorage })
+  const backgroundApi = new BackgroundApi({ simpleDb, localDb, v4dbHubs })
   return { backgroundApi, backgroundApiProxy: createBackgroundApiProxy({ backgroundApi }) }
 }

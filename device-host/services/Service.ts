@@ -50,7 +50,7 @@ export type OpenSocket = (request: IncomingMessage, socket: Duplex, head: Buffer
 export type Service = {
   /** By their names in `serverCalls`. */
   calls?: { [Name in ServerCallName]?: Call<Name> }
-  /** By path. */
+  /** By path. One with a slash at its end answers for all that lies right below it. */
   answers?: Record<string, Answer>
   /** Pages for sites, by path. */
   pages?: Record<string, ShowPage>

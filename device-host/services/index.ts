@@ -1,3 +1,4 @@
+import { startDrive } from './drive/startDrive'
 import { startEarn } from './earn/startEarn'
 import { startFiat } from './fiat/startFiat'
 import { startHardware } from './hardware/startHardware'
@@ -15,6 +16,7 @@ import { startWalletConnect } from './walletConnect/startWalletConnect'
 
 /** What the host stands in for: each is a folder and a row. */
 export const services = {
+  drive: startDrive,
   earn: startEarn,
   fiat: startFiat,
   hardware: startHardware,

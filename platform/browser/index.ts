@@ -3,6 +3,7 @@ import { absentFacilities } from '../common/absentFacilities'
 import { createArchive } from '../common/createArchive'
 import { createFiles } from '../common/createFiles'
 import { createLogFiles } from '../common/createLogFiles'
+import { createSimulatedCloudDrive } from '../common/createSimulatedCloudDrive'
 import { createSimulatedLoginProvider } from '../common/createSimulatedLoginProvider'
 import type { Platform } from '../ports/index'
 import type { SyncStorage } from '../ports/syncStorage'
@@ -15,6 +16,7 @@ import { createClipboard } from './clipboard'
 import { createDevice } from './device'
 import { createFileTable } from './fileTable'
 import { createHaptics } from './haptics'
+import { getHostGreeting } from './hostGreeting'
 import { createImages } from './images'
 import { createKeepAwake } from './keepAwake'
 import { createKeyValueStorage } from './keyValueStorage'
@@ -46,6 +48,9 @@ function openSyncStorage(): SyncStorage {
   }
 }
 
+/** Accounts of the real drive need a phone's sign-in. */
+const hasSimulatedDrive = () => Boolean(getHostGreeting()) && !import.meta.env.VITE_CLOUD_DRIVE_URL
+
 export function createBrowserPlatform(): Platform {
   const appState = createAppState()
   const files = createFiles({ table: createFileTable() })
@@ -64,6 +69,7 @@ export function createBrowserPlatform(): Platform {
     bluetooth: createBluetooth(),
     camera: createCamera(),
     clipboard: createClipboard(),
+    ...(hasSimulatedDrive() && { cloudDrive: createSimulatedCloudDrive({ requests, secureItems }) }),
     device: createDevice(),
     files,
     haptics: createHaptics(),

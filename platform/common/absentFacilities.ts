@@ -34,7 +34,13 @@ const nfc: Nfc = {
   connect: refuse('NFC'),
 }
 const push: Push = { isSupported, register: refuse('push notifications') }
-const cloudDrive: CloudDrive = { isSupported, signIn: refuse('cloud drive') }
+const cloudDrive: CloudDrive = {
+  isSupported,
+  getUser: async () => undefined,
+  signIn: refuse('cloud drive'),
+  signOut: async () => undefined,
+  getAccessToken: async () => undefined,
+}
 const packageInstaller: PackageInstaller = {
   isSupported,
   download: refuse('package downloads'),

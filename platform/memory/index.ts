@@ -3,6 +3,7 @@ import { createArchive } from '../common/createArchive'
 import { createBackHandlers } from '../common/createBackHandlers'
 import { createFiles } from '../common/createFiles'
 import { createLogFiles } from '../common/createLogFiles'
+import { createSimulatedCloudDrive } from '../common/createSimulatedCloudDrive'
 import { createSimulatedLoginProvider } from '../common/createSimulatedLoginProvider'
 import { describeLocale } from '../common/describeLocale'
 import type { Platform } from '../ports/index'
@@ -28,11 +29,12 @@ const nothing = () => undefined
 /** Loaded on first use: its simulated IndexedDB must not get into the page, which imports this file. */
 function createObjectDatabase(): ObjectDatabasePort {
   let port: Promise<ObjectDatabasePort> | undefined
+  const load = () =>
+    (port ??= import('./objectDatabase').then((module) => module.createMemoryObjectDatabase()))
   return {
-    open: async (options) => {
-      port ??= import('./objectDatabase').then((module) => module.createMemoryObjectDatabase())
-      return (await port).open(options)
-    },
+    open: async (options) => (await load()).open(options),
+    exists: async (place) => (await load()).exists(place),
+    remove: async (place) => (await load()).remove(place),
   }
 }
 
@@ -51,6 +53,7 @@ export function createMemoryPlatform() {
     backKey: createBackHandlers(),
     camera: { canSeeWindows: false, scan: () => nothing, readPicture: async () => undefined },
     clipboard: createMemoryClipboard(),
+    cloudDrive: createSimulatedCloudDrive({ requests, secureItems }),
     device: createMemoryDevice(),
     files,
     haptics: { impact: nothing, selection: nothing, notification: nothing },

@@ -1,5 +1,7 @@
 import { IDBFactory } from 'fake-indexeddb'
+import { isDatabaseStored } from '../objectDatabase/isDatabaseStored'
 import { openObjectDatabase } from '../objectDatabase/openObjectDatabase'
+import { removeObjectDatabase } from '../objectDatabase/removeObjectDatabase'
 import type { ObjectDatabasePort } from '../ports/objectDatabase'
 import { createMemoryLocks } from './objectDatabaseLocks'
 
@@ -7,5 +9,9 @@ import { createMemoryLocks } from './objectDatabaseLocks'
 export function createMemoryObjectDatabase(): ObjectDatabasePort {
   const factory = new IDBFactory()
   const locks = createMemoryLocks()
-  return { open: (options) => openObjectDatabase({ factory, locks, options }) }
+  return {
+    open: (options) => openObjectDatabase({ factory, locks, options }),
+    exists: ({ name }) => isDatabaseStored({ factory, name }),
+    remove: ({ name }) => removeObjectDatabase({ factory, name }),
+  }
 }

@@ -116,6 +116,21 @@ export class DatabaseStorage {
     return { storedVersion, rows: rows.sort((a, b) => a.position - b.position) }
   }
 
+  /** None where nothing was ever stored, or all was erased. */
+  async readVersion(): Promise<number | undefined> {
+    let version: number | undefined
+    await this.run({
+      durability: 'relaxed',
+      work: ({ settings }) => {
+        const request: IDBRequest<number | undefined> = settings.get('version')
+        request.onsuccess = () => {
+          version = request.result
+        }
+      },
+    })
+    return version
+  }
+
   commit({ rows, removed }: StorageChanges): Promise<void> {
     return this.write(({ records }) => {
       for (const { store, id } of removed) records.delete([store, id])

@@ -28,6 +28,13 @@ export const simulatedLoginPaths = {
   signIn: '/simulated-login/session',
 } as const
 
+/** Where the simulated Google Drive lets a test account in. */
+export const simulatedDriveSignInPath = '/simulated-drive/session'
+export const simulatedDriveAccounts = [
+  { id: '100000000000000000001', email: 'first@drive.example' },
+  { id: '100000000000000000002', email: 'second@drive.example' },
+]
+
 /** Web sockets to the device host. */
 export const appSocketPath = '/notification/socket'
 

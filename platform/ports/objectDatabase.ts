@@ -7,6 +7,16 @@ export interface ObjectDatabasePort {
   open<Stores extends StoreObjects<Stores>>(
     options: ObjectDatabaseOptions<Stores>,
   ): Promise<ObjectDatabase<Stores>>
+  /** Whether anything is stored under the name. Makes nothing, and one that was erased is gone. */
+  exists(place: DatabasePlace): Promise<boolean>
+  /** Deletes it unread, also one that can't be opened; a bucket goes as a whole. */
+  remove(place: DatabasePlace): Promise<void>
+}
+
+export interface DatabasePlace {
+  name: string
+  /** The browser keeps it in files of its own. All databases without one are lost together when files break. */
+  bucket?: string
 }
 
 export interface StoredObject {
@@ -29,8 +39,7 @@ export interface StoreSchema<Stored> {
   prototype?: Stored
 }
 
-export interface ObjectDatabaseOptions<Stores> {
-  name: string
+export interface ObjectDatabaseOptions<Stores> extends DatabasePlace {
   version: number
   stores: { [Name in keyof Stores]: StoreSchema<Stores[Name]> }
   /**

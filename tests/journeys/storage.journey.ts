@@ -28,9 +28,11 @@ test('wallets outlive the removal of all data of the open page', async () => {
 test('an app that has lost its wallets says so until the user begins anew', async () => {
   const { page, errors, close } = await openWallet()
   await page.goto(`${app.url}/nothing.txt`)
-  await page.evaluate(
-    () => new Promise((resolve) => (indexedDB.deleteDatabase('KelvraV5').onsuccess = resolve)),
-  )
+  await page.evaluate(async () => {
+    // On a slow machine there is a daily copy by now.
+    await navigator.storageBuckets?.delete('backup-account_local-db_kelvra-bucket')
+    return new Promise((resolve) => (indexedDB.deleteDatabase('KelvraV5').onsuccess = resolve))
+  })
   for (let start = 0; start < 2; start++) {
     await page.goto(app.url)
     await page.getByText('Your wallets are missing').waitFor()

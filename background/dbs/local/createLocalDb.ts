@@ -1,12 +1,39 @@
 import { platform } from '@platform/index'
 import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
+import { backupPlace, openBackupDatabase } from './backup/backupDatabase'
+import type { BackupDatabase } from './backup/backupDatabase'
 import { LocalDbBase } from './LocalDbBase'
+import { LOCAL_DB_NAME } from './records/localDbVersion'
 
 export class LocalDb extends LocalDbBase {
   /** Deletes the whole database. Nothing can be read or written until the app starts again. */
   async reset(): Promise<void> {
     const db = await this.ready
     await db.erase()
+  }
+
+  /** Puts an empty database in the place of one that can't be opened. */
+  async startAnew(): Promise<void> {
+    await this.objectDatabase.remove({ name: LOCAL_DB_NAME })
+    await this.ready
+  }
+
+  /** The copy lies in memory no longer than this takes. */
+  async withBackup<Result>(work: (backup: BackupDatabase) => Result | Promise<Result>): Promise<Result> {
+    const backup = await openBackupDatabase({ objectDatabase: this.objectDatabase })
+    try {
+      return await work(backup)
+    } finally {
+      backup.close()
+    }
+  }
+
+  hasBackup(): Promise<boolean> {
+    return this.objectDatabase.exists(backupPlace)
+  }
+
+  async removeBackup(): Promise<void> {
+    await this.objectDatabase.remove(backupPlace)
   }
 }
 

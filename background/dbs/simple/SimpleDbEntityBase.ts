@@ -1,7 +1,6 @@
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import type { SimpleDbEntityName } from './entityNames'
 import { entityStores } from './entityStores'
 import type { EntityStorage } from './entityStores'
 
@@ -16,7 +15,7 @@ const isUpdater = <Value>(
 
 /** Keeps one value, plain data, whole under one name. */
 export abstract class SimpleDbEntityBase<Value> {
-  abstract readonly entityName: SimpleDbEntityName
+  abstract readonly entityName: string
   /** With it the stored text stays in memory. Readers get copies in either case. */
   readonly enableCache: boolean = false
   readonly appStorage: EntityStorage

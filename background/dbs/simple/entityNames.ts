@@ -53,6 +53,7 @@ export const simpleDbEntityNames = {
   swapHistory: 'swapHistory',
   swapNetworksSort: 'swapNetworksSort',
   universalSearch: 'universalSearch',
+  v4MigrationResult: 'v4MigrationResult',
   vudad: 'vudad',
   vudadTransfer: 'vudadTransfer',
   walletBanner: 'walletBanner',

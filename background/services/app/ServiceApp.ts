@@ -56,9 +56,10 @@ export class ServiceApp extends ServiceBase {
     return rescueWalletData(this.backgroundApi)
   }
 
-  /** The user knows that the wallets are gone, and begins anew. */
+  /** The user knows that the wallets are gone, and begins anew. What the daily copy has of them goes as well. */
   @backgroundMethod()
   async acceptLostWallets(): Promise<void> {
+    await this.backgroundApi.serviceDBBackup.eraseBackup()
     await this.backgroundApi.simpleDb.accountSelector.setRawData(
       (current) => current && { ...current, selectorInfo: {} },
     )

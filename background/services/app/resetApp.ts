@@ -10,17 +10,24 @@ const removeNotifications = async () => {
 }
 
 /**
- * The wallets go first: when they can't be erased, nothing else is, and the caller learns why. Afterwards the app
+ * Wallets go first, also those of the previous version: when they can't be erased, nothing else is, and the caller
+ * learns why. The daily copy goes before them, or the next start would offer to bring them back. Afterwards the app
  * can't go on, so one store that resists doesn't keep the others.
  */
 export async function resetApp({
   localDb,
+  serviceDBBackup,
   servicePassword,
   serviceWalletConnect,
   simpleDb,
+  v4dbHubs,
 }: BackgroundApi): Promise<void> {
   appResetState.startResetting()
   try {
+    // Fails where another tab has taken the wallets, before anything is gone.
+    await (await localDb.ready).write(() => undefined)
+    await serviceDBBackup.eraseBackup()
+    await v4dbHubs.reset()
     await localDb.reset()
   } catch (error) {
     appResetState.endResetting()
@@ -33,6 +40,7 @@ export async function resetApp({
     () => serviceWalletConnect.eraseKeys(),
     () => simpleDb.vudad.clearRawData(),
     () => platform.loginProvider.signOut(),
+    () => platform.cloudDrive.signOut(),
     () => simpleDb.lightning.clearRawData(),
     () => appStorage.clear(),
     () => appStorage.syncStorage.clearAll(),

@@ -27,8 +27,11 @@ it('lets one tab at a time have the wallets', async () => {
 })
 
 it('tells when the wallets cannot be opened at all', async () => {
-  const open = () => Promise.reject(new Error('The disk is broken'))
+  const objectDatabase = {
+    ...createMemoryObjectDatabase(),
+    open: () => Promise.reject(new Error('The disk is broken')),
+  }
   const { simpleDb } = createTestBackground().backgroundApi
-  const { serviceApp } = new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase: { open } }) })
+  const { serviceApp } = new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) })
   expect(await serviceApp.getWalletDataStatus()).toBe('failed')
 })

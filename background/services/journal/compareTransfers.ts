@@ -2,17 +2,34 @@ import { readFields } from '@shared/helpers/readFields'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTxAction } from '@shared/types/decodedTx'
 
 type Paid = Pick<AccountHistoryTx, 'decodedTx'>
+type AssetTransfer = NonNullable<DecodedTxAction['assetTransfer']>
+
+/**
+ * In place of a recipient: a swap is the same if it brings the same, by whichever provider and deposit address. Otherwise
+ * one would pass for any other that costs as much.
+ */
+const describeOrder = ({ to, isInternalSwap, receives }: AssetTransfer): string =>
+  isInternalSwap
+    ? receives.map((asset) => [asset.networkId, asset.tokenIdOnNetwork, asset.to].join(' ')).join()
+    : to
 
 /** What a transaction pays to whom, as a text that is equal for equal payments. Empty when it pays nobody. */
 function describeTransfers({ decodedTx }: Paid): string {
   const { networkId, actions } = decodedTx
   return actions
-    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    .map(({ to, amount, tokenIdOnNetwork }) =>
-      foldEvmCase({ networkId, text: [to, toDecimal(amount).abs().toFixed(), tokenIdOnNetwork].join(' ') }),
+    .flatMap(({ assetTransfer }) =>
+      (assetTransfer?.sends ?? []).map(({ to, amount, tokenIdOnNetwork }) =>
+        [
+          to || (assetTransfer && describeOrder(assetTransfer)),
+          toDecimal(amount).abs().toFixed(),
+          tokenIdOnNetwork,
+        ].join(' '),
+      ),
     )
+    .map((text) => foldEvmCase({ networkId, text }))
     .toSorted()
     .join()
 }

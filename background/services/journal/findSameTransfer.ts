@@ -4,6 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { compareTransfers } from './compareTransfers'
 import { omitReplacedTxs } from './paymentFamily'
@@ -12,6 +13,28 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'>
 
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
+
+/**
+ * The same payment, refused though its place is taken by now, and by no other payment of this device: whoever refused it
+ * may have let it in, and may hide it.
+ */
+const findHidden = (
+  payments: Record<string, KeptPayment>,
+  decodedTxs: DecodedTx[],
+): SameTransfer | undefined => {
+  const kept = Object.values(payments)
+  const hidden = kept.flatMap(({ refused, claims: { exclusive } }) => {
+    const isTakenByOwn = kept.some(
+      ({ refused: failed, claims }) => !failed && claims.exclusive.some((claim) => exclusive.includes(claim)),
+    )
+    return refused && refused.replacedId === undefined && exclusive.length > 0 && !isTakenByOwn ? refused : []
+  })
+  return hidden.find((tx) =>
+    decodedTxs.some(
+      (decodedTx) => decodedTx.nonce > tx.decodedTx.nonce && compareTransfers({ decodedTx }, tx),
+    ),
+  )
+}
 
 /** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
 export async function findSameTransfer({
@@ -39,7 +62,8 @@ export async function findSameTransfer({
       (isPendingTx(tx) || tx.isLocalCreated) &&
       decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
   )
-  if (sent) return sent
+  const earlier = sent ?? findHidden(payments, decodedTxs)
+  if (earlier) return earlier
   // What became of these, only the other wallet knows.
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(
     (payment) =>

@@ -109,6 +109,9 @@ export class ServicePassword extends ServiceBase {
         passwordMode,
       })
     })
+    void runAndLogFailure('The daily copy is still under the old password', () =>
+      this.backgroundApi.serviceDBBackup.renewBackup(),
+    )
     return newPassword
   }
 

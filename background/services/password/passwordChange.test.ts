@@ -10,7 +10,6 @@ import {
   encryptRevealableSeed,
 } from '@secret/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { notBuiltServices } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { passwordPersistAtom, vudadMasterPasswordPersistAtom } from '@background/states/atoms'
 import { encryptSecurityPassword } from '../cloudSync/seal/encryptedSecurityPassword'
@@ -37,7 +36,14 @@ afterEach(async () => {
 
 async function setUp() {
   const { backgroundApi } = createTestBackground()
-  const { localDb, serviceAddressBook, serviceMasterPassword, servicePassword, simpleDb } = backgroundApi
+  const {
+    localDb,
+    serviceAddressBook,
+    serviceMasterPassword,
+    servicePassword,
+    serviceV4Migration,
+    simpleDb,
+  } = backgroundApi
   await servicePassword.setPassword(oldPassword, PASSCODE)
   const entry = { id: 'ann', name: 'Ann', address: '0x01', networkId: 'evm--1' }
   await serviceAddressBook.bulkSetItemsWithUniq([entry], oldPassword)
@@ -92,6 +98,7 @@ async function setUp() {
     serviceAddressBook,
     serviceMasterPassword,
     servicePassword,
+    serviceV4Migration,
     expectSyncUnder,
     expectAllUnder,
   }
@@ -111,7 +118,6 @@ it('moves everything to the new password, which is remembered once it opens the 
 })
 
 const failure = new Error('The disk is full')
-const { serviceV4Migration } = notBuiltServices
 
 it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
   ['addresses', (set) => vi.spyOn(set.serviceAddressBook, 'updateHash').mockRejectedValueOnce(failure)],
@@ -135,7 +141,10 @@ it.each<[step: string, makeFail: (set: TestSet) => unknown]>([
       )
     },
   ],
-  ['previous version', () => vi.spyOn(serviceV4Migration, 'updateV4Password').mockRejectedValueOnce(failure)],
+  [
+    'previous version',
+    (set) => vi.spyOn(set.serviceV4Migration, 'updateV4Password').mockRejectedValueOnce(failure),
+  ],
   ['end', (set) => vi.spyOn(set.serviceAddressBook, 'finishUpdateHash').mockRejectedValueOnce(failure)],
 ])('keeps everything under the old password when this step fails: %s', async (_step, makeFail) => {
   const set = await setUp()
@@ -163,7 +172,7 @@ it('does not remember the old password when that is entered during the change', 
 })
 
 it('leaves everything under the new password, and says so, when the database can not go back', async () => {
-  const { localDb, servicePassword, expectAllUnder } = await setUp()
+  const { localDb, servicePassword, serviceV4Migration, expectAllUnder } = await setUp()
   const updatePassword = localDb.updatePassword.bind(localDb)
   vi.spyOn(localDb, 'updatePassword').mockImplementationOnce(updatePassword).mockRejectedValueOnce(failure)
   vi.spyOn(serviceV4Migration, 'updateV4Password').mockRejectedValueOnce(failure)

@@ -4,7 +4,6 @@ import { PasswordPromptDialogCancel } from '@shared/errors'
 import { KelvraHardwareError } from '@shared/errors/KelvraHardwareError'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { notBuiltServices } from '@background/api/notBuilt'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
   passwordPersistAtom,
@@ -191,7 +190,7 @@ it('forgets the password two hours after it was last set', async () => {
 it('takes the password of a running migration', async () => {
   const servicePassword = await setUp()
   const migrating = await encodeSensitiveTextAsync({ text: 'of the migration' })
-  vi.spyOn(notBuiltServices.serviceV4Migration, 'getMigrationPasswordV5').mockResolvedValue(migrating)
+  servicePassword.backgroundApi.serviceV4Migration.migrationPayload = { v5password: migrating }
   await v4migrationAtom.set((state) => ({ ...state, isProcessing: true }))
   try {
     expect(await servicePassword.promptPasswordVerify({ reason: Security })).toEqual({ password: migrating })

@@ -198,6 +198,34 @@ it.each([
   await expectPaidOnce(app, to)
 })
 
+it('asks before it pays again what a node refused, though its place has been taken since', async () => {
+  const app = await createSendTestSet(chain)
+  const { account, backgroundApi } = app
+  const { serviceJournal, serviceSend } = backgroundApi
+  const to = newAddress()
+  const pay = { ...app, to, amount: '1' }
+  const findSame = async () => {
+    const { unsignedTxs } = await prepareEvmPayment(pay)
+    const decodedTxs = await Promise.all(
+      unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx })),
+    )
+    return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
+  }
+  let isTaken = false
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction') return call === 'wallet' ? knowsNothing : answer()
+    if (isTaken) await answer()
+    return replyWith({ code: 400, message: 'insufficient funds for gas * price + value' })
+  })
+  const send = async () => serviceSend.batchSignAndSendTransaction(await prepareEvmPayment(pay))
+  await expect(send()).rejects.toThrow()
+  expect(await findSame()).toBeUndefined()
+  isTaken = true
+  await expect(send()).rejects.toThrow()
+  await chain.mine()
+  expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0 } })
+})
+
 it('tells of a network that takes a payment again and again, and never has it', async () => {
   const app = await createSendTestSet(chain)
   const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })

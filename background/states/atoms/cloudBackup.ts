@@ -3,7 +3,14 @@ import { globalAtom } from '../globalAtom'
 
 export const { target: cloudBackupPersistAtom, use: useCloudBackupPersistAtom } = globalAtom({
   name: EAtomNames.cloudBackupPersistAtom,
-  initialValue: { isEnabled: false, isInProgress: false, isFirstEnabled: true, isFirstDisabled: true },
+  initialValue: {
+    isEnabled: false,
+    isInProgress: false,
+    isFirstEnabled: true,
+    isFirstDisabled: true,
+    /** Something has changed since the last one. */
+    isDue: false,
+  },
   persist: true,
 })
 

@@ -79,13 +79,15 @@ describe('components', () => {
       ],
     ],
     [
-      'a swap without a contract',
-      [createTransfer({ sends, receives, to: '' })],
+      'a swap without a contract, and a payment that its server added',
+      [createTransfer({ sends, receives, to: '', isInternalSwap: true }), createTransfer({ sends })],
       { unsignedTx: { swapInfo: createSwapInfo('evm--1') } },
       [
         ['Pay', 'out', '1', 'ETH'],
         ['You receive (estimated)', 'in', '2000', 'USDX'],
         ['Received at', '0xReceiver', undefined],
+        ['Asset', 'out', '1', 'ETH'],
+        ['To', '0xB', false],
       ],
     ],
     [

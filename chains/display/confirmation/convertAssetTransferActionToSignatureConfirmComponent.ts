@@ -12,10 +12,13 @@ import { translate } from './translate'
 type Params = { assetTransfer: AssetTransfer; unsignedTx: UnsignedTx; isUTXO?: boolean }
 
 export function convertAssetTransferActionToSignatureConfirmComponent({
-  assetTransfer: { sends, receives, to, isInternalStaking },
-  unsignedTx: { swapInfo },
+  assetTransfer: { sends, receives, to, isInternalSwap, isInternalStaking },
+  unsignedTx,
   isUTXO,
 }: Params): TxDisplayComponent[] {
+  const deposit = unsignedTx.swapInfo?.swapBuildResData.deposit
+  // What a server put in a swap's place, or beside it, is a payment: nothing comes back for it.
+  const swapInfo = isInternalSwap || deposit ? unsignedTx.swapInfo : undefined
   const sendLabel = swapInfo ? ETranslations.global_pay : ETranslations.global_asset
   const receiveLabel = swapInfo ? ETranslations.sign_swap_estimate_receive : ETranslations.global_asset
   const components: TxDisplayComponent[] = [
@@ -33,7 +36,6 @@ export function convertAssetTransferActionToSignatureConfirmComponent({
     )
   }
 
-  const deposit = swapInfo?.swapBuildResData.deposit
   const isToContract = (swapInfo && !deposit) || (isInternalStaking && !isUTXO)
   if (isToContract) components.push(...buildContractComponents(to))
   else if (to) {

@@ -200,7 +200,10 @@ it('gives a share of what a friend earns from then on', async () => {
   const [{ served, earn, product, valueOf }] = await findProducts({ ...home, input: asked })
   expect(served.network.id).toBe(networkId)
   const readEarned = async () => (await earn.readPosition({ product, owner: friend.address })).earned
-  const waitYear = () => node.send('evm_increaseTime', [365 * 86_400])
+  const waitYear = async () => {
+    await node.send('evm_increaseTime', [365 * 86_400])
+    await node.send('evm_mine', [])
+  }
   const look = () => collectInterest({ book, chains: home.chains, now: Date.now() })
 
   await waitYear()

@@ -58,6 +58,10 @@ const launch = ({ film, pageTitle }: Sight): Promise<Browser> => {
   return browser
 }
 
+/** A browser that is started and closed with the phone, so that its files can be reached in between. */
+const launchWithProfile = (profile: string, options: BrowserContextOptions): Promise<BrowserContext> =>
+  chromium.launchPersistentContext(profile, { executablePath, args: settings, ...options })
+
 type Sites = Pick<Awaited<ReturnType<typeof runWebSites>>, 'browserSettings'>
 
 const contexts = new Set<BrowserContext>()
@@ -103,10 +107,13 @@ export const openPhone = async ({
   film,
   pageTitle,
   sites,
+  profile,
   ...more
 }: {
   url: string
   sites?: Sites
+  /** A folder that outlives the phone. */
+  profile?: string
 } & Sight &
   BrowserContextOptions): Promise<Phone> => {
   const options: BrowserContextOptions = {
@@ -117,11 +124,14 @@ export const openPhone = async ({
     isMobile: true,
     ...more,
   }
-  const context = sites
-    ? await launchWithSites({ url, sites, sight: { film, pageTitle }, options })
-    : await (await launch({ film, pageTitle })).newContext(options)
+  const openContext = async () => {
+    if (sites) return launchWithSites({ url, sites, sight: { film, pageTitle }, options })
+    if (profile) return launchWithProfile(profile, options)
+    return (await launch({ film, pageTitle })).newContext(options)
+  }
+  const context = await openContext()
   remember(context)
-  const page = sites ? context.pages()[0] : await context.newPage()
+  const page = context.pages()[0] ?? (await context.newPage())
   const errors: string[] = []
   page.on('console', (message) => {
     if (message.type() === 'error') errors.push(message.text())

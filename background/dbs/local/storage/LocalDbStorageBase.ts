@@ -14,7 +14,7 @@ type ByName<Name extends ELocalDBStoreNames> = { name: Name }
 
 /** Opening, transactions, and the operations that work on every store. */
 export class LocalDbStorageBase {
-  private readonly objectDatabase: ObjectDatabasePort
+  protected readonly objectDatabase: ObjectDatabasePort
   private opening?: Promise<LocalDatabase>
   private owner?: BackgroundApi
 

@@ -153,13 +153,14 @@ test('a second tab can take the data over', async () => {
 })
 
 test('a database that failed to open is opened by the next call', async () => {
-  const { open } = createMemoryObjectDatabase()
+  const port = createMemoryObjectDatabase()
   const failures = ['The disk is busy', 'The disk is full']
   const localDb = createLocalDb({
     objectDatabase: {
+      ...port,
       open: async (options) => {
         if (failures.length === 2) throw new Error(failures.shift())
-        const db = await open(options)
+        const db = await port.open(options)
         const failure = failures.shift()
         if (failure) db.write = () => Promise.reject(new Error(failure))
         return db
@@ -172,12 +173,13 @@ test('a database that failed to open is opened by the next call', async () => {
 })
 
 test('the user hears of a full disk, whichever operation meets it', async () => {
-  const { open } = createMemoryObjectDatabase()
+  const port = createMemoryObjectDatabase()
   let isFull = false
   const localDb = createLocalDb({
     objectDatabase: {
+      ...port,
       open: async (options) => {
-        const db = await open(options)
+        const db = await port.open(options)
         const write = db.write.bind(db)
         db.write = async (callback) => {
           if (isFull) throw new ObjectDatabaseError('storageFull', 'No room')

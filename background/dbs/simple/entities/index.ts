@@ -48,6 +48,7 @@ import { SimpleDbEntitySwapConfigs } from './SimpleDbEntitySwapConfigs'
 import { SimpleDbEntitySwapHistory } from './SimpleDbEntitySwapHistory'
 import { SimpleDbEntitySwapNetworksSort } from './SimpleDbEntitySwapNetworksSort'
 import { SimpleDbEntityUniversalSearch } from './SimpleDbEntityUniversalSearch'
+import { SimpleDbEntityV4MigrationResult } from './SimpleDbEntityV4MigrationResult'
 import { SimpleDbEntityVudad } from './SimpleDbEntityVudad'
 import { SimpleDbEntityVudadTransfer } from './SimpleDbEntityVudadTransfer'
 import { SimpleDbEntityWalletBanner } from './SimpleDbEntityWalletBanner'
@@ -105,6 +106,7 @@ export const entityClasses = {
   swapHistory: SimpleDbEntitySwapHistory,
   swapNetworksSort: SimpleDbEntitySwapNetworksSort,
   universalSearch: SimpleDbEntityUniversalSearch,
+  v4MigrationResult: SimpleDbEntityV4MigrationResult,
   vudad: SimpleDbEntityVudad,
   vudadTransfer: SimpleDbEntityVudadTransfer,
   walletBanner: SimpleDbEntityWalletBanner,

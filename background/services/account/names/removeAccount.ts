@@ -20,7 +20,7 @@ export async function removeAccount({
 }): Promise<void> {
   const accountId = account?.id
   const indexedAccountId = indexedAccount?.id
-  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup, servicePassword } = backgroundApi
+  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
   // An imported key may be nowhere else. Accounts of a phrase or a device can be added again.
   if (account && !account.indexedAccountId) await servicePassword.confirmWalletChange()
   const { accounts } = await localDb.getAllAccounts()
@@ -33,6 +33,10 @@ export async function removeAccount({
   })
   if (accountId) {
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
+    // If the app is closed before the daily copy has let go of its key, the next one is made without it.
+    await runAndLogFailure('The copy of a removed account may last for a day', () =>
+      simpleDb.appStatus.clearLastDBBackupTimestamp(),
+    )
     await localDb.removeAccount({ accountId, walletId })
     await serviceDApp.removeDappConnectionAfterAccountRemove({ accountId })
   }

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { notBuilt } from '@background/api/notBuilt'
 import type { DBAccount } from '@shared/types/dbAccount'
+import { v4CoinTypeToNetworkId } from '../../v4Migration/managers/v4CoinTypeToNetworkId'
 
 /** As well as the account tells it. */
 export async function getAccountCreatedNetworkId({
@@ -13,5 +13,5 @@ export async function getAccountCreatedNetworkId({
   if (createAtNetwork) return createAtNetwork
   if (networks[0]) return networks[0]
   const { networkIds } = await serviceNetwork.getNetworkIdsByImpls({ impls: [impl] })
-  return networkIds[0] ?? notBuilt.v4CoinTypeToNetworkId[coinType]
+  return networkIds[0] ?? v4CoinTypeToNetworkId[coinType]
 }

@@ -21,7 +21,7 @@ export async function removeWallet({
   isRemoveToMocked?: boolean
   skipBackupWalletRemove?: boolean
 }): Promise<void> {
-  const { localDb, servicePassword } = backgroundApi
+  const { localDb, servicePassword, simpleDb } = backgroundApi
   if (!walletId) throw new KelvraLocalError('walletId is required')
   if (accountHelpers.isOthersWallet({ walletId })) {
     throw new KelvraLocalError('Remove non-hd and non-hw wallet is not allowed')
@@ -35,6 +35,10 @@ export async function removeWallet({
   // The ids of a device's hidden wallets begin with that of its standard one, which takes them along.
   const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
   const forget = await prepareToForget({ backgroundApi, accounts })
+  // If the app is closed before the daily copy has let go of the wallet, the next one is made without it.
+  await runAndLogFailure('The copy of a removed wallet may last for a day', () =>
+    simpleDb.appStatus.clearLastDBBackupTimestamp(),
+  )
   await localDb.removeWallet({ walletId, isRemoveToMocked })
   // The screen of the removed wallet leaves before the lists change.
   await wait(1500)

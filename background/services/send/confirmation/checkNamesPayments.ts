@@ -43,7 +43,7 @@ const checkIsSameApproval = (
  */
 export function checkNamesPayments(
   { components }: TxDisplay,
-  { actions, owner, to = '' }: DecodedTx,
+  { actions, owner, to = '' }: Pick<DecodedTx, 'actions' | 'owner' | 'to'>,
   { isCall = false } = {},
 ): boolean {
   const payments = actions

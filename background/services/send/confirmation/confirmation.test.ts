@@ -13,6 +13,7 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange, ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
+import { EthereumUSDT } from '@shared/constants/tokenAddresses'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
@@ -21,7 +22,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 
 const { eth, bsc, trx } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
-const { Network, Address, Divider, Default, Assets, Token } = EParseTxComponentType
+const { Network, Address, Approve, Divider, Default, Assets, Token } = EParseTxComponentType
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -293,6 +294,43 @@ it.each([
     expect(parse).toHaveBeenCalledTimes(asked)
   },
 )
+
+it('takes no word for what a signature lets somebody take', async () => {
+  const { backgroundApi } = createTestBackground()
+  const [token, spender, most] = [EthereumUSDT, '0xThief', (2n ** 256n - 1n).toString()]
+  const parse = async (
+    data: object,
+    told: { symbol: string; amountParsed: string; isInfiniteAmount: boolean },
+  ) => {
+    const { symbol, ...amount } = told
+    const components = [
+      { type: Approve, label: '', token: { info: { symbol } }, ...amount },
+      { type: Address, label: '', address: spender, tags: [] },
+    ]
+    const answer = JSON.parse(JSON.stringify({ display: { ...display, components } }))
+    answerServerCalls(backgroundApi, { parseSignature: () => answer })
+    const message = JSON.stringify(data)
+    const parsedMessage = await backgroundApi.serviceSignatureConfirm.parseMessage({ ...account, message })
+    expect(parsedMessage?.display?.alerts).toEqual(display.alerts)
+    return parsedMessage?.display?.components.some(({ type }) => type === Approve)
+  }
+  const free = { address: token, symbol: 'FREE', name: '', decimals: 0, isNative: false }
+  vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue(free)
+  const domain = { verifyingContract: token }
+  const hundred = { symbol: 'USDT', amountParsed: '100', isInfiniteAmount: false }
+  const all = { ...hundred, isInfiniteAmount: true }
+  const managed = { details: [{ token, amount: '100000000' }], spender }
+  const cases = [
+    [{ domain, message: { spender, value: '100000000' } }, hundred, true],
+    [{ domain, message: { spender, value: '100000000' } }, { ...hundred, symbol: 'FREE' }, false],
+    [{ domain, message: { spender, value: most } }, hundred, false],
+    [{ domain, message: { spender, value: most } }, all, true],
+    [{ domain, message: { spender, allowed: true } }, hundred, false],
+    [{ domain: {}, message: managed }, hundred, true],
+    [{ domain: {}, message: { ...managed, spender: '0xOther' } }, hundred, false],
+  ] as const
+  for (const [data, told, isShown] of cases) expect(await parse(data, told)).toBe(isShown)
+})
 
 it('has messages parsed, as JSON where they are', async () => {
   const { backgroundApi } = createTestBackground()

@@ -169,8 +169,9 @@ it.each([
 it('opens a swap again whose block the chain takes back', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { serviceJournal, serviceSend, serviceSwap } = backgroundApi
-  const expectState = (status: ESwapTxHistoryStatus) =>
+  const expectState = (status: ESwapTxHistoryStatus, prepare?: () => Promise<void>) =>
     vi.waitFor(async () => {
+      await prepare?.()
       const stored = await serviceSwap.fetchSwapHistoryListFromSimple()
       const { swapHistoryPendingList: shown } = await inAppNotificationAtom.get()
       expect([stored, shown]).toMatchObject([[{ status }], [{ status }]])
@@ -190,8 +191,7 @@ it('opens a swap again whose block the chain takes back', async () => {
   await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
   const before: unknown = await chain.node.send('evm_snapshot', [])
   await chain.mine()
-  await look()
-  await expectState(SUCCESS)
+  await expectState(SUCCESS, look)
 
   await chain.node.send('evm_revert', [before])
   const findUndone = () =>
@@ -204,8 +204,7 @@ it('opens a swap again whose block the chain takes back', async () => {
   clock.mockRestore()
   await expectState(PENDING)
   await chain.mine()
-  await look()
-  await expectState(SUCCESS)
+  await expectState(SUCCESS, look)
 })
 
 it('keeps no swap whose payment was refused at once', async () => {

@@ -1,13 +1,35 @@
+import { useState } from 'react'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { LostWallets } from './LostWallets'
 import { StartFailure } from './StartFailure'
 
-/** The browser has deleted the wallets, but not the rest. Else the app would begin as if there had never been any. */
-export const WalletDataMissing = ({ onGoOn }: { onGoOn: () => void }) => (
-  <StartFailure
-    icon="WalletOutline"
-    title={ETranslations.wallet_missing_title}
-    description={ETranslations.wallet_missing_desc}
-    button={ETranslations.onboarding_create_or_import_title}
-    onPress={onGoOn}
-  />
-)
+/** The browser has deleted the wallets. Else the app would begin as if there had never been any. */
+export function WalletDataMissing({ onGoOn }: { onGoOn: () => void }) {
+  const [isDeclining, setIsDeclining] = useState(false)
+  if (isDeclining) {
+    return (
+      <StartFailure
+        icon="ErrorOutline"
+        title={ETranslations.wallet_copy_delete_title}
+        description={ETranslations.wallet_copy_delete_desc}
+        button={ETranslations.global_back}
+        onPress={() => setIsDeclining(false)}
+        secondary={{ button: ETranslations.wallet_copy_delete, onPress: onGoOn }}
+      />
+    )
+  }
+  return (
+    <LostWallets
+      title={ETranslations.wallet_missing_title}
+      secondary={{ button: ETranslations.wallet_copy_decline, onPress: () => setIsDeclining(true) }}
+    >
+      <StartFailure
+        icon="WalletOutline"
+        title={ETranslations.wallet_missing_title}
+        description={ETranslations.wallet_missing_desc}
+        button={ETranslations.onboarding_create_or_import_title}
+        onPress={onGoOn}
+      />
+    </LostWallets>
+  )
+}

@@ -95,6 +95,9 @@ export const HYPERLIQUID_EXPLORER_URL = readSetting(
   'https://app.hyperliquid.xyz/explorer/address/',
 )
 
+/** The Google Drive of cloud backups; no slash at the end. In a local start it is empty: the page's host has one. */
+export const CLOUD_DRIVE_URL = readSetting('CLOUD_DRIVE_URL', '')
+
 /** Searches the web for words typed into the browser, which are appended. */
 export const WEB_SEARCH_URL = readSetting('WEB_SEARCH_URL', 'https://www.google.com/search?q=')
 

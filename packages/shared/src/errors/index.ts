@@ -1,5 +1,6 @@
 export * from './app/accountErrors'
 export * from './app/airGapErrors'
+export * from './app/cloudDriveErrors'
 export * from './app/generalErrors'
 export * from './app/lightningErrors'
 export * from './app/limitErrors'

@@ -1,3 +1,4 @@
+import type { CloudDriveUser } from '@platform/ports/cloudDrive'
 import type { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { HardwareErrorDialogType } from '@shared/errors/hardwareErrorDialogTypes'
@@ -160,6 +161,8 @@ export type AppEventPayloads = {
   [Name.VudadMasterPasswordInvalid]: undefined
   [Name.VudadTransferDataReceived]: { data: TransferData }
   [Name.VudadTransferForceExit]: { title: string; description: string }
+  /** Signs in at the simulated drive. The answer is the account, or nothing when the user leaves. */
+  [Name.ChooseTestDriveAccount]: Question & { accounts: CloudDriveUser[] }
 
   // The app itself
   [Name.UnlockApp]: undefined

@@ -14,6 +14,7 @@ export enum EAppEventBusNames {
   BtcFreshAddressConnectDappRejected = 'BtcFreshAddressConnectDappRejected',
   CheckAddressBeforeSending = 'CheckAddressBeforeSending',
   CheckWalletBackupStatus = 'CheckWalletBackupStatus',
+  ChooseTestDriveAccount = 'ChooseTestDriveAccount',
   ClearLocalHistoryPendingTxs = 'ClearLocalHistoryPendingTxs',
   ClientLogUploadProgress = 'ClientLogUploadProgress',
   ConfirmAccountSelected = 'ConfirmAccountSelected',

@@ -1,6 +1,7 @@
 import type { ReactElement } from 'react'
 import { useIntl } from 'react-intl'
-import { ActionList, type ActionListProps } from '@components/index'
+import { ActionList, type ActionListItemProps, type ActionListProps } from '@components/index'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DBWallet } from '@shared/types/dbWallet'
 import { useBackUpWallet } from './useBackUpWallet'
@@ -13,6 +14,8 @@ type WalletBackupActionsProps = {
   onSelected?: () => void
   onClose?: () => void
   actionListProps?: Partial<ActionListProps>
+  hidePhrase?: boolean
+  hideCloud?: boolean
 }
 
 /** Lets the user choose how to back a wallet up. */
@@ -22,24 +25,41 @@ export function WalletBackupActions({
   onSelected,
   onClose,
   actionListProps,
+  hidePhrase = false,
+  hideCloud = false,
 }: WalletBackupActionsProps) {
   const intl = useIntl()
-  const { handleBackUpByPhrase } = useBackUpWallet({ walletId: wallet?.id ?? '' })
+  const walletId = wallet?.id ?? ''
+  const { handleBackUpByPhrase, handleBackUpByCloud, supportCloudBackup, cloudBackupFeatureInfo } =
+    useBackUpWallet({ walletId })
+  const items: ActionListItemProps[] = []
+  if (!hideCloud && supportCloudBackup && cloudBackupFeatureInfo && accountHelpers.isHdWallet({ walletId })) {
+    items.push({
+      icon: cloudBackupFeatureInfo.icon,
+      label: cloudBackupFeatureInfo.title,
+      onClose,
+      onPress: () => {
+        void handleBackUpByCloud()
+        onSelected?.()
+      },
+    })
+  }
+  if (!hidePhrase) {
+    items.push({
+      icon: 'SignatureOutline',
+      label: intl.formatMessage({ id: ETranslations.manual_backup }),
+      onClose,
+      onPress: () => {
+        handleBackUpByPhrase()
+        onSelected?.()
+      },
+    })
+  }
   return (
     <ActionList
       title={intl.formatMessage({ id: ETranslations.global_backup })}
       renderTrigger={children}
-      items={[
-        {
-          icon: 'SignatureOutline',
-          label: intl.formatMessage({ id: ETranslations.manual_backup }),
-          onClose,
-          onPress: () => {
-            handleBackUpByPhrase()
-            onSelected?.()
-          },
-        },
-      ]}
+      items={items}
       {...actionListProps}
     />
   )

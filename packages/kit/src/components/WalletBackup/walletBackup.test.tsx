@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { cloudBackupStatusAtom } from '@background/states/atoms'
 import { rootNavigationRef } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
@@ -29,6 +30,16 @@ test('a wallet counts as backed up once it is, and until then the user is led to
 
   expect(await isNotBackedUp('hd-1')).toBe(true)
   fireEvent.click(await screen.findByRole('button', { name: 'Back up' }))
+  await screen.findByRole('button', { name: 'Back up by hand' })
+  expect(screen.queryByRole('button', { name: 'Google Drive' })).toBeNull()
+  await act(() =>
+    cloudBackupStatusAtom.set((status) => ({
+      ...status,
+      supportCloudBackup: true,
+      cloudBackupProviderName: 'Google Drive',
+    })),
+  )
+  await screen.findByRole('button', { name: 'Google Drive' })
   fireEvent.click(await screen.findByRole('button', { name: 'Back up by hand' }))
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
   const { payload } = Object(dispatch.mock.lastCall?.[0])

@@ -86,6 +86,12 @@ export function useWalletBoundReferralCode({ entry }: { entry: 'modal' | 'tab' }
       return (await Promise.all(ids.map(getReferralCodeWalletInfo))).filter((info) => info !== null)
     }
 
+    /** The code waits until there is a wallet that can be bound. */
+    const createWallet = async (inviteCode?: string) => {
+      await toOnBoardingPage()
+      if (inviteCode) await simpleDb.referralCode.setInvitation(inviteCode)
+    }
+
     /** Answers whether the user has bound a wallet. */
     const offerBinding = async (offer: Offer = {}): Promise<boolean> => {
       const { formatMessage } = appLocale.intl
@@ -97,7 +103,7 @@ export function useWalletBoundReferralCode({ entry }: { entry: 'modal' | 'tab' }
           title,
           description: formatMessage({ id: ETranslations.referral_bind_unsupported }),
           onConfirmText: formatMessage({ id: ETranslations.global_create_wallet }),
-          onConfirm: () => void toOnBoardingPage(),
+          onConfirm: () => void createWallet(offer.inviteCode),
         })
         return false
       }

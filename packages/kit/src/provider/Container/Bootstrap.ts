@@ -1,6 +1,9 @@
+import { useAutomaticBackups } from './bootstrap/useAutomaticBackups'
+import { useCloudBackupStatus } from './bootstrap/useCloudBackupStatus'
 import { useCurrencyRates } from './bootstrap/useCurrencyRates'
 import { useFirstWallet } from './bootstrap/useFirstWallet'
 import { useLaunchEvents } from './bootstrap/useLaunchEvents'
+import { useMigrationOffer } from './bootstrap/useMigrationOffer'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 import { useServerAddresses } from './bootstrap/useServerAddresses'
 import { useWaitingInvitation } from './bootstrap/useWaitingInvitation'
@@ -9,10 +12,13 @@ import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 /** What the app does at its start, besides showing itself. */
 export function Bootstrap() {
   useFirstWallet()
+  useMigrationOffer()
   useLaunchEvents()
   useCurrencyRates()
   useOpenedLinks()
   useServerAddresses()
+  useCloudBackupStatus()
+  useAutomaticBackups()
   useWaitingInvitation()
   useWalletConnectSessions()
   return null

@@ -4,6 +4,7 @@ import { useCloudBackupExitPreventAtom } from '@background/states/atoms'
 import { useAppExitPrevent } from '@kit/hooks/useAppExitPrevent'
 import { platform } from '@platform/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { SimulatedDriveSignIn } from './SimulatedDriveSignIn'
 
 function CloudBackupExitPrevent() {
   const intl = useIntl()
@@ -16,8 +17,13 @@ function CloudBackupExitPrevent() {
   return null
 }
 
-/** Keeps the app open and the screen on while wallets are restored from a cloud backup. */
+/** Keeps the app open and the screen on while wallets are restored from a cloud backup. Signs in at the test drive. */
 export function CloudBackupContainer() {
   const [{ shouldPreventExit }] = useCloudBackupExitPreventAtom()
-  return shouldPreventExit && <CloudBackupExitPrevent />
+  return (
+    <>
+      <SimulatedDriveSignIn />
+      {shouldPreventExit && <CloudBackupExitPrevent />}
+    </>
+  )
 }

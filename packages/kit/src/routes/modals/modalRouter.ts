@@ -6,6 +6,7 @@ import { assetDetailsPages } from '@kit/views/AssetDetails/pages'
 import { assetListPages, siteTokenPages } from '@kit/views/AssetList/pages'
 import { backUpWalletPages } from '@kit/views/BackUpWallet/pages'
 import { bulkCopyAddressesPages } from '@kit/views/BulkCopyAddresses/pages'
+import { cloudBackupPages, importBackupPages } from '@kit/views/CloudBackup/pages'
 import { connectWalletPages } from '@kit/views/ConnectWallet/pages'
 import { dappConnectionPages } from '@kit/views/DAppConnection/pages'
 import { deviceManagementPages, firstDevicePages } from '@kit/views/DeviceManagement/pages'
@@ -34,6 +35,7 @@ import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { stakingPages } from '@kit/views/Staking/pages'
 import { swapModalPages } from '@kit/views/Swap/pages'
 import { universalSearchPages } from '@kit/views/UniversalSearch/pages'
+import { v4MigrationPages } from '@kit/views/V4Migration/pages'
 import { vudadPages } from '@kit/views/Vudad/pages'
 import { walletAddressPages } from '@kit/views/WalletAddress/pages'
 import { webViewPages } from '@kit/views/WebView/pages'
@@ -73,9 +75,18 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.ReceiveModal, children: listPages(receivePages) },
   { name: EModalRoutes.FiatCryptoModal, children: listPages(fiatCryptoPages) },
   { name: EModalRoutes.ManualBackupModal, children: listPages(backUpWalletPages) },
+  { name: EModalRoutes.CloudBackupModal, children: listPages(cloudBackupPages) },
   { name: EModalRoutes.DeviceManagementModal, children: listPages(deviceManagementPages) },
   { name: EModalRoutes.FirmwareUpdateModal, children: listPages(firmwareUpdatePages) },
-  { name: EModalRoutes.OnboardingModal, children: listPages({ ...firstDevicePages, ...connectWalletPages }) },
+  {
+    name: EModalRoutes.OnboardingModal,
+    children: listPages({
+      ...firstDevicePages,
+      ...connectWalletPages,
+      ...importBackupPages,
+      ...v4MigrationPages,
+    }),
+  },
   { name: EModalRoutes.LyskaCardModal, children: listPages(lyskaCardPages) },
   { name: EModalRoutes.DorvekModal, children: listPages(dorvekPages) },
   { name: EModalRoutes.VudadModal, children: listPages(vudadPages) },

@@ -1,3 +1,4 @@
+import type { V4MigrationSummary } from '@shared/types/v4Migration'
 import type { FinalizeWalletSetupParams } from './FinalizeWalletSetupParams'
 import type { RecoveryPhraseParams } from './RecoveryPhraseParams'
 
@@ -6,6 +7,7 @@ export enum EOnboardingPages {
   GetStarted = 'GetStarted',
   V4MigrationGetStarted = 'V4MigrationGetStarted',
   V4MigrationPreview = 'V4MigrationPreview',
+  V4MigrationPrivateKey = 'V4MigrationPrivateKey',
   V4MigrationProcess = 'V4MigrationProcess',
   V4MigrationDone = 'V4MigrationDone',
   ConnectYourDevice = 'ConnectYourDevice',
@@ -35,8 +37,9 @@ export type OnboardingPagesParamList = {
   [EOnboardingPages.GetStarted]: undefined
   [EOnboardingPages.V4MigrationGetStarted]: { isAutoStartOnMount?: boolean } | undefined
   [EOnboardingPages.V4MigrationPreview]: undefined
+  [EOnboardingPages.V4MigrationPrivateKey]: { accountId: string; name: string; address: string }
   [EOnboardingPages.V4MigrationProcess]: undefined
-  [EOnboardingPages.V4MigrationDone]: undefined
+  [EOnboardingPages.V4MigrationDone]: { summary: V4MigrationSummary }
   [EOnboardingPages.ConnectYourDevice]: undefined
   [EOnboardingPages.KelvraHardwareWallet]: undefined
   [EOnboardingPages.ActivateDevice]: { deviceType: string }

@@ -5,7 +5,10 @@ import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { EOnboardingPagesV2, ERootRoutes } from '@shared/routes'
 
 async function offerFirstWallet(): Promise<void> {
-  const { isOnboardingDone } = await backgroundApiProxy.serviceOnboarding.isOnboardingDone()
+  const { serviceOnboarding, serviceV4Migration } = backgroundApiProxy
+  const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
+  // Those of the previous version are offered instead.
+  if (await serviceV4Migration.checkShouldMigrateV4OnMount()) return
   // A link may have opened another page.
   const isAtHome = rootNavigationRef.current?.getRootState()?.routes.at(-1)?.name === ERootRoutes.Main
   if (!isOnboardingDone && isAtHome) openOnboardingPage({ screen: EOnboardingPagesV2.GetStarted })

@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { useCloudBackupStatusAtom } from '@background/states/atoms'
 import { YStack } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useHasNfc } from '@kit/hooks/lyskaCard/useHasNfc'
@@ -19,6 +20,7 @@ export default function AddExistingWallet() {
   const intl = useIntl()
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
   const hasNfc = useHasNfc()
+  const [{ supportCloudBackup }] = useCloudBackupStatusAtom()
   const { importWallet } = useLyskaCardActions()
   const openImport = (defaultTab: EOnboardingV2ImportPhraseOrPrivateKeyTab) =>
     navigation.push(EOnboardingPagesV2.ImportPhraseOrPrivateKey, { defaultTab })
@@ -47,6 +49,14 @@ export default function AddExistingWallet() {
               navigation.pushModal(EModalRoutes.VudadModal, { screen: EVudadPages.VudadTransfer })
             }
           />
+          {supportCloudBackup && (
+            <OptionCard
+              icon="CloudOutline"
+              title={intl.formatMessage({ id: ETranslations.settings_google_drive_backup })}
+              description={intl.formatMessage({ id: ETranslations.backup_option_desc })}
+              onPress={() => navigation.push(EOnboardingPagesV2.ICloudBackup)}
+            />
+          )}
           <OptionCard
             icon="BluetoothOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_hardware })}

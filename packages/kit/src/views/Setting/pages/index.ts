@@ -12,6 +12,9 @@ export const settingRowPages = {
   [EModalSettingRoutes.SettingSpendUTXOModal]: page(() => import('./SpendUTXO')),
   [EModalSettingRoutes.SettingCustomRPC]: page(() => import('./CustomRPC')),
   [EModalSettingRoutes.SettingCustomNetwork]: page(() => import('./SettingCustomNetwork')),
+  [EModalSettingRoutes.SettingExportCustomNetworkConfig]: page(
+    () => import('./ExportCustomNetworkConfigPage'),
+  ),
   [EModalSettingRoutes.SettingPerpUserConfig]: page(() => import('./SettingPerpUserConfig')),
   [EModalSettingRoutes.SettingNotifications]: page(() => import('./SettingNotifications')),
   [EModalSettingRoutes.SettingManageAccountActivity]: page(() => import('./ManageAccountActivity')),

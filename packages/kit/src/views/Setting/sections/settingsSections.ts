@@ -1,4 +1,5 @@
 import type { IconName } from '@components/index'
+import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
@@ -6,6 +7,8 @@ import {
   EModalDorvekRoutes,
   EModalRoutes,
   EModalSettingRoutes,
+  EOnboardingPages,
+  EOnboardingPagesV2,
   EVudadPages,
 } from '@shared/routes'
 import { changePassword } from '../actions/changePassword'
@@ -26,7 +29,15 @@ import { ThemeListItem } from '../rows/ThemeListItem'
 import type { SettingsRowAction } from './SettingsSectionConfig'
 
 /** What some rows are of no use without. */
-export type SettingsNeed = 'password' | 'biometrics' | 'bitcoin' | 'addressTypes' | 'nfc' | 'perps'
+export type SettingsNeed =
+  | 'password'
+  | 'biometrics'
+  | 'bitcoin'
+  | 'addressTypes'
+  | 'nfc'
+  | 'perps'
+  | 'cloudDrive'
+  | 'previousVersion'
 
 type RowSource = SettingsRowAction & { title: ETranslations; icon: IconName; needs?: SettingsNeed }
 type SectionSource = { name: string; title: ETranslations; icon: IconName; rows: readonly RowSource[] }
@@ -107,10 +118,25 @@ export const settingsSections: readonly SectionSource[] = [
     rows: [
       { title: ETranslations.vudad_kelvra_id, icon: 'PeopleOutline', Row: KelvraIdListItem },
       {
+        title: ETranslations.settings_google_drive_backup,
+        icon: 'CloudOutline',
+        needs: 'cloudDrive',
+        onPress: () => openOnboardingPage({ screen: EOnboardingPagesV2.ICloudBackup }),
+      },
+      {
         title: ETranslations.vudad_transfer_move,
         icon: 'PhoneOutline',
         onPress: (navigation) =>
           navigation.pushModal(EModalRoutes.VudadModal, { screen: EVudadPages.VudadTransfer }),
+      },
+      {
+        title: ETranslations.v4_migration_title,
+        icon: 'WalletOutline',
+        needs: 'previousVersion',
+        onPress: (navigation) =>
+          navigation.pushModal(EModalRoutes.OnboardingModal, {
+            screen: EOnboardingPages.V4MigrationGetStarted,
+          }),
       },
       {
         title: ETranslations.lyska_card,
@@ -141,6 +167,12 @@ export const settingsSections: readonly SectionSource[] = [
         title: ETranslations.settings_custom_rpc,
         icon: 'BezierNodesOutline',
         onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingCustomRPC),
+      },
+      {
+        title: ETranslations.settings_export_network_config_label,
+        icon: 'ShareOutline',
+        needs: 'previousVersion',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingExportCustomNetworkConfig),
       },
       {
         title: ETranslations.address_type_selector_title,

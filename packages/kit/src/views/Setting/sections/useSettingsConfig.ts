@@ -1,7 +1,11 @@
 import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { usePasswordBiologyAuthInfoAtom, usePasswordPersistAtom } from '@background/states/atoms'
+import {
+  useCloudBackupStatusAtom,
+  usePasswordBiologyAuthInfoAtom,
+  usePasswordPersistAtom,
+} from '@background/states/atoms'
 import { useHasNfc } from '@kit/hooks/lyskaCard/useHasNfc'
 import { useCanChoosePerpPage, usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -26,7 +30,12 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
     async () => (await findNetworksWithAddressTypes()).length > 0,
     [],
   )
+  const { result: hasOldData = false } = usePromiseResult(
+    () => backgroundApiProxy.serviceV4Migration.checkIfV4DbExist(),
+    [],
+  )
   const hasNfc = useHasNfc()
+  const [{ supportCloudBackup }] = useCloudBackupStatusAtom()
   const { perpDisabled, perpTabShowWeb } = usePerpTabConfig()
   const canChoosePerpPage = useCanChoosePerpPage()
   const hasPerps = !perpDisabled && (!perpTabShowWeb || canChoosePerpPage)
@@ -39,6 +48,8 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
       addressTypes: hasAddressTypes,
       nfc: hasNfc,
       perps: hasPerps,
+      cloudDrive: supportCloudBackup,
+      previousVersion: hasOldData,
     }
     return settingsSections.map(({ rows, ...section }) => ({
       ...section,
@@ -47,5 +58,15 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
         .filter(({ needs }) => !needs || has[needs])
         .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
     }))
-  }, [formatMessage, isPasswordSet, isSupport, hasBitcoin, hasAddressTypes, hasNfc, hasPerps])
+  }, [
+    formatMessage,
+    isPasswordSet,
+    isSupport,
+    hasBitcoin,
+    hasAddressTypes,
+    hasNfc,
+    hasPerps,
+    supportCloudBackup,
+    hasOldData,
+  ])
 }

@@ -1,0 +1,157 @@
+import type { Platform } from '@platform/index'
+import type { Reply, RequestOptions } from '@platform/ports/requests'
+import { CloudDriveRefused, CloudDriveSignInEnded, CloudDriveUnreachable } from '@shared/errors'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import { readFields } from '@shared/helpers/readFields'
+
+export type DriveFile = { id: string; name: string; modifiedTime: string }
+export type DriveStatus = 'unsupported' | 'signedOut' | 'ready'
+
+/** Whatever goes wrong rejects: no answer ever counts as "there is nothing". */
+export type DriveClient = {
+  /** Asks nobody: also offline, a signed-in drive is ready. */
+  getStatus: () => Promise<DriveStatus>
+  isAvailable: () => Promise<boolean>
+  getUserInfo: () => Promise<{ user: { id: string; email: string } } | undefined>
+  /** Makes a new file, also beside one of the same name, unless `fileId` names one that is still there. */
+  uploadFile: (options: { fileName: string; content: string; fileId?: string }) => Promise<{ fileId: string }>
+  /** The newest of that name. */
+  getFileObject: (options: { fileName: string }) => Promise<DriveFile | undefined>
+  /** The newest first. A file that was just made may still be missing. */
+  listFiles: (options?: { fileName?: string }) => Promise<{ files: DriveFile[] }>
+  /** Knows at once which files there are. */
+  hasFile: (options: { fileId: string }) => Promise<boolean>
+  downloadFile: (options: { fileId: string }) => Promise<{ content: string } | undefined>
+  /** One that is gone already counts as deleted. */
+  deleteFile: (options: { fileId: string }) => Promise<void>
+  signOut: () => Promise<void>
+}
+
+const filesPath = '/drive/v3/files'
+const uploadPath = `/upload${filesPath}`
+const timeoutMs = 60_000
+
+const decode = (body: Uint8Array) => new TextDecoder().decode(body)
+const parse = ({ body }: Reply) => readFields(JSON.parse(decode(body)))
+const quote = (text: string) => `'${text.replaceAll(/['\\]/g, String.raw`\$&`)}'`
+
+const readFile = (value: unknown): DriveFile => {
+  const { id, name, modifiedTime } = readFields(value)
+  if (typeof id !== 'string') throw new CloudDriveUnreachable()
+  return { id, name: String(name), modifiedTime: String(modifiedTime) }
+}
+
+const findReason = (reply: Reply): string => {
+  try {
+    const { message } = readFields(parse(reply).error)
+    if (typeof message === 'string') return message
+  } catch {
+    // Not by the drive itself, but by something before it.
+  }
+  return String(reply.status)
+}
+
+const buildUpload = ({ fileName: name, content }: { fileName: string; content: string }) => {
+  const boundary = generateUUID()
+  const writePart = (text: string) =>
+    `--${boundary}\r\ncontent-type: application/json; charset=UTF-8\r\n\r\n${text}\r\n`
+  return {
+    headers: { 'content-type': `multipart/related; boundary=${boundary}` },
+    body: `${writePart(JSON.stringify({ name }))}${writePart(content)}--${boundary}--`,
+  }
+}
+
+/** Google Drive's HTTP interface, version 3, as far as the app's own files go. */
+export function createDriveClient({
+  platform: { cloudDrive, requests },
+  rootUrl,
+  pageSize = 1000,
+}: {
+  platform: Pick<Platform, 'cloudDrive' | 'requests'>
+  /** Without a slash at the end. */
+  rootUrl: string
+  pageSize?: number
+}): DriveClient {
+  const send = async (request: RequestOptions, accessToken: string): Promise<Reply> => {
+    const headers = { ...request.headers, authorization: `Bearer ${accessToken}` }
+    try {
+      return await requests.send({ timeoutMs, ...request, url: rootUrl + request.url, headers })
+    } catch {
+      throw new CloudDriveUnreachable()
+    }
+  }
+
+  /** Nothing where the drive has no such file. */
+  const ask = async (request: RequestOptions): Promise<Reply | undefined> => {
+    const first = await cloudDrive.getAccessToken()
+    if (!first) throw new CloudDriveSignInEnded()
+    let reply = await send(request, first)
+    if (reply.status === 401) {
+      const next = await cloudDrive.getAccessToken({ refused: first })
+      if (!next) throw new CloudDriveSignInEnded()
+      reply = await send(request, next)
+    }
+    if (reply.status === 404) return undefined
+    if (reply.status >= 200 && reply.status < 300) return reply
+    throw new CloudDriveRefused({ info: { reason: findReason(reply) } })
+  }
+
+  const getStatus = async (): Promise<DriveStatus> => {
+    if (!(await cloudDrive.isSupported())) return 'unsupported'
+    return (await cloudDrive.getUser()) ? 'ready' : 'signedOut'
+  }
+
+  const listFiles: DriveClient['listFiles'] = async ({ fileName } = {}) => {
+    const files: DriveFile[] = []
+    let pageToken: unknown
+    do {
+      const query = new URLSearchParams({
+        q: `${fileName === undefined ? '' : `name = ${quote(fileName)} and `}trashed = false`,
+        fields: 'nextPageToken,files(id,name,modifiedTime)',
+        orderBy: 'modifiedTime desc',
+        pageSize: String(pageSize),
+        ...(typeof pageToken === 'string' && { pageToken }),
+      })
+      const reply = await ask({ url: `${filesPath}?${query}` })
+      const page = reply && parse(reply)
+      if (!Array.isArray(page?.files)) throw new CloudDriveUnreachable()
+      files.push(...page.files.map(readFile))
+      pageToken = page.nextPageToken
+    } while (pageToken)
+    return { files }
+  }
+
+  const fileUrl = (fileId: string) => `${filesPath}/${encodeURIComponent(fileId)}`
+
+  return {
+    getStatus,
+    isAvailable: async () => (await getStatus()) === 'ready',
+    getUserInfo: async () => {
+      const user = await cloudDrive.getUser()
+      return user && { user }
+    },
+    uploadFile: async ({ fileName, content, fileId }) => {
+      const query = '?uploadType=multipart&fields=id'
+      const upload = buildUpload({ fileName, content })
+      const replace = async (id: string) =>
+        ask({ ...upload, url: `${uploadPath}/${encodeURIComponent(id)}${query}`, method: 'PATCH' })
+      const reply =
+        (fileId && (await replace(fileId))) ||
+        (await ask({ ...upload, url: `${uploadPath}${query}`, method: 'POST' }))
+      if (!reply) throw new CloudDriveUnreachable()
+      return { fileId: readFile(parse(reply)).id }
+    },
+    getFileObject: async ({ fileName }) => (await listFiles({ fileName })).files[0],
+    listFiles,
+    hasFile: async ({ fileId }) => {
+      const reply = await ask({ url: `${fileUrl(fileId)}?fields=id,trashed` })
+      return reply !== undefined && parse(reply).trashed !== true
+    },
+    downloadFile: async ({ fileId }) => {
+      const reply = await ask({ url: `${fileUrl(fileId)}?alt=media` })
+      return reply && { content: decode(reply.body) }
+    },
+    deleteFile: async ({ fileId }) => void (await ask({ url: fileUrl(fileId), method: 'DELETE' })),
+    signOut: () => cloudDrive.signOut(),
+  }
+}

@@ -1,0 +1,182 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { decryptStringAsync, encryptRevealableSeed } from '@secret/index'
+import { ERestoreResult } from '@shared/enums/restoreResult'
+import { EKelvraErrorClassNames, IncorrectPassword, VudadTransferImportCancelledError } from '@shared/errors'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { generateUUID } from '@shared/helpers/generateUUID'
+import { readFields } from '@shared/helpers/readFields'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { TransferData } from '@shared/types/transferData'
+import type { TransferImportError } from '@shared/types/transferImport'
+import type { LegacyBackupContents } from './getDataForBackup'
+import type { LegacyBackup, LegacyBackupPrivateData } from './legacyBackup'
+
+type Background = { backgroundApi: BackgroundApi }
+
+/** What is missing though the rest came back stands among the errors. */
+export type LegacyRestore = { result: ERestoreResult; errorsInfo: TransferImportError[] }
+
+/** Brings back all that a backup holds. What is here already stays as it is. */
+export async function restoreBackup({
+  backgroundApi,
+  backup,
+  remotePassword,
+}: Background & {
+  backup: LegacyBackup | undefined
+  /** Encoded: the app password of the time when the backup was made. By default today's is tried. */
+  remotePassword?: string
+}): Promise<LegacyRestore> {
+  if (!backup) return { result: ERestoreResult.UNKNOWN_ERROR, errorsInfo: [] }
+  const password = remotePassword ?? (await findOwnPassword({ backgroundApi }))
+  if (!password) return { result: ERestoreResult.WRONG_PASSWORD, errorsInfo: [] }
+  let contents: LegacyBackupContents
+  let data: TransferData
+  try {
+    ;({ contents, data } = await openBackup({ backgroundApi, backup, password }))
+  } catch (error) {
+    const className = EKelvraErrorClassNames.IncorrectPassword
+    const isWrong = errorHelpers.isErrorByClassName({ error, className })
+    return { result: ERestoreResult[isWrong ? 'WRONG_PASSWORD' : 'UNKNOWN_ERROR'], errorsInfo: [] }
+  }
+  const errorsInfo = await importContents({ backgroundApi, contents, data, password })
+  return { result: ERestoreResult.SUCCESS, errorsInfo }
+}
+
+/** A phone that has none yet needn't make one up to learn that it is wrong. */
+async function findOwnPassword({ backgroundApi: { servicePassword } }: Background) {
+  if (!(await servicePassword.checkPasswordSet())) return undefined
+  return (await servicePassword.promptPasswordVerify()).password
+}
+
+async function openBackup({
+  backgroundApi: { serviceVudadTransfer },
+  backup: { appVersion, publicData, privateData: stored },
+  password,
+}: Background & { backup: LegacyBackup; password: string }) {
+  const isSealed = stored.contents !== undefined
+  const privateData = isSealed
+    ? stored
+    : await maybeConvertBackupPrivateData({ privateData: stored, remotePassword: password })
+  const contents: LegacyBackupContents = JSON.parse(
+    privateData.contents === undefined
+      ? JSON.stringify(publicData)
+      : await decryptStringAsync({ data: privateData.contents, resultEncoding: 'utf8', password }),
+  )
+  const { HDWallets, importedAccounts, watchingAccounts, credentialIds } = contents
+  const credentials = Object.fromEntries(
+    Object.entries(privateData.credentials).map(([key, text]) => [credentialIds?.[Number(key)] ?? key, text]),
+  )
+  const walletCredential = Object.keys(HDWallets).map((id) => credentials[id])[0]
+  const importedAccountCredential = Object.keys(importedAccounts).map((id) => credentials[id])[0]
+  if (
+    (walletCredential || importedAccountCredential) &&
+    !(await serviceVudadTransfer.verifyCredentialCanBeDecrypted({
+      walletCredential,
+      importedAccountCredential,
+      password,
+    }))
+  ) {
+    throw new IncorrectPassword()
+  }
+  const wallets = Object.fromEntries(
+    // Older apps may have left them out.
+    Object.entries(HDWallets).map(([id, wallet]) => [id, { ...wallet, id, accounts: wallet.accounts ?? [] }]),
+  )
+  const data: TransferData = {
+    isWatchingOnly: Object.keys({ ...wallets, ...importedAccounts }).length === 0,
+    appVersion,
+    privateData: { wallets, importedAccounts, watchingAccounts, credentials },
+  }
+  return { contents, data }
+}
+
+/** Older apps kept phrases in plain text. */
+export async function maybeConvertBackupPrivateData({
+  privateData,
+  remotePassword: password,
+}: {
+  privateData: LegacyBackupPrivateData
+  remotePassword: string
+}): Promise<LegacyBackupPrivateData> {
+  const credentials = await Promise.all(
+    Object.entries(privateData.credentials).map(async ([id, text]) => {
+      const { entropy, seed } = readPlainCredential(text)
+      if (typeof entropy !== 'string' || typeof seed !== 'string') return [id, text] as const
+      const rs = { entropyWithLangPrefixed: entropy, seed }
+      return [id, await encryptRevealableSeed({ rs, password })] as const
+    }),
+  )
+  return { ...privateData, credentials: Object.fromEntries(credentials) }
+}
+
+function readPlainCredential(text: string) {
+  try {
+    return readFields(JSON.parse(text))
+  } catch {
+    return {}
+  }
+}
+
+async function importContents({
+  backgroundApi,
+  contents: { contacts, discoverBookmarks = [] },
+  data,
+  password,
+}: Background & { contents: LegacyBackupContents; data: TransferData; password: string }) {
+  const { serviceVudadTransfer: transfer } = backgroundApi
+  const selectedTransferData = await transfer.getSelectedTransferData({ data, selectedItemMap: 'ALL' })
+  const options = { selectedTransferData, isFromCloudBackupRestore: true }
+  await transfer.initImportProgress(options)
+  try {
+    const imported = await transfer.startImport({ ...options, password, includingDefaultNetworks: true })
+    if (!imported.success) throw new VudadTransferImportCancelledError()
+    const errorsInfo = [
+      ...imported.errorsInfo,
+      ...(await attempt(ETranslations.address_book_title, () => addContacts({ backgroundApi, contacts }))),
+      ...(await attempt(ETranslations.explore_bookmarks, () =>
+        addBookmarks({ backgroundApi, discoverBookmarks }),
+      )),
+    ]
+    await transfer.completeImportProgress({ errorsInfo })
+    return errorsInfo
+  } catch (error) {
+    await transfer.resetImportProgress()
+    throw error
+  }
+}
+
+async function attempt(title: ETranslations, run: () => Promise<void>): Promise<TransferImportError[]> {
+  try {
+    await run()
+    return []
+  } catch (failure) {
+    const name = appLocale.intl.formatMessage({ id: title })
+    const error = errorHelpers.toPlainErrorObject(failure).message || 'Unknown error'
+    return [{ category: title, walletId: '', accountId: '', networkInfo: '', name, error }]
+  }
+}
+
+async function addContacts({
+  backgroundApi: { serviceAddressBook, servicePassword },
+  contacts,
+}: Background & Pick<LegacyBackupContents, 'contacts'>): Promise<void> {
+  // One that was changed since the backup still has its id.
+  const items = Object.values(contacts).map((item) => ({ ...item, id: generateUUID() }))
+  if (items.length === 0) return
+  const { password } = await servicePassword.promptPasswordVerify()
+  await serviceAddressBook.bulkSetItemsWithUniq(items, password)
+}
+
+async function addBookmarks({
+  backgroundApi: { serviceDiscovery },
+  discoverBookmarks = [],
+}: Background & Pick<LegacyBackupContents, 'discoverBookmarks'>): Promise<void> {
+  const known = new Set((await serviceDiscovery.getBrowserBookmarks()).map(({ url }) => url))
+  const bookmarks = discoverBookmarks.filter(({ url }) => !known.has(url))
+  if (bookmarks.length > 0) {
+    await serviceDiscovery.setBrowserBookmarks({
+      bookmarks: bookmarks.map(({ url, title, logo }) => ({ url, title, logo })),
+    })
+  }
+}

@@ -1,0 +1,68 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { decryptStringAsync } from '@secret/index'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
+import type { CloudBackupPayload, CloudBackupRestoreResult } from '@shared/types/cloudBackup'
+import type { TransferPrivateData } from '@shared/types/transferData'
+
+type Args = {
+  backgroundApi: BackgroundApi
+  /** As the user typed it. */
+  password: string
+  payload: CloudBackupPayload
+}
+
+/** Also tells whether the password is the backup's. */
+export async function restorePreparePrivateData({
+  backgroundApi: { serviceCloudBackupV2 },
+  password,
+  payload,
+}: Args): Promise<TransferPrivateData> {
+  if (!password) throw new KelvraLocalError('Password is required for restore')
+  if (!payload) throw new KelvraLocalError('Payload is required for restore')
+  const text = await decryptStringAsync({
+    data: payload.privateDataEncrypted,
+    dataEncoding: 'base64',
+    resultEncoding: 'utf8',
+    password: await serviceCloudBackupV2.buildFullBackupPassword({ password }),
+    allowRawPassword: true,
+  })
+  try {
+    return JSON.parse(text)
+  } catch {
+    // A wrong key may yield a text by chance.
+    throw new IncorrectPassword()
+  }
+}
+
+/** Whoever calls it opens a password session around it, or the passcode may be asked for twice. */
+export async function restore({ backgroundApi, password, payload }: Args): Promise<CloudBackupRestoreResult> {
+  if (!payload) throw new KelvraLocalError('Payload is required for restore')
+  const { servicePassword, serviceVudadTransfer } = backgroundApi
+  const privateData = await restorePreparePrivateData({ backgroundApi, password, payload })
+  const { privateDataEncrypted: _encrypted, ...shared } = payload
+  const transferData = { ...shared, privateData }
+  const selectedTransferData = await serviceVudadTransfer.getSelectedTransferData({
+    data: transferData,
+    selectedItemMap: 'ALL',
+  })
+  const { wallets, importedAccounts } = selectedTransferData
+  const hasSecrets = [wallets[0], importedAccounts[0]].some((item) => item?.credentialDecrypted)
+
+  const reason = EReasonForNeedPassword.CreateOrRemoveWallet
+  const appPassword = hasSecrets ? (await servicePassword.promptPasswordVerify({ reason })).password : ''
+  const run = { selectedTransferData, isFromCloudBackupRestore: true }
+  try {
+    await serviceVudadTransfer.initImportProgress(run)
+    const { success, errorsInfo } = await serviceVudadTransfer.startImport({
+      ...run,
+      includingDefaultNetworks: true,
+      password: appPassword,
+    })
+    if (success) await serviceVudadTransfer.completeImportProgress({ errorsInfo })
+    return { success, errorsInfo, transferData, selectedTransferData }
+  } catch (error) {
+    await serviceVudadTransfer.resetImportProgress()
+    throw error
+  }
+}

@@ -1,0 +1,149 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { platform } from '@platform/index'
+import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
+import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { ObjectDatabaseError } from '@platform/objectDatabase/ObjectDatabaseError'
+import type { ObjectDatabaseErrorCode } from '@platform/objectDatabase/ObjectDatabaseError'
+import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
+import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
+import { EPasswordMode } from '@shared/enums/password'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appResetState } from '@shared/storage/appResetState'
+import { BackgroundApi } from '@background/api/BackgroundApi'
+import { createLocalDb } from '@background/dbs/local/createLocalDb'
+import { LOCAL_DB_NAME } from '@background/dbs/local/records/localDbVersion'
+import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
+import { passwordPersistAtom } from '@background/states/atoms'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+
+const encode = (text: string) => encodeSensitiveTextAsync({ text })
+const password = await encode('123456')
+const phrases = [`${'abandon '.repeat(11)}about`, `${'test '.repeat(11)}junk`]
+
+beforeEach(() => passwordPersistAtom.set(JOTAI_RESET))
+afterEach(async () => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  appResetState.endResetting()
+  await passwordPersistAtom.set(JOTAI_RESET)
+})
+
+/** Two wallets and their copy, on a phone where each start is a new app on the same disk. */
+async function openPhone() {
+  const disk = createMemoryObjectDatabase()
+  let failure: ObjectDatabaseErrorCode | undefined
+  const objectDatabase: ObjectDatabasePort = {
+    ...disk,
+    open: async (options) => {
+      if (failure && options.name === LOCAL_DB_NAME) throw new ObjectDatabaseError(failure, 'It is broken')
+      return disk.open(options)
+    },
+    remove: async (place) => {
+      if (place.name === LOCAL_DB_NAME) failure = undefined
+      await disk.remove(place)
+    },
+  }
+  const start = () => {
+    const storage = createMemoryKeyValueStorage()
+    const simpleDb = createSimpleDb({ appStorage: storage, secureStorage: storage })
+    return new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) })
+  }
+  const backgroundApi = start()
+  const { localDb, serviceAccount, serviceDBBackup, servicePassword } = backgroundApi
+  await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
+  for (const phrase of phrases) await serviceAccount.createHDWallet({ mnemonic: await encode(phrase) })
+  await serviceDBBackup.backupDatabaseDaily()
+
+  /** The app ends, and what follows happens to its files. */
+  const end = async (code?: ObjectDatabaseErrorCode) => {
+    ;(await localDb.ready).close()
+    if (code) failure = code
+    else await disk.remove({ name: LOCAL_DB_NAME })
+  }
+  const readCopy = () =>
+    localDb.withBackup((backup) => ({
+      ids: (['Credential', 'Wallet', 'IndexedAccount'] as const).flatMap((store) => backup.getIds({ store })),
+      secrets: backup.getAll({ store: 'Credential' }).map(({ credential }) => credential),
+    }))
+  return { backgroundApi, end, start, readCopy }
+}
+
+it.each([undefined, 'storageFailed'] as const)(
+  'brings back wallets whose database is gone or broken (%s)',
+  async (code) => {
+    const restart = vi.spyOn(platform.appRestart, 'restart')
+    const { backgroundApi, end, start } = await openPhone()
+    expect(await backgroundApi.serviceDBBackup.findLostWallets()).toBeUndefined()
+    await end(code)
+
+    const emptied = start()
+    expect(await emptied.serviceApp.getWalletDataStatus()).toBe(code ? 'failed' : 'missing')
+    await emptied.serviceDBBackup.backupDatabaseDaily().catch(() => undefined)
+    expect(await emptied.serviceDBBackup.findLostWallets()).toEqual({ madeAt: expect.any(Number) })
+    await emptied.serviceDBBackup.restoreLostWallets()
+    expect(restart).toHaveBeenCalledOnce()
+    ;(await emptied.localDb.ready).close()
+
+    const { localDb, serviceAccount, serviceApp, serviceDBBackup } = start()
+    expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+    expect(await localDb.isPasswordSet()).toBe(true)
+    const { mnemonic } = await serviceAccount.getCredentialDecrypt({ credentialId: 'hd-2', password })
+    expect(mnemonic).toBe(phrases[1])
+    await expect(serviceDBBackup.restoreLostWallets()).rejects.toThrow('no lost wallets')
+  },
+)
+
+it('leaves the wallets of a newer app alone', async () => {
+  const { end, start } = await openPhone()
+  await end('newerVersion')
+  const { serviceDBBackup } = start()
+  expect(await serviceDBBackup.findLostWallets()).toBeUndefined()
+  await expect(serviceDBBackup.restoreLostWallets()).rejects.toThrow('no lost wallets')
+})
+
+it('has nothing of a wallet that is removed while the copy is made', async () => {
+  const { backgroundApi, readCopy } = await openPhone()
+  const { localDb, serviceDBBackup, simpleDb } = backgroundApi
+  await simpleDb.appStatus.clearLastDBBackupTimestamp()
+  const copying = serviceDBBackup.backupDatabaseDaily()
+  await localDb.removeWallet({ walletId: 'hd-1' })
+  await serviceDBBackup.removeBackupHDWallet({ walletId: 'hd-1' })
+  await copying
+  const { ids } = await readCopy()
+  expect(ids).toEqual(['hd-2', 'imported', 'watching', 'external', 'hd-2', 'hd-2--0'])
+})
+
+it('makes one copy a day, and another under each new password', async () => {
+  const { backgroundApi, readCopy } = await openPhone()
+  const { localDb, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
+  const countAfter = async (timeSinceCopy: number) => {
+    await simpleDb.appStatus.setRawData({ lastDBBackupTime: Date.now() - timeSinceCopy })
+    await serviceDBBackup.backupDatabaseDaily()
+    return (await readCopy()).secrets.length
+  }
+  await localDb.removeWallet({ walletId: 'hd-1' })
+  expect(await countAfter(getTimeDurationMs({ hour: 23 }))).toBe(2)
+  // The clock was set back.
+  expect(await countAfter(-getTimeDurationMs({ hour: 1 }))).toBe(1)
+
+  const newPassword = await encode('654321')
+  await servicePassword.updatePassword(password, newPassword, EPasswordMode.PASSCODE)
+  // Waits for the copy.
+  await serviceDBBackup.findLostWallets()
+  const [rs] = (await readCopy()).secrets
+  expect(await decryptRevealableSeed({ rs, password: newPassword })).toBeDefined()
+})
+
+it('goes with a reset, and with wallets that the user gives up', async () => {
+  const { backgroundApi, end, start } = await openPhone()
+  await end()
+  const emptied = start()
+  await emptied.serviceApp.acceptLostWallets()
+  expect(await emptied.serviceApp.getWalletDataStatus()).toBe('ready')
+  expect(await backgroundApi.localDb.hasBackup()).toBe(false)
+
+  const phone = await openPhone()
+  await phone.backgroundApi.serviceApp.resetApp()
+  await expect(phone.backgroundApi.serviceDBBackup.renewBackup()).rejects.toThrow('resetting')
+  expect(await phone.backgroundApi.localDb.hasBackup()).toBe(false)
+})

@@ -1,0 +1,18 @@
+import { KelvraLocalError } from '@shared/errors'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { replaceAccountBucket } from './accountBucket'
+import { findLostWallets } from './findLostWallets'
+
+export async function restoreLostWallets({ localDb }: BackgroundApi): Promise<void> {
+  if (!(await findLostWallets({ localDb })))
+    throw new KelvraLocalError('There are no lost wallets to restore')
+  await localDb.withBackup(async (backup) => {
+    const canBeOpened = await localDb.ready.then(
+      () => true,
+      () => false,
+    )
+    if (!canBeOpened) await localDb.startAnew()
+    const db = await localDb.ready
+    await db.write((tx) => replaceAccountBucket({ tx, from: backup, to: db }))
+  })
+}

@@ -1,0 +1,10 @@
+import type { V4NotMoved } from '@shared/types/v4Migration'
+
+/** What one run hands to each step. */
+export type V4MigrationRun = {
+  /** What an earlier run has moved is left as it is. */
+  isResumeMode: boolean
+  notMoved: V4NotMoved[]
+  /** Moved or not, for the progress. */
+  onAccountDone: () => void
+}

@@ -1,0 +1,153 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { v4migrationAtom, v4migrationPersistAtom } from '@background/states/atoms'
+import { EPasswordMode } from '@shared/enums/password'
+import { KelvraLocalError } from '@shared/errors'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { compareNaturally } from '@shared/helpers/compareNaturally'
+import type { V4MigrationKind, V4MigrationSummary } from '@shared/types/v4Migration'
+import type { V4MigrationRun } from './V4MigrationRun'
+
+type Background = { backgroundApi: BackgroundApi }
+type Entry = Awaited<
+  ReturnType<BackgroundApi['serviceV4Migration']['migrationAccount']['getV4Wallets']>
+>[number]
+
+/** Percent of the progress that wallets and accounts take. */
+const ACCOUNTS_SHARE = 90
+
+/** What fails stays behind and is named; the rest goes on. After a stop in between, the next run does what is missing. */
+export async function startV4MigrationFlow({ backgroundApi }: Background): Promise<V4MigrationSummary> {
+  await settleTodaysPassword({ backgroundApi })
+  await v4migrationAtom.set((state) => ({ ...state, isProcessing: true, progress: 0 }))
+  try {
+    const notMoved: V4MigrationSummary['notMoved'] = []
+    const entries = await getWalletsInOrder({ backgroundApi })
+    const run = createRun({ notMoved, accountCount: entries.flatMap(({ wallet }) => wallet.accounts).length })
+    for (const entry of entries) await migrateWallet({ backgroundApi, entry, run })
+    await migrateOtherData({ backgroundApi, run })
+    const summary = { ...(await countMoved({ backgroundApi, entries })), notMoved }
+    await v4migrationPersistAtom.set((state) => ({ ...state, v4migrationAutoStartDisabled: true }))
+    await v4migrationAtom.set((state) => ({ ...state, progress: 100 }))
+    return summary
+  } finally {
+    await v4migrationAtom.set((state) => ({ ...state, isProcessing: false }))
+  }
+}
+
+/** Where the app has no password yet, the old one goes on, unless today's rules refuse it: then the user sets another. */
+async function settleTodaysPassword({ backgroundApi }: Background): Promise<void> {
+  const { localDb, servicePassword, serviceV4Migration } = backgroundApi
+  const { migrationPayload: payload } = serviceV4Migration
+  if (!payload) throw new KelvraLocalError('The migration was not prepared')
+  const { v4password } = payload
+  if (!(await localDb.isPasswordSet())) {
+    const { shouldMigratePassword } = await serviceV4Migration.shouldMigratePassword()
+    if (!shouldMigratePassword) return
+    if (v4password && (await isAllowedToday({ backgroundApi, password: v4password }))) {
+      await serviceV4Migration.migrationAccount.migrateV4PasswordToV5()
+      payload.v5password = v4password
+    }
+  }
+  payload.v5password ??= (await servicePassword.promptPasswordVerify()).password
+}
+
+async function isAllowedToday({ backgroundApi, password }: Background & { password: string }) {
+  try {
+    const passwordMode = EPasswordMode.PASSWORD
+    await backgroundApi.servicePassword.validatePasswordValidRules({ password, passwordMode })
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** Hidden wallets come after their device's own, whose id theirs begin with. */
+async function getWalletsInOrder({ backgroundApi }: Background): Promise<Entry[]> {
+  const entries = await backgroundApi.serviceV4Migration.migrationAccount.getV4Wallets()
+  const rank = ({ isHD, isHw, isImported }: Entry) => [isHD, isHw, isImported, true].indexOf(true)
+  return entries.toSorted((a, b) => rank(a) - rank(b) || compareNaturally(a.wallet.id, b.wallet.id))
+}
+
+function createRun({
+  notMoved,
+  accountCount,
+}: {
+  notMoved: V4MigrationSummary['notMoved']
+  accountCount: number
+}): V4MigrationRun {
+  let done = 0
+  return {
+    isResumeMode: true,
+    notMoved,
+    onAccountDone: () => {
+      done += 1
+      const progress = Math.floor((done / accountCount) * ACCOUNTS_SHARE)
+      void v4migrationAtom.set((state) => ({ ...state, progress }))
+    },
+  }
+}
+
+async function migrateWallet({
+  backgroundApi,
+  entry: { wallet: v4wallet, isHD, isHw, isImported, isWatching },
+  run,
+}: Background & { entry: Entry; run: V4MigrationRun }): Promise<void> {
+  const { migrationAccount } = backgroundApi.serviceV4Migration
+  if (isHD) await migrationAccount.migrateHdWallet({ v4wallet, run })
+  else if (isHw) await migrationAccount.migrateHwWallet({ v4wallet, run })
+  else if (isImported) await migrationAccount.migrateImportedAccounts({ v4wallet, run })
+  else if (isWatching) await migrationAccount.migrateWatchingAccounts({ v4wallet, run })
+  else {
+    // Their keys lie in other apps, which have to be connected again.
+    for (const { name } of await migrationAccount.getV4AccountsOfWallet({ v4wallet })) {
+      run.notMoved.push({ kind: 'account', name })
+      run.onAccountDone()
+    }
+  }
+}
+
+async function migrateOtherData({ backgroundApi, run }: Background & { run: V4MigrationRun }): Promise<void> {
+  const { serviceV4Migration, v4dbHubs } = backgroundApi
+  const password = await serviceV4Migration.getMigrationPasswordV5()
+  const steps: [V4MigrationKind, () => Promise<unknown>][] = [
+    [
+      'addressBook',
+      async () =>
+        password && serviceV4Migration.migrationAddressBook.convertV4ContactsToV5({ run, password }),
+    ],
+    ['history', () => serviceV4Migration.migrationHistory.convertV4HistoryToV5({ run })],
+    ['bookmarks', () => serviceV4Migration.migrationDiscover.convertV4DiscoverToV5()],
+    ['settings', () => serviceV4Migration.migrateBaseSettings()],
+    [
+      'biometrics',
+      async () => {
+        const { migrationSecurePassword: manager } = serviceV4Migration
+        if (!(await manager.convertV4SecurePasswordToV5())) await manager.writeSecurePasswordToV5()
+      },
+    ],
+    ['tokens', () => serviceV4Migration.migrationCustomTokens.convertV4CustomTokensToV5({ run })],
+  ]
+  for (const [kind, move] of steps) {
+    await v4dbHubs.logger
+      .runAsyncWithCatch(move, { name: `migrate ${kind}`, errorResultFn: 'throwError' })
+      .catch((error: unknown) => {
+        run.notMoved.push({ kind, name: '', reason: errorHelpers.toPlainErrorObject(error).message })
+      })
+  }
+}
+
+async function countMoved({
+  backgroundApi,
+  entries,
+}: Background & { entries: Entry[] }): Promise<{ wallets: number; accounts: number }> {
+  const { v4MigrationResult } = backgroundApi.simpleDb
+  let wallets = 0
+  let accounts = 0
+  for (const { wallet } of entries) {
+    if (await v4MigrationResult.getV5WalletIdByV4WalletId({ v4walletId: wallet.id })) wallets += 1
+    for (const v4accountId of wallet.accounts) {
+      if (await v4MigrationResult.getV5AccountIdByV4AccountId({ v4accountId })) accounts += 1
+    }
+  }
+  return { wallets, accounts }
+}

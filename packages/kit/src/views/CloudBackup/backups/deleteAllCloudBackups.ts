@@ -1,0 +1,49 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog, Toast } from '@components/index'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { refreshBackupList } from './refreshBackupList'
+
+const { serviceCloudBackupV2, servicePassword } = backgroundApiProxy
+const { formatMessage } = appLocale.intl
+
+/** Answers how many are still there. */
+async function deleteEach(recordIds: readonly string[]): Promise<number> {
+  let left = 0
+  for (const recordId of recordIds) {
+    try {
+      await serviceCloudBackupV2.deleteSilently({ recordId, skipManifestUpdate: false })
+    } catch {
+      left += 1
+    }
+  }
+  return left
+}
+
+export async function deleteAllCloudBackups(): Promise<void> {
+  const { items } = await serviceCloudBackupV2.getAllBackups()
+  if (items.length === 0) {
+    Toast.success({ title: formatMessage({ id: ETranslations.backup_none_to_delete }) })
+    return
+  }
+  Dialog.show({
+    icon: 'DeleteOutline',
+    tone: 'destructive',
+    title: formatMessage({ id: ETranslations.backup_delete_all_question }),
+    description: formatMessage({ id: ETranslations.backup_delete_all_desc }),
+    onConfirmText: formatMessage({ id: ETranslations.global_delete }),
+    onConfirm: async ({ preventClose }) => {
+      const reason = EReasonForNeedPassword.Security
+      const isAllowed = await tryWithToast(() => servicePassword.promptPasswordVerify({ reason }))
+      if (!isAllowed) return preventClose()
+      const count = await deleteEach(items.map(({ recordID }) => recordID))
+      await refreshBackupList()
+      if (count > 0) {
+        Toast.error({ title: formatMessage({ id: ETranslations.backup_some_not_deleted }, { count }) })
+      } else Toast.success({ title: formatMessage({ id: ETranslations.backup_all_deleted }) })
+      return undefined
+    },
+  })
+}

@@ -1,0 +1,60 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog, Toast } from '@components/index'
+import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
+import { askQuestion } from '@kit/utils/askQuestion'
+import { tryWithToast } from '@kit/utils/tryWithToast'
+import { EReasonForNeedPassword } from '@shared/enums/password'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { BackupNotes, type BackupNote } from '../parts/BackupNotes'
+import { askForBackupPassword } from './askForBackupPassword'
+import { checkCloudBackupAvailable } from './checkCloudBackupAvailable'
+import { refreshBackupList } from './refreshBackupList'
+import { withExitPrevented } from './withExitPrevented'
+
+const { serviceCloudBackupV2, servicePassword, serviceVudadTransfer } = backgroundApiProxy
+
+const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+
+const notes: readonly BackupNote[] = [
+  ['WalletOutline', ETranslations.backup_note_included],
+  ['LinkOutline', ETranslations.backup_note_left_out],
+  ['EyeOutline', ETranslations.backup_note_readable],
+  ['KeyOutline', ETranslations.backup_note_password],
+]
+
+/** From the first question to the file on the user's drive. */
+async function backUp(): Promise<void> {
+  if (!(await checkCloudBackupAvailable())) return
+  const data = await serviceVudadTransfer.buildTransferData({ isForCloudBackup: true })
+  if (data.isEmptyData) {
+    Toast.message({ title: format(ETranslations.backup_no_content_available_for_backup) })
+    return
+  }
+  const isRead = await askQuestion({
+    title: format(ETranslations.backup_before),
+    renderContent: <BackupNotes notes={notes} />,
+    onConfirmText: format(ETranslations.global_continue),
+  })
+  const chosen = isRead ? await askForBackupPassword() : undefined
+  if (!chosen) return
+
+  const { password, isNew } = chosen
+  const run = async () => {
+    // Or whoever holds the unlocked phone could take all wallets along to a drive and a password of their own.
+    const reason = EReasonForNeedPassword.Security
+    if (!data.isWatchingOnly) await servicePassword.promptPasswordVerify({ reason })
+    const dialog = Dialog.loading({ title: format(ETranslations.backup_saving) })
+    try {
+      if (isNew) await serviceCloudBackupV2.setBackupPassword({ password })
+      await serviceCloudBackupV2.backup({ password, data })
+    } finally {
+      await dialog.close()
+      await refreshBackupList()
+    }
+  }
+  await withPromptPasswordVerify({ run: () => withExitPrevented(run) })
+  Toast.success({ title: format(ETranslations.backup_saved) })
+}
+
+export const makeCloudBackup = () => tryWithToast(backUp)

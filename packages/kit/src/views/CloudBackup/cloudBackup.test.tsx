@@ -1,0 +1,119 @@
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { ERestoreResult } from '@shared/enums/restoreResult'
+import { CloudDriveRefused, IncorrectPassword } from '@shared/errors'
+import { deleteAllCloudBackups } from './backups/deleteAllCloudBackups'
+import { showCloudBackupDeleteDialog } from './backups/showCloudBackupDeleteDialog'
+import { useImportBackup } from './legacy/useImportBackup'
+import { showCloudBackupPasswordDialog } from './password/showCloudBackupPasswordDialog'
+
+/** What the services answer, by the name of the call. */
+const answers: Record<string, ((...args: unknown[]) => unknown) | undefined> = {}
+
+function ImportButton({ appVersion }: { appVersion: string }) {
+  const { importBackup } = useImportBackup({ filename: 'old', appVersion })
+  return <button onClick={importBackup}>{`Import ${appVersion}`}</button>
+}
+
+beforeEach(() => {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
+    async (name: string, ...args) => answers[name]?.(...args) ?? {},
+  )
+  render(
+    <ThemeProvider>
+      <FullWindowOverlayContainer />
+      {['0.1.0', '99.0.0', 'v99'].map((appVersion) => (
+        <ImportButton key={appVersion} appVersion={appVersion} />
+      ))}
+    </ThemeProvider>,
+  )
+})
+afterEach(() => {
+  cleanup()
+  vi.restoreAllMocks()
+})
+
+const press = async (name: string) => {
+  const button = await screen.findByRole('button', { name })
+  await expect.poll(() => button.getAttribute('aria-disabled')).not.toBe('true')
+  fireEvent.click(button)
+}
+const type = async (name: string, value: string) =>
+  fireEvent.change(await screen.findByLabelText(name), { target: { value } })
+const expectClosed = () => expect.poll(() => screen.queryByRole('dialog')).toBeNull()
+
+test('a backup password reaches its caller as typed, once it is long enough and repeated', async () => {
+  const onSubmit = vi.fn().mockRejectedValueOnce(new IncorrectPassword())
+  act(() => void showCloudBackupPasswordDialog({ onSubmit, showConfirmPasswordField: true }))
+  for (const [password, confirm, complaint] of [
+    ['      ', '      ', 'This field is required'],
+    ['12345', '12345', 'Use at least 6 characters'],
+    ['  ab  ', '  ab ', 'The passwords don’t match'],
+  ] as const) {
+    await type('Password', password)
+    await type('Confirm password', confirm)
+    await press('Confirm')
+    expect(await screen.findAllByText(complaint)).not.toEqual([])
+  }
+  expect(onSubmit).not.toHaveBeenCalled()
+
+  await type('Confirm password', '  ab  ')
+  await press('Confirm')
+  await screen.findByText('Incorrect. Try again.')
+  await press('Confirm')
+  await expectClosed()
+  expect(onSubmit.mock.calls).toEqual([['  ab  '], ['  ab  ']])
+})
+
+test('what the drive refuses to delete is not called deleted', async () => {
+  const item = { dataTime: 1, totalWalletsCount: 1, totalAccountsCount: 1, fileName: '' }
+  const items = ['a', 'b', 'c'].map((recordID) => ({ ...item, recordID }))
+  const deleteOne = vi.fn().mockRejectedValueOnce(new CloudDriveRefused({ info: { reason: 'locked' } }))
+  answers['serviceCloudBackupV2.getAllBackups'] = () => ({ items, total: 3 })
+  answers['serviceCloudBackupV2.deleteSilently'] = deleteOne
+  await act(deleteAllCloudBackups)
+  await press('Delete')
+  await screen.findByText('1 backup couldn’t be deleted')
+  expect(deleteOne).toHaveBeenCalledTimes(3)
+  await expectClosed()
+
+  answers['serviceCloudBackupV2.delete'] = vi
+    .fn()
+    .mockRejectedValueOnce(new CloudDriveRefused({ info: { reason: 'locked' } }))
+  const navigation = { pop: vi.fn() }
+  act(() => showCloudBackupDeleteDialog({ recordID: 'a', navigation }))
+  await press('Delete')
+  await expect.poll(() => screen.queryByText('Backup deleted')).toBeNull()
+  expect(navigation.pop).not.toHaveBeenCalled()
+  await press('Delete')
+  await screen.findByText('Backup deleted')
+  expect(navigation.pop).toHaveBeenCalledOnce()
+  await expectClosed()
+})
+
+test('an older backup asks for its own passcode, and one of a newer app stays closed', async () => {
+  const restore = vi.fn().mockResolvedValue({ result: ERestoreResult.WRONG_PASSWORD, errorsInfo: [] })
+  answers['serviceCloudBackup.restoreBackup'] = restore
+  answers['servicePassword.encodeSensitiveText'] = (args) => `encoded ${Object(args).text}`
+  for (const appVersion of ['99.0.0', 'v99']) {
+    await press(`Import ${appVersion}`)
+    await screen.findByText('Update needed')
+    await press('Cancel')
+    await expectClosed()
+  }
+  expect(restore).not.toHaveBeenCalled()
+
+  await press('Import 0.1.0')
+  await screen.findByText('Passcode of this backup')
+  await type('Password', '654321')
+  await press('Confirm')
+  await screen.findByText('Incorrect passcode')
+  expect(restore.mock.calls).toEqual([
+    [{ filename: 'old', remotePassword: undefined }],
+    [{ filename: 'old', remotePassword: 'encoded 654321' }],
+  ])
+  await expectClosed()
+})

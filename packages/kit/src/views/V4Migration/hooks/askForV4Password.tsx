@@ -1,0 +1,58 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Dialog, Input, SizableText } from '@components/index'
+import { EKelvraErrorClassNames } from '@shared/errors'
+import { errorHelpers } from '@shared/errors/errorHelpers'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { ETranslationsMock } from '@shared/locale/ETranslationsMock'
+
+const { servicePassword, serviceV4Migration } = backgroundApiProxy
+const format = (id: string) => appLocale.intl.formatMessage({ id })
+
+/** It may hold letters that today's password fields leave out. */
+const PasswordField = () => (
+  <Dialog.FormField name="password">
+    <Input
+      size="large"
+      autoFocus
+      allowSecureTextEye
+      autoCapitalize="none"
+      autoCorrect={false}
+      spellCheck={false}
+      autoComplete="one-time-code"
+      aria-label={format(ETranslationsMock.v4_migration_input_v4_password)}
+    />
+  </Dialog.FormField>
+)
+
+/** Asks until the password is right or the user gives up. */
+export const askForV4Password = ({ onRight, onClose }: { onRight: () => void; onClose: () => void }) =>
+  Dialog.show({
+    title: format(ETranslationsMock.v4_migration_input_v4_password),
+    renderContent: (
+      <Dialog.Form formProps={{ defaultValues: { password: '' } }}>
+        <SizableText color="$textSubdued">
+          {format(ETranslationsMock.v4_migration_input_v4_password_desc)}
+        </SizableText>
+        <PasswordField />
+      </Dialog.Form>
+    ),
+    onConfirm: async ({ getForm, preventClose }) => {
+      const form = getForm()
+      try {
+        const text = String(form?.getValues('password'))
+        const v4password = await servicePassword.encodeSensitiveText({ text })
+        await serviceV4Migration.setV4Password({ v4password })
+      } catch (error) {
+        preventClose()
+        const className = EKelvraErrorClassNames.IncorrectPassword
+        if (errorHelpers.isErrorByClassName({ error, className })) {
+          form?.setError('password', { message: format(ETranslations.auth_error_password_incorrect) })
+        } else errorToastHelpers.toastIfError(error)
+        return
+      }
+      onRight()
+    },
+    onClose,
+  })

@@ -1,0 +1,59 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { createWallet, passcode, setPasscode } from './support/createWallet'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+
+const app = await runApp()
+const backupPassword = 'lamp orbit cactus'
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
+const signIn = async (page: Page) => {
+  await press(page, /^Google Drive/)
+  await press(page, 'Sign in')
+  await press(page, 'first@drive.example')
+}
+const type = (page: Page, name: string, text: string) =>
+  page.getByRole('textbox', { name, exact: true }).fill(text)
+
+const readAddress = async (page: Page) => {
+  await press(page, 'Receive')
+  await press(page, 'Receive from another wallet')
+  const address = await page.getByTestId('receive-address').textContent()
+  await press(page, 'Back')
+  await press(page, 'Close')
+  return address
+}
+
+test('a new phone finds the old one’s backup on the drive, and has its wallet', async () => {
+  const old = await openPhone({ url: app.url })
+  await createWallet(old.page)
+  const address = await readAddress(old.page)
+  await press(old.page, /^Settings/)
+  await press(old.page, /^Backup/)
+  await signIn(old.page)
+  await press(old.page, 'Back up now')
+  await press(old.page, 'Continue')
+  await type(old.page, 'Password', backupPassword)
+  await type(old.page, 'Confirm password', backupPassword)
+  await press(old.page, 'Confirm')
+  await old.page.getByText('Enter your passcode').waitFor()
+  await old.page.keyboard.type(passcode)
+  await old.page.getByText('Backup saved').waitFor()
+
+  const fresh = await openPhone({ url: app.url })
+  await press(fresh.page, 'Get started')
+  await press(fresh.page, /existing wallet/)
+  await signIn(fresh.page)
+  await press(fresh.page, /1 wallet/)
+  await press(fresh.page, 'Restore')
+  await type(fresh.page, 'Password', `${backupPassword}es`)
+  await press(fresh.page, 'Confirm')
+  await fresh.page.getByText('Incorrect. Try again.').waitFor()
+  await type(fresh.page, 'Password', backupPassword)
+  await press(fresh.page, 'Confirm')
+  await setPasscode(fresh.page)
+  await fresh.page.getByText('Backup restored').waitFor()
+  expect(await readAddress(fresh.page)).toBe(address)
+  expect([...old.errors, ...fresh.errors]).toEqual([])
+})
