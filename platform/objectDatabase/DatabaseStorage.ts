@@ -15,16 +15,17 @@ export interface StorageChanges {
 const RECORDS = 'records'
 const SETTINGS = 'settings'
 
-function storageError(cause: unknown): ObjectDatabaseError {
+function storageError(
+  cause: unknown,
+  failure = 'The change could not be stored. Nothing was changed.',
+): ObjectDatabaseError {
   if (cause instanceof ObjectDatabaseError) return cause
   const isFull = cause instanceof Error && cause.name === 'QuotaExceededError'
   return isFull
     ? new ObjectDatabaseError('storageFull', 'There is no space left to store this. Nothing was changed.', {
         cause,
       })
-    : new ObjectDatabaseError('storageFailed', 'The change could not be stored. Nothing was changed.', {
-        cause,
-      })
+    : new ObjectDatabaseError('storageFailed', failure, { cause })
 }
 
 /**
@@ -57,11 +58,8 @@ export class DatabaseStorage {
         request.result.createObjectStore(SETTINGS)
       }
       request.onerror = () =>
-        reject(
-          new ObjectDatabaseError('storageFailed', 'The database could not be opened.', {
-            cause: request.error,
-          }),
-        )
+        // A full disk also keeps an intact database from being opened.
+        reject(storageError(request.error, 'The database could not be opened.'))
       request.onsuccess = () => {
         const connection = request.result
         connection.onclose = onClosed

@@ -59,6 +59,7 @@ export class ServiceApp extends ServiceBase {
   /** The user knows that the wallets are gone, and begins anew. What the daily copy has of them goes as well. */
   @backgroundMethod()
   async acceptLostWallets(): Promise<void> {
+    await this.backgroundApi.serviceCloudBackup.keepEarlierBackups()
     await this.backgroundApi.serviceDBBackup.eraseBackup()
     await this.backgroundApi.simpleDb.accountSelector.setRawData(
       (current) => current && { ...current, selectorInfo: {} },

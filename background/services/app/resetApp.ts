@@ -31,6 +31,10 @@ export async function resetApp({
     await localDb.reset()
   } catch (error) {
     appResetState.endResetting()
+    // The wallets that are still there may have lost their copy.
+    await runAndLogFailure('The next copy may come a day late', () =>
+      simpleDb.appStatus.clearLastDBBackupTimestamp(),
+    )
     throw error
   }
   const { cacheFolder, documentFolder } = platform.files

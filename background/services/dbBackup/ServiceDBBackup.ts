@@ -3,6 +3,7 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appResetState } from '@shared/storage/appResetState'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { backupDatabase } from './backupDatabase'
 import { findLostWallets } from './findLostWallets'
@@ -57,6 +58,9 @@ export class ServiceDBBackup extends ServiceBase {
   @backgroundMethod()
   async restoreLostWallets(): Promise<void> {
     await this.queue.runExclusive(() => restoreLostWallets(this.backgroundApi))
+    await runAndLogFailure('Backups with wallets that were lost may be pruned', () =>
+      this.backgroundApi.serviceCloudBackup.keepEarlierBackups(),
+    )
     this.backgroundApi.serviceApp.restartApp()
   }
 

@@ -93,9 +93,9 @@ it.each([undefined, 'storageFailed'] as const)(
   },
 )
 
-it('leaves the wallets of a newer app alone', async () => {
+it.each(['newerVersion', 'storageFull'] as const)('leaves intact wallets alone (%s)', async (code) => {
   const { end, start } = await openPhone()
-  await end('newerVersion')
+  await end(code)
   const { serviceDBBackup } = start()
   expect(await serviceDBBackup.findLostWallets()).toBeUndefined()
   await expect(serviceDBBackup.restoreLostWallets()).rejects.toThrow('no lost wallets')
@@ -143,6 +143,11 @@ it('goes with a reset, and with wallets that the user gives up', async () => {
   expect(await backgroundApi.localDb.hasBackup()).toBe(false)
 
   const phone = await openPhone()
+  vi.spyOn(phone.backgroundApi.localDb, 'reset').mockRejectedValueOnce(new Error('No reset'))
+  await expect(phone.backgroundApi.serviceApp.resetApp()).rejects.toThrow('No reset')
+  await phone.backgroundApi.serviceDBBackup.backupDatabaseDaily()
+  expect((await phone.readCopy()).secrets).toHaveLength(2)
+
   await phone.backgroundApi.serviceApp.resetApp()
   await expect(phone.backgroundApi.serviceDBBackup.renewBackup()).rejects.toThrow('resetting')
   expect(await phone.backgroundApi.localDb.hasBackup()).toBe(false)

@@ -16,13 +16,15 @@ export async function findLostWallets({
   })
 }
 
+/** Another tab has it, a newer app made it, or opening it needs more space than is left. */
+const intactCodes = ['inUse', 'takenOver', 'newerVersion', 'storageFull']
+
 /** An unused database, or one that is broken. */
 export async function mayBeReplaced({ localDb }: Pick<BackgroundApi, 'localDb'>): Promise<boolean> {
   try {
     return isUnused(await localDb.ready)
   } catch (error) {
-    // The others are intact: another tab has it, or a newer app made it.
     const { code } = errorHelpers.toPlainErrorObject(error)
-    return code !== 'inUse' && code !== 'takenOver' && code !== 'newerVersion'
+    return !intactCodes.includes(String(code))
   }
 }

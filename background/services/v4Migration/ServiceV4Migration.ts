@@ -26,6 +26,8 @@ export type V4MigrationPayload = {
   v4password?: EncodedSensitiveText
   /** Today's, under which they are stored anew. */
   v5password?: EncodedSensitiveText
+  /** The app had none before. */
+  isOldPasswordKept?: boolean
 }
 
 /** Brings what the previous version left on the phone into this one. */
@@ -130,7 +132,7 @@ export class ServiceV4Migration extends ServiceBase {
     return this.flow
   }
 
-  /** False once a run's pages were closed. */
+  /** False before and after a run. */
   @backgroundMethod()
   async isMigrationPrepared(): Promise<boolean> {
     return this.migrationPayload !== undefined
@@ -145,8 +147,9 @@ export class ServiceV4Migration extends ServiceBase {
     if (this.migrationPayload === migrationPayload) this.migrationPayload = undefined
   }
 
+  /** Keeps the app from locking. Not before and after a run: the first page opens by itself, and the last one may stay. */
   async isAtMigrationPage(): Promise<boolean> {
-    return (await v4migrationAtom.get()).isMigrationModalOpen
+    return this.migrationPayload !== undefined && (await v4migrationAtom.get()).isMigrationModalOpen
   }
 
   async getMigrationPasswordV4(): Promise<EncodedSensitiveText | undefined> {

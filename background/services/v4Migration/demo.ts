@@ -22,9 +22,16 @@ export async function demoShowDataOfV4Migration({ backgroundApi: { v4dbHubs } }:
 }
 
 /** In developer mode only. The app starts anew, as it would after an update from that version. */
-export async function demoWriteV4Sample({ v4password }: Background & { v4password?: string }): Promise<void> {
+export async function demoWriteV4Sample({
+  backgroundApi: { v4dbHubs },
+  v4password,
+}: Background & { v4password?: string }): Promise<void> {
   const { enabled } = await devSettingsPersistAtom.get()
   if (!enabled) throw new KelvraLocalError('This needs developer mode')
+  // The sample replaces what is there: it may be the only copy of somebody's phrases.
+  if (await v4dbHubs.v4localDbExists()) {
+    throw new KelvraLocalError('There is data of the previous version already. Reset the app first.')
+  }
   const { writeV4Sample } = await import('@background/dbs/v4/sample/writeV4Sample')
   await writeV4Sample({ objectDatabase: platform.objectDatabase, appStorage, v4password })
   platform.appRestart.restart()

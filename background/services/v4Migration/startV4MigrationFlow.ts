@@ -1,5 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { v4migrationAtom, v4migrationPersistAtom } from '@background/states/atoms'
+import { decodeSensitiveTextAsync } from '@secret/index'
+import { PasswordRegex } from '@shared/constants/password'
 import { EPasswordMode } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
@@ -28,6 +30,8 @@ export async function startV4MigrationFlow({ backgroundApi }: Background): Promi
     const summary = { ...(await countMoved({ backgroundApi, entries })), notMoved }
     await v4migrationPersistAtom.set((state) => ({ ...state, v4migrationAutoStartDisabled: true }))
     await v4migrationAtom.set((state) => ({ ...state, progress: 100 }))
+    // Whoever has laid the phone aside meanwhile finds it locked.
+    backgroundApi.serviceV4Migration.migrationPayload = undefined
     return summary
   } finally {
     await v4migrationAtom.set((state) => ({ ...state, isProcessing: false }))
@@ -46,16 +50,18 @@ async function settleTodaysPassword({ backgroundApi }: Background): Promise<void
     if (v4password && (await isAllowedToday({ backgroundApi, password: v4password }))) {
       await serviceV4Migration.migrationAccount.migrateV4PasswordToV5()
       payload.v5password = v4password
+      payload.isOldPasswordKept = true
     }
   }
   payload.v5password ??= (await servicePassword.promptPasswordVerify()).password
 }
 
+/** The lock page drops letters that the old one took: with one of them, the password would never open the app again. */
 async function isAllowedToday({ backgroundApi, password }: Background & { password: string }) {
   try {
     const passwordMode = EPasswordMode.PASSWORD
     await backgroundApi.servicePassword.validatePasswordValidRules({ password, passwordMode })
-    return true
+    return (await decodeSensitiveTextAsync({ encodedText: password })).search(PasswordRegex) === -1
   } catch {
     return false
   }

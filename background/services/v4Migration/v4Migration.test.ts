@@ -2,11 +2,17 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { writeV4Sample } from '@background/dbs/v4/sample/writeV4Sample'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
-import { passwordPersistAtom, v4migrationAtom, v4migrationPersistAtom } from '@background/states/atoms'
+import {
+  passwordPersistAtom,
+  settingsPersistAtom,
+  v4migrationAtom,
+  v4migrationPersistAtom,
+} from '@background/states/atoms'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { EPasswordMode } from '@shared/enums/password'
+import { biologyAuthUtils } from '../password/biologyAuth/biologyAuthUtils'
 
 const today = await encodeSensitiveTextAsync({ text: 'password of today' })
 const then = await encodeSensitiveTextAsync({ text: 'password of then' })
@@ -14,6 +20,7 @@ const then = await encodeSensitiveTextAsync({ text: 'password of then' })
 afterEach(async () => {
   vi.restoreAllMocks()
   await passwordPersistAtom.set(JOTAI_RESET)
+  await settingsPersistAtom.set(JOTAI_RESET)
   await v4migrationAtom.set(JOTAI_RESET)
   await v4migrationPersistAtom.set(JOTAI_RESET)
 })
@@ -80,6 +87,7 @@ const all = {
 it.each([
   ['no password', undefined, undefined, today],
   ['one that is too short today', 'short', undefined, today],
+  ['one that the lock page can’t take', 'pässword of then', undefined, today],
   ['one that differs from today’s', 'password of then', today, today],
   ['one that goes on', 'password of then', undefined, then],
 ])('moves all that is there, with %s', async (_case, v4password, v5password, opensApp) => {
@@ -88,12 +96,27 @@ it.each([
   const app = await openApp(stores)
   const { localDb, servicePassword, serviceV4Migration } = app
   if (v5password) await servicePassword.setPassword(v5password, EPasswordMode.PASSWORD)
+  vi.spyOn(biologyAuthUtils, 'isSupportBiologyAuth').mockResolvedValue(true)
   expect(await serviceV4Migration.checkShouldMigrateV4OnMount()).toBe(true)
 
   expect(await migrate(app, v4password)).toMatchObject({ notMoved: [] })
   expect(await listMoved(app)).toEqual(v4password ? all : withoutSecrets)
   await localDb.verifyPassword({ password: opensApp })
+  // Biometrics were on. Only who didn't set today's password here keeps them without being asked.
+  expect((await settingsPersistAtom.get()).isBiologyAuthSwitchOn).toBe(opensApp === then)
   expect(await serviceV4Migration.checkShouldMigrateV4OnMount()).toBe(false)
+})
+
+it('keeps the app from locking only during a run', async () => {
+  const stores = createStores()
+  await writeV4Sample(stores)
+  const { serviceV4Migration } = await openApp(stores)
+  await v4migrationAtom.set((state) => ({ ...state, isMigrationModalOpen: true }))
+  expect(await serviceV4Migration.isAtMigrationPage()).toBe(false)
+  await serviceV4Migration.prepareMigration({ isAutoStartOnMount: true })
+  expect(await serviceV4Migration.isAtMigrationPage()).toBe(true)
+  await serviceV4Migration.startV4MigrationFlow()
+  expect(await serviceV4Migration.isAtMigrationPage()).toBe(false)
 })
 
 it('lists networks and nodes that the user had added, each token once', async () => {

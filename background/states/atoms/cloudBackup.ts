@@ -10,6 +10,8 @@ export const { target: cloudBackupPersistAtom, use: useCloudBackupPersistAtom } 
     isFirstDisabled: true,
     /** Something has changed since the last one. */
     isDue: false,
+    /** Backups until then may have wallets that this phone lost. They are never pruned. */
+    keptUntil: 0,
   },
   persist: true,
 })

@@ -10,7 +10,7 @@ const settings: V4Settings & { customNetworkRpcMap: Record<string, string[]> } =
   locale: 'system',
   currency: 'eur',
   appLockMinutes: 60,
-  isBiologyAuthOn: false,
+  isBiologyAuthOn: true,
   customNetworkRpcMap: {
     'evm--1': ['https://first.example/rpc', 'https://second.example/rpc'],
     'evm--4242': ['https://third.example/rpc'],

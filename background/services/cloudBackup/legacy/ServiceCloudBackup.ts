@@ -198,9 +198,16 @@ export class ServiceCloudBackup extends ServiceBase {
     return (await this.index.read()).filter(({ instanceId }) => instanceId === ownId)
   }
 
+  /** Where this phone has lost wallets, only earlier backups may still have them. */
+  async keepEarlierBackups(): Promise<void> {
+    await this.setState({ keptUntil: Date.now() })
+  }
+
   async autoCreateAndRemoveBackup(): Promise<void> {
     if (!(await this.makeBackup({ isManualBackup: false }))) return
-    const outdated = filterWillRemoveBackupList(await this.readOwnBackups())
+    const { keptUntil } = await cloudBackupPersistAtom.get()
+    const own = await this.readOwnBackups()
+    const outdated = filterWillRemoveBackupList(own.filter(({ backupTime }) => backupTime > keptUntil))
     if (outdated.length > 0) await this.removeAll(outdated)
   }
 

@@ -290,6 +290,23 @@ it('backs up an hour after the last time, and prunes only what this phone has ma
   expect(await count()).toBe(5)
 })
 
+it('keeps the backups of wallets that were lost', async () => {
+  const drive = createDrive()
+  const phone = await createPhone(drive)
+  const { serviceApp, serviceCloudBackup: service } = phone
+  await watch(phone)
+  vi.useFakeTimers({ now: new Date('2026-03-20T12:00'), toFake: ['Date'] })
+  await service.backupNow(false)
+  await serviceApp.acceptLostWallets()
+  for (const day of [22, 24, 26]) {
+    vi.setSystemTime(new Date(`2026-03-${day}T12:00`))
+    await service.autoCreateAndRemoveBackup()
+    drive.catchUp()
+  }
+  const days = (await service.getMetaDataFromCloud()).map(({ backupTime }) => new Date(backupTime).getDate())
+  expect(days).toEqual([20, 24, 26])
+})
+
 it('ends automatic backups only with the sign-in, and says so', async () => {
   const drive = createDrive()
   const { serviceCloudBackup: service } = await createPhone(drive)

@@ -69,6 +69,8 @@ export class ServiceCloudBackupV2 extends ServiceBase {
   @backgroundMethod()
   async loginCloudIfNeed(): Promise<boolean> {
     if (await driveClient.isAvailable()) return true
+    // Automatic backups end with the account: the next one may belong to whoever holds the unlocked phone.
+    await this.backgroundApi.serviceCloudBackup.checkCloudBackupStatus()
     return platform.cloudDrive.signIn({
       chooseTestAccount: (accounts) =>
         new Promise<CloudDriveUser | undefined>((resolve, reject) => {
@@ -147,6 +149,7 @@ export class ServiceCloudBackupV2 extends ServiceBase {
     await this.provider.deleteBackup({ recordId, skipManifestUpdate })
   }
 
+  @backgroundMethod()
   deleteSilently(args: { recordId: string; skipManifestUpdate?: boolean }): Promise<void> {
     return this.delete({ ...args, skipPasswordVerify: true })
   }

@@ -3,7 +3,12 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { runMembers } from '@background/testing/runMembers'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
-import { passwordAtom, passwordPersistAtom, vudadTransferAtom } from '@background/states/atoms'
+import {
+  cloudBackupPersistAtom,
+  passwordAtom,
+  passwordPersistAtom,
+  vudadTransferAtom,
+} from '@background/states/atoms'
 import { platform } from '@platform/index'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { CloudDriveRefused, CloudDriveUnreachable, IncorrectPassword } from '@shared/errors'
@@ -40,6 +45,7 @@ afterEach(async () => {
   await passwordAtom.set(JOTAI_RESET)
   await passwordPersistAtom.set(JOTAI_RESET)
   await vudadTransferAtom.set(JOTAI_RESET)
+  await cloudBackupPersistAtom.set(JOTAI_RESET)
 })
 afterAll(() => {
   backupPauses.beforeListing = 2000
@@ -152,6 +158,18 @@ it('calls nothing saved that isn’t, and keeps the earlier backups', async () =
   refused.mockRestore()
   await remove()
   expect(await phone.list()).toEqual([])
+})
+
+it('sends no automatic backups to the next account', async () => {
+  const { service } = await createPhone('a first passcode')
+  const isEnabled = async () => (await cloudBackupPersistAtom.get()).isEnabled
+  await cloudBackupPersistAtom.set((state) => ({ ...state, isEnabled: true }))
+  vi.spyOn(platform.cloudDrive, 'signIn').mockResolvedValue(true)
+  await service.loginCloudIfNeed()
+  expect(await isEnabled()).toBe(true)
+  await service.logoutCloud()
+  await service.loginCloudIfNeed()
+  expect(await isEnabled()).toBe(false)
 })
 
 const payload: CloudBackupPayload = {

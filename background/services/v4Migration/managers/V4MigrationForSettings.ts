@@ -22,7 +22,7 @@ export class V4MigrationForSettings extends V4MigrationManagerBase {
   }
 
   private async migrateLock({ appLockMinutes, isBiologyAuthOn }: Partial<V4Settings>): Promise<void> {
-    const { servicePassword, serviceSetting } = this.backgroundApi
+    const { servicePassword, serviceSetting, serviceV4Migration } = this.backgroundApi
     const { appLockDuration } = await passwordPersistAtom.get()
     const isOffered = Object.values(ELockDuration)
       .map(Number)
@@ -31,7 +31,9 @@ export class V4MigrationForSettings extends V4MigrationManagerBase {
     if (appLockMinutes !== undefined && isOffered && appLockMinutes < appLockDuration) {
       await servicePassword.setAppLockDuration(appLockMinutes)
     }
-    if (isBiologyAuthOn && (await biologyAuthUtils.isSupportBiologyAuth())) {
+    // Any finger that the phone knows would open wallets that have a password of this version, and nobody was asked.
+    const isOldPasswordKept = serviceV4Migration.migrationPayload?.isOldPasswordKept
+    if (isOldPasswordKept && isBiologyAuthOn && (await biologyAuthUtils.isSupportBiologyAuth())) {
       await serviceSetting.setBiologyAuthSwitchOn(true)
     }
   }

@@ -12,19 +12,23 @@ type LostWalletsProps = {
   secondary: { button: ETranslations; onPress: () => unknown }
   /** Takes the place of the offer when there is no copy. */
   children: ReactNode
+  /** The same when nobody can tell whether there is one. */
+  unreadable?: ReactNode
 }
 
 /** Offers to bring the wallets back from the daily copy. */
-export function LostWallets({ title, secondary, children }: LostWalletsProps) {
+export function LostWallets({ title, secondary, children, unreadable = children }: LostWalletsProps) {
   const [madeAt, setMadeAt] = useState<number>()
-  const [status, setStatus] = useState<'looking' | 'absent' | 'offered' | 'restoring' | 'failed'>('looking')
+  const [status, setStatus] = useState<
+    'looking' | 'absent' | 'unreadable' | 'offered' | 'restoring' | 'failed'
+  >('looking')
   useEffect(() => {
     serviceDBBackup.findLostWallets().then(
       (lost) => {
         setMadeAt(lost?.madeAt)
         setStatus(lost ? 'offered' : 'absent')
       },
-      () => setStatus('absent'),
+      () => setStatus('unreadable'),
     )
   }, [])
 
@@ -34,6 +38,7 @@ export function LostWallets({ title, secondary, children }: LostWalletsProps) {
   }
   // The launch screen is still there.
   if (status === 'looking') return null
+  if (status === 'unreadable') return unreadable
   if (madeAt === undefined) return children
   return (
     <StartFailure

@@ -6,6 +6,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { appLocale } from '@shared/locale/appLocale'
 import { appStorage } from '@shared/storage/appStorage'
 import { WalletDataFailure } from './WalletDataFailure'
+import { WalletDataMissing } from './WalletDataMissing'
 
 afterEach(() => {
   cleanup()
@@ -13,13 +14,9 @@ afterEach(() => {
   appStorage.syncStorage.clearAll()
 })
 
-const start = () => {
+const start = (page = <WalletDataFailure />) => {
   cleanup()
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <WalletDataFailure />
-    </RawIntlProvider>,
-  )
+  render(<RawIntlProvider value={appLocale.intl}>{page}</RawIntlProvider>)
 }
 
 test('wallets that can not be opened are tried again before their copy is offered', async () => {
@@ -38,4 +35,16 @@ test('wallets that can not be opened are tried again before their copy is offere
   fireEvent.click(screen.getByText('Restore wallets'))
   await screen.findByText(/Their copy is still there/)
   expect(call).toHaveBeenLastCalledWith('serviceDBBackup.restoreLostWallets')
+})
+
+test('a copy that can not be read is deleted only after a question', async () => {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockRejectedValue(new Error('No space'))
+  const onGoOn = vi.fn()
+  start(<WalletDataMissing onGoOn={onGoOn} />)
+  await screen.findByText('Try again')
+  fireEvent.click(screen.getByText('Start without them'))
+  await screen.findByText('Delete the copy?')
+  expect(onGoOn).not.toHaveBeenCalled()
+  fireEvent.click(screen.getByText('Delete and start anew'))
+  expect(onGoOn).toHaveBeenCalledOnce()
 })

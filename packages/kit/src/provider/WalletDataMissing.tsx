@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { platform } from '@platform/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { LostWallets } from './LostWallets'
 import { StartFailure } from './StartFailure'
@@ -18,10 +19,22 @@ export function WalletDataMissing({ onGoOn }: { onGoOn: () => void }) {
       />
     )
   }
+  const decline = { button: ETranslations.wallet_copy_decline, onPress: () => setIsDeclining(true) }
   return (
     <LostWallets
       title={ETranslations.wallet_missing_title}
-      secondary={{ button: ETranslations.wallet_copy_decline, onPress: () => setIsDeclining(true) }}
+      secondary={decline}
+      // Going on deletes the copy, which may be readable the next time.
+      unreadable={
+        <StartFailure
+          icon="ErrorOutline"
+          title={ETranslations.wallet_missing_title}
+          description={ETranslations.wallet_data_failed_desc}
+          button={ETranslations.global_retry}
+          onPress={() => platform.appRestart.restart()}
+          secondary={decline}
+        />
+      }
     >
       <StartFailure
         icon="WalletOutline"

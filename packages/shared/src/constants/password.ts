@@ -2,6 +2,9 @@ export const PASSCODE_LENGTH = 6
 export const PASSWORD_MIN_LENGTH = 8
 export const PASSWORD_MAX_LENGTH = 128
 
+/** What passwords can't hold: everything but the printable characters of ASCII, which each keyboard has. */
+export const PasswordRegex = /[^ -~]/gm
+
 /** So many wrong entries erase the app's data, where the user switched that protection on. */
 export const PASSCODE_PROTECTION_ATTEMPTS = 10
 

@@ -87,6 +87,7 @@ export const enum ETranslations {
   backup_all_deleted = 'backup_all_deleted',
   backup_automatic = 'backup_automatic',
   backup_automatic_desc = 'backup_automatic_desc',
+  backup_automatic_stay = 'backup_automatic_stay',
   backup_backup_deleted = 'backup_backup_deleted',
   backup_backup_imported = 'backup_backup_imported',
   backup_before = 'backup_before',

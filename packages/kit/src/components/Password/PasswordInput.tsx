@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Input, type InputProps } from '@components/index'
+import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
-import { PasswordRegex } from './passwordInputFilters'
 
 export function PasswordInput({ onChange, ...props }: InputProps) {
   const [isHidden, setIsHidden] = useState(true)

@@ -13,7 +13,8 @@ export default function PreviousVersionStory() {
   return (
     <YStack gap="$4">
       <SizableText>
-        Without a password, the sample has no phrases and keys. It needs developer mode.
+        Without a password, the sample has no phrases and keys. It needs developer mode, and a phone without
+        such data.
       </SizableText>
       <Input aria-label="Old password" placeholder="Old password" value={password} onChange={setPassword} />
       <Button variant="primary" onPress={write}>

@@ -7,6 +7,7 @@ import { ERestoreResult } from '@shared/enums/restoreResult'
 import { CloudDriveRefused, IncorrectPassword } from '@shared/errors'
 import { deleteAllCloudBackups } from './backups/deleteAllCloudBackups'
 import { showCloudBackupDeleteDialog } from './backups/showCloudBackupDeleteDialog'
+import { AutomaticBackupsSwitch } from './legacy/AutomaticBackupsSwitch'
 import { useImportBackup } from './legacy/useImportBackup'
 import { showCloudBackupPasswordDialog } from './password/showCloudBackupPasswordDialog'
 
@@ -28,6 +29,7 @@ beforeEach(() => {
       {['0.1.0', '99.0.0', 'v99'].map((appVersion) => (
         <ImportButton key={appVersion} appVersion={appVersion} />
       ))}
+      <AutomaticBackupsSwitch onTurnedOn={async () => undefined} />
     </ThemeProvider>,
   )
 })
@@ -116,4 +118,18 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
     [{ filename: 'old', remotePassword: 'encoded 654321' }],
   ])
   await expectClosed()
+})
+
+test('automatic backups begin only with the passcode', async () => {
+  const turnOn = vi.fn()
+  answers['serviceCloudBackup.setCloudBackupEnabled'] = turnOn
+  answers['servicePassword.promptPasswordVerify'] = vi.fn().mockRejectedValueOnce(new IncorrectPassword())
+  for (const calls of [0, 1]) {
+    const toggle = await screen.findByRole('switch', { name: 'Automatic backups' })
+    await expect.poll(() => toggle.getAttribute('aria-disabled')).not.toBe('true')
+    fireEvent.click(toggle)
+    await press('Continue')
+    await expectClosed()
+    await expect.poll(() => turnOn.mock.calls.length).toBe(calls)
+  }
 })

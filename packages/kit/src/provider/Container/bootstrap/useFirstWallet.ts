@@ -7,11 +7,12 @@ import { EOnboardingPagesV2, ERootRoutes } from '@shared/routes'
 async function offerFirstWallet(): Promise<void> {
   const { serviceOnboarding, serviceV4Migration } = backgroundApiProxy
   const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
+  if (isOnboardingDone) return
   // Those of the previous version are offered instead.
   if (await serviceV4Migration.checkShouldMigrateV4OnMount()) return
   // A link may have opened another page.
   const isAtHome = rootNavigationRef.current?.getRootState()?.routes.at(-1)?.name === ERootRoutes.Main
-  if (!isOnboardingDone && isAtHome) openOnboardingPage({ screen: EOnboardingPagesV2.GetStarted })
+  if (isAtHome) openOnboardingPage({ screen: EOnboardingPagesV2.GetStarted })
 }
 
 /** Who has no wallet when the app starts begins with adding one. */

@@ -28,11 +28,15 @@ export async function deleteAllCloudBackups(): Promise<void> {
     Toast.success({ title: formatMessage({ id: ETranslations.backup_none_to_delete }) })
     return
   }
+  const title = formatMessage({ id: ETranslations.backup_automatic })
   Dialog.show({
     icon: 'DeleteOutline',
     tone: 'destructive',
     title: formatMessage({ id: ETranslations.backup_delete_all_question }),
-    description: formatMessage({ id: ETranslations.backup_delete_all_desc }),
+    description: [
+      formatMessage({ id: ETranslations.backup_delete_all_desc }),
+      formatMessage({ id: ETranslations.backup_automatic_stay }, { title }),
+    ].join(' '),
     onConfirmText: formatMessage({ id: ETranslations.global_delete }),
     onConfirm: async ({ preventClose }) => {
       const reason = EReasonForNeedPassword.Security

@@ -6,9 +6,12 @@ import { Switch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { askQuestion } from '@kit/utils/askQuestion'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { BackupNotes, type BackupNote } from '../parts/BackupNotes'
 import { useBackupEntryStatus } from './useBackupEntryStatus'
+
+const { serviceCloudBackup, servicePassword } = backgroundApiProxy
 
 const notes: readonly BackupNote[] = [
   ['WalletOutline', ETranslations.backup_note_included_automatic],
@@ -30,20 +33,23 @@ export function AutomaticBackupsSwitch({ onTurnedOn }: { onTurnedOn: () => Promi
       () => true,
       () => false,
     )
-    return (
+    const isRead =
       isUsable &&
-      askQuestion({
+      (await askQuestion({
         title: formatMessage({ id: ETranslations.backup_before }),
         renderContent: <BackupNotes notes={notes} />,
         onConfirmText: formatMessage({ id: ETranslations.global_continue }),
-      })
-    )
+      }))
+    if (!isRead) return false
+    // Or whoever holds the unlocked phone could have all wallets sent to a drive of their own.
+    await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+    return true
   }
   const change = async (isOn: boolean) => {
     setIsChanging(true)
     await tryWithToast(async () => {
       if (isOn && !(await mayTurnOn())) return
-      await backgroundApiProxy.serviceCloudBackup.setCloudBackupEnabled({ isEnabled: isOn })
+      await serviceCloudBackup.setCloudBackupEnabled({ isEnabled: isOn })
       if (isOn) await onTurnedOn()
     })
     setIsChanging(false)
