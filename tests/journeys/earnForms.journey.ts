@@ -29,6 +29,8 @@ const thief = '0x11111111111111111111111111111111111111ff'
 
 const balanceOf = (token: string, owner: string) => new Contract(token, tokens, node).balanceOf(owner)
 const sendAsKeeper = async (to: string, name: 'transfer' | 'mint', values: unknown[]) => {
+  // The host gives it its coins for fees when it first needs them.
+  await expect.poll(() => node.getBalance(keeper)).toBeGreaterThan(0n)
   await node.send('anvil_impersonateAccount', [keeper])
   const hash: unknown = await node.send('eth_sendTransaction', [
     { from: keeper, to, data: tokens.encodeFunctionData(name, values) },

@@ -27,6 +27,8 @@ const openForm = async (page: Page, amount: string) => {
 }
 
 test('what waits is spent already, and paying the same once more is asked about', async () => {
+  // A second try would wait for ever for its coins.
+  await setBlockTime(1)
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)

@@ -51,6 +51,8 @@ export const openTrader = async ({
 type Gift = { node: JsonRpcProvider; user: string; amount: string }
 
 const pay = async ({ node, from, to, amount }: Omit<Gift, 'user'> & { from: string; to: string }) => {
+  // The host gives each its coins for fees when it first needs them.
+  await expect.poll(() => node.getBalance(from)).toBeGreaterThan(0n)
   await node.send('anvil_impersonateAccount', [from])
   const data = dollars.encodeFunctionData('transfer', [to, parseEther(amount)])
   await node.waitForTransaction(await node.send('eth_sendTransaction', [{ from, to: dollar, data }]))
@@ -62,8 +64,6 @@ export const giveDollars = ({ user, ...gift }: Gift): Promise<void> =>
 /** Test dollars that the account sends to the exchange; it takes a few seconds until they are there. */
 export const depositDollars = async ({ user, ...gift }: Gift): Promise<void> => {
   await pay({ ...gift, from: keeper, to: user })
-  // A new account gets the coins for its fees when the wallet first asks for them.
-  await expect.poll(() => gift.node.getBalance(user)).toBeGreaterThan(0n)
   await pay({ ...gift, from: user, to: depositAddress })
 }
 
