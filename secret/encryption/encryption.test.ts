@@ -24,11 +24,13 @@ import {
 afterEach(clearDerivedKeys)
 
 const data = bytesHelpers.utf8ToBytes('geheim')
+/** With random ones, one wrong password in 256 finds something that looks whole. */
+const fixed = { customSalt: '01'.repeat(32), customIv: '02'.repeat(16) }
 
 describe('encryption under a password', () => {
   it('takes the password plain or encoded, and shows a wrong or missing one as such', async () => {
     const password = await encodeSensitiveTextAsync({ text: 'correct horse' })
-    const encrypted = await encryptAsync({ password, data })
+    const encrypted = await encryptAsync({ password, data, ...fixed })
     expect(await decryptAsync({ password: 'correct horse', data: encrypted })).toEqual(data)
     await expect(decryptAsync({ password: 'wrong', data: encrypted })).rejects.toThrow(IncorrectPassword)
     await expect(decryptAsync({ password: '', data: encrypted })).rejects.toThrow(IncorrectPassword)
@@ -36,7 +38,7 @@ describe('encryption under a password', () => {
   })
 
   it('needs the same number of iterations to read', async () => {
-    const encrypted = await encryptAsync({ password: 'a', data, iterations: 5 })
+    const encrypted = await encryptAsync({ password: 'a', data, iterations: 5, ...fixed })
     expect(await decryptAsync({ password: 'a', data: encrypted, iterations: 5 })).toEqual(data)
     await expect(decryptAsync({ password: 'a', data: encrypted, iterations: 6 })).rejects.toThrow(
       IncorrectPassword,

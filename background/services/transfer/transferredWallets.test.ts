@@ -245,10 +245,14 @@ it('waits while the app is locked, and then goes on', async () => {
 it('ends when the user closes its dialog', async () => {
   const data = await send(await createFullPhone())
   const phone = await createPhone('a second passcode')
-  const importing = importAll(phone, data)
-  await whenBegun()
-  await phone.serviceVudadTransfer.resetImportProgress()
-  expect(await importing).toEqual({ success: false, errorsInfo: [] })
+  const { serviceAccount, serviceVudadTransfer } = phone
+  const createHDWallet = serviceAccount.createHDWallet.bind(serviceAccount)
+  vi.spyOn(serviceAccount, 'createHDWallet').mockImplementationOnce(async (wallet) => {
+    const created = await createHDWallet(wallet)
+    await serviceVudadTransfer.resetImportProgress()
+    return created
+  })
+  expect(await importAll(phone, data)).toEqual({ success: false, errorsInfo: [] })
   expect((await vudadTransferAtom.get()).importProgress).toBeUndefined()
 })
 

@@ -64,12 +64,10 @@ export async function decryptSecurityPasswordForServer({
   ...parts
 }: ServerKeyParts & { encryptedSecurityPasswordForServer: string }): Promise<string> {
   try {
-    const text = await decrypt(
+    return await decrypt(
       encryptedSecurityPasswordForServer,
       buildSecurityPasswordForServerEncryptKey(parts),
     )
-    if (!isSecurityPassword(text)) throw new IncorrectPassword()
-    return text
   } catch (error) {
     throw error instanceof IncorrectPassword ? new IncorrectMasterPassword() : error
   }
@@ -78,10 +76,14 @@ export async function decryptSecurityPasswordForServer({
 const encrypt = (text: string, password: string) =>
   encryptStringAsync({ password, data: text, dataEncoding: 'utf8', allowRawPassword: true })
 
-const decrypt = (encrypted: string, password: string) =>
-  decryptStringAsync({
+const decrypt = async (encrypted: string, password: string) => {
+  const text = await decryptStringAsync({
     password,
     data: encrypted.split(ENCRYPTED_SECURITY_PASSWORD_SPLITTER)[1] ?? '',
     resultEncoding: 'utf8',
     allowRawPassword: true,
   })
+  // One wrong password in 256 finds something, too.
+  if (!isSecurityPassword(text)) throw new IncorrectPassword()
+  return text
+}

@@ -135,10 +135,11 @@ test('no server makes a device take a secret that the server knows', async () =>
 
 test('what is kept on the device opens with its passcode, in this installation', async () => {
   const parts = { ...member, masterPasswordUUID, localPasscode: 'passcode', instanceId: 'installation' }
-  const securityPasswordEncrypted = await encryptSecurityPassword({ ...parts, securityPassword: 'secret' })
+  const securityPassword = 'a1'.repeat(64)
+  const securityPasswordEncrypted = await encryptSecurityPassword({ ...parts, securityPassword })
   const openWith = (change: Partial<typeof parts>) =>
     decryptSecurityPassword({ ...parts, ...change, securityPasswordEncrypted })
-  expect(await openWith({})).toBe('secret')
+  expect(await openWith({})).toBe(securityPassword)
   await expect(openWith({ localPasscode: 'other' })).rejects.toThrow(IncorrectPassword)
   await expect(openWith({ instanceId: 'other' })).rejects.toThrow(IncorrectPassword)
 })
