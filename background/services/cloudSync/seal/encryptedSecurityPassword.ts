@@ -64,10 +64,7 @@ export async function decryptSecurityPasswordForServer({
   ...parts
 }: ServerKeyParts & { encryptedSecurityPasswordForServer: string }): Promise<string> {
   try {
-    return await decrypt(
-      encryptedSecurityPasswordForServer,
-      buildSecurityPasswordForServerEncryptKey(parts),
-    )
+    return await decrypt(encryptedSecurityPasswordForServer, buildSecurityPasswordForServerEncryptKey(parts))
   } catch (error) {
     throw error instanceof IncorrectPassword ? new IncorrectMasterPassword() : error
   }
