@@ -20,6 +20,7 @@ const oldPassword = await encodeSensitiveTextAsync({ text: '123456' })
 const newPassword = await encodeSensitiveTextAsync({ text: 'second password' })
 const rs = { entropyWithLangPrefixed: '01', seed: '02' }
 const credential = { privateKey: '33' }
+const securityPassword = '5e'.repeat(64)
 let biometricCopy: string | undefined
 
 beforeEach(async () => {
@@ -59,7 +60,7 @@ async function setUp() {
   const member = { masterPasswordUUID: 'uuid', accountSalt: 'salt', vudadUserId: 'ada' }
   const encryptedSecurityPasswordR1 = await encryptSecurityPassword({
     ...member,
-    securityPassword: 'secret of the sync',
+    securityPassword,
     localPasscode: '123456',
     instanceId: await backgroundApi.serviceSetting.getInstanceId(),
   })
@@ -68,7 +69,7 @@ async function setUp() {
   const expectSyncUnder = async (passcode: string) =>
     expect(await serviceMasterPassword.getSecurityPasswordR1InfoSafe({ passcode })).toEqual({
       ...member,
-      securityPasswordR1: 'secret of the sync',
+      securityPasswordR1: securityPassword,
     })
   const expectAllUnder = async (password: string, passwordMode: EPasswordMode) => {
     await expectSyncUnder(password)
