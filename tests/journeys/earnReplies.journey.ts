@@ -26,13 +26,15 @@ test('what local products don’t bring: identity check, check-in, Bitcoin posit
     if (!path || !change) return route.fallback()
     told.push(`${path} ${route.request().postData() ?? ''}`)
     const response = await route.fetch()
-    return route.fulfill({
-      status: 200,
-      json: { code: 0, message: '', data: change(Object(await response.json()).data) },
-    })
+    const data = change(Object(await response.json()).data)
+    // As it is, a refusal is asked for again.
+    return data
+      ? route.fulfill({ status: 200, json: { code: 0, message: '', data } })
+      : route.fulfill({ response })
   })
   const changeDetails = (change: (details: ProtocolDetailsV2Data) => Partial<ProtocolDetailsV2Data>) =>
     changes.set('/stake-protocol/detail', (data) => {
+      if (!data) return undefined
       const details: ProtocolDetailsV2Data = Object(data)
       return { ...details, ...change(details) }
     })

@@ -25,13 +25,15 @@ const tradeOnWeb = (page: Page) =>
     async (route) => {
       const response = await route.fetch()
       const answer = await response.json()
+      // As it is, a refusal is asked for again.
+      if (!answer.data) return route.fulfill({ response })
       answer.data.commonConfig.usePerpWeb = true
       answer.data.referrerConfig = {
         ...answer.data.referrerConfig,
         referrerAddress: builder,
         referrerRate: 40,
       }
-      await route.fulfill({ response, json: answer })
+      return route.fulfill({ response, json: answer })
     },
   )
 

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from 'playwright-core'
 import type { Browser, BrowserContext, BrowserContextOptions, Page } from 'playwright-core'
+import { expect, onTestFailed } from 'vitest'
 import { createWebViewExtension } from '../../../scripts/lib/webViewExtension.mjs'
 import type { runWebSites } from './runWebSites'
 import { createFirstAddress } from './startApp'
@@ -98,6 +99,17 @@ const launchWithSites = async ({
   return context
 }
 
+/** Says what stood there when a journey failed: on another machine, nothing else does. */
+const tellWhenFailed = ({ page, errors }: Pick<Phone, 'page' | 'errors'>) => {
+  const { currentTestName } = expect.getState()
+  if (!currentTestName) return
+  onTestFailed(async () => {
+    const text = await page.innerText('body', { timeout: 2000 }).catch(() => 'The page is gone.')
+    const shown = text.replaceAll(/\s+/g, ' ').slice(0, 1000)
+    console.error([`${currentTestName}, at ${page.url()}:`, shown, ...errors.slice(-5)].join('\n'))
+  })
+}
+
 /**
  * A fresh profile in a window of phone size. Phones share one browser, also those of the files that follow, except
  * where a camera sees something or `sites` open in the wallet.
@@ -137,6 +149,7 @@ export const openPhone = async ({
     if (message.type() === 'error') errors.push(message.text())
   })
   page.on('pageerror', (error) => errors.push(String(error)))
+  tellWhenFailed({ page, errors })
   await page.goto(createFirstAddress(url))
   // Another visit before the browser has its key would leave it without one.
   await page.waitForURL((address) => !address.hash)
