@@ -6,6 +6,7 @@ declare global {
 }
 
 export function markWillMount(): void {
+  performance.mark('app-will-mount')
   if (typeof globalThis.nativePerformanceNow !== 'function') return
   globalThis.$$kelvraAppWillMountFromPerformanceNow = globalThis.nativePerformanceNow()
 }

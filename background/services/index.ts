@@ -18,8 +18,11 @@ import { ServiceCustomToken } from './token/ServiceCustomToken'
 import { ServiceDApp } from './dapp/ServiceDApp'
 import { ServiceDappSide } from './dappSide/ServiceDappSide'
 import { ServiceDBBackup } from './dbBackup/ServiceDBBackup'
+import { ServiceDemo } from './demo/ServiceDemo'
 import { ServiceDefi } from './token/ServiceDefi'
+import { ServiceDevSetting } from './devSetting/ServiceDevSetting'
 import { ServiceDiscovery } from './discovery/ServiceDiscovery'
+import { ServiceE2E } from './e2e/ServiceE2E'
 import { ServiceExplorer } from './lookup/ServiceExplorer'
 import { ServiceFiatCrypto } from './fiatCrypto/ServiceFiatCrypto'
 import { ServiceFirmwareUpdate } from './firmwareUpdate/ServiceFirmwareUpdate'
@@ -94,7 +97,10 @@ export const services = {
   serviceDappSide: ServiceDappSide,
   serviceDBBackup: ServiceDBBackup,
   serviceDefi: ServiceDefi,
+  serviceDemo: ServiceDemo,
+  serviceDevSetting: ServiceDevSetting,
   serviceDiscovery: ServiceDiscovery,
+  serviceE2E: ServiceE2E,
   serviceExplorer: ServiceExplorer,
   serviceFiatCrypto: ServiceFiatCrypto,
   serviceFirmwareUpdate: ServiceFirmwareUpdate,

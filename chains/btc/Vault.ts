@@ -1,4 +1,3 @@
-import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import {
@@ -32,6 +31,7 @@ import type {
 } from '../base/types'
 import { selectCoins } from '@chains/display/coins/selectCoins'
 import type { CoinTerms } from '@chains/display/coins/selectCoins'
+import { needsPreviousTx } from './core/needsPreviousTx'
 import { btcKeyringMap } from './keyrings/btcKeyringMap'
 import { buildActions, buildOutputActions, listPayments } from './transactions/buildActions'
 import { buildChosenTx } from './transactions/buildChosenTx'
@@ -221,18 +221,17 @@ export class Vault extends VaultNodeBase {
     return this.buildInternalStakingAction({ stakingInfo, accountAddress, stakingToAddress: to })
   }
 
-  /** Only legacy signatures need to see where a coin was paid; on Bitcoin Cash not even those. */
   private async collectSigningInfo({
     inputs,
   }: BtcEncodedTx): Promise<Pick<BtcSignExtraInfo, 'inputAddressesEncodings' | 'nonWitnessPrevTxs'>> {
+    const network = this.getBtcForkNetwork()
     const encodings = inputs.map(({ address }) => this.getEncoding(address))
-    const legacyIds = inputs
-      .filter((_, index) => encodings[index] === EAddressEncodings.P2PKH)
+    const previousIds = inputs
+      .filter((_, at) => needsPreviousTx({ encoding: encodings[at], coinCount: inputs.length, network }))
       .map(({ txid }) => txid)
-    const isCovered = this.getBtcForkNetwork().forkId !== undefined
     return {
       inputAddressesEncodings: encodings.filter((encoding) => encoding !== undefined),
-      nonWitnessPrevTxs: isCovered ? {} : await this.collectTxsByApi([...new Set(legacyIds)]),
+      nonWitnessPrevTxs: await this.collectTxsByApi([...new Set(previousIds)]),
     }
   }
 

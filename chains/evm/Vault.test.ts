@@ -250,9 +250,12 @@ describe('what a transaction is said to do', () => {
 
   it('shows a payment or an approval that stands in the place of an earn order', async () => {
     const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: dollar, amount: '5' } }
+    let alerts: string[] = []
     const describe = async (tx: { to: string; data: string; value?: string }) => {
       const unsignedTx = { encodedTx: { from, value: '0x0', ...tx }, stakingInfo }
-      return (await createVault({ tokens: [dollar] }).buildDecodedTx({ unsignedTx })).actions
+      const { actions, txDisplay } = await createVault({ tokens: [dollar] }).buildDecodedTx({ unsignedTx })
+      alerts = txDisplay?.alerts ?? []
+      return actions
     }
     const word = (hex: string) => hex.replace('0x', '').padStart(64, '0')
     const values = word(spender) + word('0x4c4b40')
@@ -274,12 +277,15 @@ describe('what a transaction is said to do', () => {
     expect(await describe({ to: spender, data: '0x12345678' })).toMatchObject([
       { assetTransfer: { isInternalStaking: true } },
     ])
+    // Nobody knows this function.
+    expect(alerts).toEqual([expect.stringContaining('may take more')])
     const pool = new Interface(['function supply(address, uint256, address, uint16)'])
     const lend = async (token: string, amount: bigint, owner: string) => {
       const data = pool.encodeFunctionData('supply', [token, amount, owner, 0])
       return (await describe({ to: spender, data }))[0]?.assetTransfer?.isInternalStaking
     }
     expect(await lend(dollar.address, 5_000_000n, from)).toBe(true)
+    expect(alerts).toEqual([])
     // Of more, of another token, or for somebody else.
     expect(await lend(dollar.address, 5_000_001n, from)).toBeUndefined()
     expect(await lend(spender, 5_000_000n, from)).toBeUndefined()

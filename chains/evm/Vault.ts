@@ -23,6 +23,7 @@ import { canBeEarnOrder } from './actions/canBeEarnOrder'
 import { canBeSwap } from './actions/canBeSwap'
 import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
+import { warnOfUnreadOrder } from './actions/warnOfUnreadOrder'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
 import { readSwapCall } from './decoder/readSwapCall'
@@ -136,7 +137,10 @@ export class Vault extends VaultNodeBase {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const accountAddress = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress })
-    const alerts = listWarnings(actions)
+    const alerts = [
+      ...listWarnings(actions),
+      ...(stakingInfo ? warnOfUnreadOrder({ actions, data: encodedTx.data, stakingInfo }) : []),
+    ]
     return this.createDecodedTx({
       owner: accountAddress,
       signer: encodedTx.from || accountAddress,

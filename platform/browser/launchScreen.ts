@@ -8,6 +8,7 @@ const find = () => document.getElementById('launch-screen')
 export const createLaunchScreen = (): LaunchScreen => ({
   hold: () => undefined,
   hide: () => {
+    performance.mark('app-visible')
     const screen = find()
     const fading = screen?.animate({ opacity: 0 }, { duration: fadeMs, fill: 'forwards' })
     fading?.addEventListener('finish', () => screen?.remove())

@@ -1,6 +1,6 @@
 import { pbkdf2 as noblePbkdf2, pbkdf2Async as noblePbkdf2Async } from '@noble/hashes/pbkdf2.js'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { KelvraLocalError } from '@shared/errors'
+import { NotImplemented } from '@shared/errors'
 import { PBKDF2_KEY_LENGTH, PBKDF2_NUM_OF_ITERATIONS } from '../consts'
 import { toBufferSource } from './toBufferSource'
 
@@ -59,7 +59,7 @@ const isCallbackCrypto = (library: unknown): library is CallbackCrypto =>
 
 function requirePbkdf2(library: unknown): CallbackCrypto {
   if (isCallbackCrypto(library)) return library
-  throw new KelvraLocalError('This platform has no such PBKDF2')
+  throw new NotImplemented('This platform has no such PBKDF2')
 }
 
 const byCallback = (getLibrary: () => unknown) => async (input: Pbkdf2Input) => {

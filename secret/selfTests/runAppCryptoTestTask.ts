@@ -1,7 +1,8 @@
+import { NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 /** The marks of the results. */
-export const AppCryptoTestEmoji = { passed: '✅', failed: '❌' }
+export const AppCryptoTestEmoji = { passed: '✅', failed: '❌', notOnThisPlatform: '➖' }
 
 export type AppCryptoTestParams = {
   name: string
@@ -24,12 +25,13 @@ export async function runAppCryptoTestTask({
   expect,
   fn,
 }: AppCryptoTestParams): Promise<AppCryptoTestResult> {
-  const { passed, failed } = AppCryptoTestEmoji
+  const { passed, failed, notOnThisPlatform } = AppCryptoTestEmoji
   try {
     const output = await fn()
     const actual = typeof output === 'string' ? output : bytesHelpers.bytesToHex(output)
     return { name, result: actual === expect ? passed : failed, expect, actual }
   } catch (error) {
-    return { name, result: failed, expect, error: error instanceof Error ? error.message : String(error) }
+    const result = error instanceof NotImplemented ? notOnThisPlatform : failed
+    return { name, result, expect, error: error instanceof Error ? error.message : String(error) }
   }
 }

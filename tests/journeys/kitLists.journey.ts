@@ -1,15 +1,8 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './support/openPhone'
-import { runGallery } from './support/runGallery'
+import { runStories } from './support/runStories'
 
-const gallery = await runGallery()
-
-const openStory = async (story: string) => {
-  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light` })
-  await phone.page.locator('[data-row]').first().waitFor()
-  return phone
-}
+const openStory = await runStories()
 
 /** The first row that isn't covered, in the list that stands in the middle of the window. */
 const topRow = (page: Page, list: string) =>
@@ -19,7 +12,8 @@ const topRow = (page: Page, list: string) =>
   })
 
 test('a list shows the rows it is scrolled to, and stays still while rows above are drawn', async () => {
-  const { page, errors, close } = await openStory('Lists')
+  const { page, errors } = await openStory('ListView')
+  await page.getByRole('button', { name: 'ListView 性能测试' }).click()
   const list = page.getByTestId('tokens')
   await list.evaluate((box) => {
     box.scrollTop = box.scrollHeight / 2
@@ -42,7 +36,11 @@ test('a list shows the rows it is scrolled to, and stays still while rows above 
     return found
   })
   expect(new Set(moves)).toEqual(new Set([100]))
+  expect(errors).toEqual([])
+})
 
+test('a list of sections goes where it is sent, and moves no more once it is there', async () => {
+  const { page, errors } = await openStory('SectionList')
   await page.getByRole('button', { name: 'Sunday' }).click()
   await expect.poll(() => topRow(page, '[data-testid=payments]')).toBe('Payment 25')
   // By then it has come to rest, and a second press moves nothing.
@@ -55,14 +53,12 @@ test('a list shows the rows it is scrolled to, and stays still while rows above 
   })
   expect(await topRow(page, '[data-testid=payments]')).toBe('Payment 1')
   expect(errors).toEqual([])
-  await close()
 })
 
 test.each([390, 1280])(
   'the list of a select opens at what is chosen, where the keyboard goes on, %i points wide',
   async (width) => {
-    const url = `${gallery.url}?only=Forms&theme=light`
-    const { page, errors, close } = await openPhone({ url, viewport: { width, height: 800 } })
+    const { page, errors } = await openStory('Select', { width, height: 800 })
     await page.getByRole('button', { name: 'Number, 500' }).click()
     const isInSight = () =>
       page.getByTestId('select-item-500').evaluate((row) => {
@@ -74,13 +70,12 @@ test.each([390, 1280])(
     await page.keyboard.press('Enter')
     await page.getByRole('button', { name: 'Number, 501' }).waitFor()
     expect(errors).toEqual([])
-    await close()
   },
 )
 
 /** Scrolls the tabs, and tells how far they are scrolled. */
-const scrollTabs = (page: Page, by: number) =>
-  page.getByRole('tablist').evaluate((bar, way) => {
+const scrollTabs = (demo: Locator, by: number) =>
+  demo.getByRole('tablist').evaluate((bar, way) => {
     let box = bar.parentElement
     while (box && !/auto|scroll/.test(getComputedStyle(box).overflowY)) box = box.parentElement
     box?.scrollBy(0, way)
@@ -88,22 +83,22 @@ const scrollTabs = (page: Page, by: number) =>
   }, by)
 
 test('under a header that is gone each tab keeps its place', async () => {
-  const { page, errors, close } = await openStory('Tabs')
+  const { page, errors } = await openStory('NewTabs')
+  const demo = page.getByTestId('demo').filter({ hasText: 'Total value' })
   const open = async (name: string) => {
-    await page.getByRole('tab', { name }).click()
-    await page.getByRole('tabpanel', { name }).waitFor()
+    await demo.getByRole('tab', { name }).click()
+    await demo.getByRole('tabpanel', { name }).waitFor()
   }
   // A list has its whole length a moment after its first rows.
-  await expect.poll(async () => scrollTabs(page, 2000 - ((await scrollTabs(page, 0)) ?? 0))).toBe(2000)
+  await expect.poll(async () => scrollTabs(demo, 2000 - ((await scrollTabs(demo, 0)) ?? 0))).toBe(2000)
   await open('History')
-  await expect.poll(() => page.getByText('Payment 1', { exact: true }).first().isVisible()).toBe(true)
-  const collapsed = await scrollTabs(page, 300)
+  await expect.poll(() => demo.getByText('Payment 1', { exact: true }).first().isVisible()).toBe(true)
+  const collapsed = await scrollTabs(demo, 300)
   await open('Collectibles')
   await open('History')
-  expect(await scrollTabs(page, 0)).toBe(collapsed)
+  expect(await scrollTabs(demo, 0)).toBe(collapsed)
   await open('Tokens')
-  expect(await scrollTabs(page, 0)).toBe(2000)
-  await expect.poll(() => page.getByText('Token 36', { exact: true }).isVisible()).toBe(true)
+  expect(await scrollTabs(demo, 0)).toBe(2000)
+  await expect.poll(() => demo.getByText('Token 36', { exact: true }).isVisible()).toBe(true)
   expect(errors).toEqual([])
-  await close()
 })

@@ -22,18 +22,18 @@ const focused = (page: Page) =>
 /** Opened from the list, so that there is a page to go back to. */
 const openDemo = async (options: BrowserContextOptions = {}) => {
   const phone = await openPhone({ url: `${app.url}/gallery`, ...options })
-  await press(phone.page, 'Navigation')
-  await title(phone.page, 'Wallet').waitFor()
+  await press(phone.page, 'Navigator')
+  await title(phone.page, 'Home screen').waitFor()
   return phone
 }
 
 test('Back leads to the page before, and the focus to what had opened the next one', async () => {
   const { page, errors, close } = await openDemo()
-  await expect.poll(() => focused(page)).toBe('Navigation')
-  await page.getByRole('button', { name: 'Navigation', exact: true }).waitFor({ state: 'hidden' })
+  await expect.poll(() => focused(page)).toBe('Navigator')
+  await page.getByRole('button', { name: 'Navigator', exact: true }).waitFor({ state: 'hidden' })
   await back(page)
   await title(page, 'Gallery').waitFor()
-  await expect.poll(() => focused(page)).toBe('Navigation')
+  await expect.poll(() => focused(page)).toBe('Navigator')
   expect(errors).toEqual([])
   await close()
 })
@@ -69,22 +69,52 @@ test('in a wide window, Escape closes the modal in front, and then the dialog in
   await close()
 })
 
-test('a locked page holds against Back and Escape until it is unlocked', async () => {
-  const { page, errors, close } = await openDemo()
-  await press(page, 'Open a locked modal')
-  await title(page, 'Locked').waitFor()
+test('locked pages hold against Back, Escape and a press beside them until they are unlocked', async () => {
+  const { page, errors, close } = await openDemo({ viewport: { width: 1280, height: 900 }, isMobile: false })
   const closeButton = page.getByRole('button', { name: 'Close', exact: true })
+  const pressBeside = () => page.getByTestId('modal-backdrop').click({ position: { x: 10, y: 10 } })
+  await press(page, 'Open a locked modal')
+  await press(page, '开始 Demo')
+  await title(page, 'Config Locked Modal').waitFor()
   await page.keyboard.press('Escape')
   await back(page)
+  await pressBeside()
   // Whatever leaves has moved away by then.
   await page.waitForTimeout(500)
-  expect(await title(page, 'Locked').isVisible()).toBe(true)
+  expect(await title(page, 'Config Locked Modal').isVisible()).toBe(true)
   expect(await closeButton.count()).toBe(0)
 
-  await press(page, 'Unlock')
-  await closeButton.click()
+  const go = (from: string) =>
+    page
+      .getByRole('group', { name: from, exact: true })
+      .getByRole('button', { name: '下一个例子', exact: true })
+      .click()
+  await press(page, '取消锁定')
+  await go('Config Locked Modal')
+  await go('Manual Locked Modal')
+  await press(page, '切换锁定')
+  await go('Repeat Manual Locked Modal')
+  await title(page, 'Should Pop On Click Backdrop Of Modal').waitFor()
+  await pressBeside()
+  await expect.poll(() => focused(page)).toBe('下一个例子')
+  await go('Repeat Manual Locked Modal')
+  await press(page, '切换为点击 Modal 背景时 退出整个 Modal')
+  await pressBeside()
   await expect.poll(() => focused(page)).toBe('Open a locked modal')
   expect(errors).toEqual([])
+  await close()
+})
+
+test('a hidden tab stands still, and catches up when it is shown', async () => {
+  const { page, close } = await openDemo()
+  const count = page.getByText(/^DemoRootHome Rerender Count/)
+  await count.waitFor()
+  await page.getByRole('tab', { name: 'form__dev_mode' }).click()
+  await page.getByText('DemoRootDeveloper isFocused: true').waitFor()
+  await page.waitForTimeout(6000)
+  expect(await count.textContent()).toBe('DemoRootHome Rerender Count: 0')
+  await page.getByRole('tab', { name: 'Wallet' }).click()
+  await expect.poll(() => count.textContent()).toBe('DemoRootHome Rerender Count: 1')
   await close()
 })
 

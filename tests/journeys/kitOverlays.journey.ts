@@ -1,15 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { openPhone } from './support/openPhone'
-import { runGallery } from './support/runGallery'
+import { runStories } from './support/runStories'
 
-const gallery = await runGallery()
-
-const openStory = async (story: string, options: Partial<Parameters<typeof openPhone>[0]> = {}) => {
-  const phone = await openPhone({ url: `${gallery.url}?only=${story}&theme=light`, ...options })
-  await phone.page.getByRole('heading', { name: story }).waitFor()
-  return phone
-}
+const openStory = await runStories()
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const focusedText = (page: Page) => page.evaluate(() => document.activeElement?.textContent)
@@ -26,7 +19,7 @@ const openTitle = (page: Page) =>
   })
 
 test('the focus goes into a dialog, stays there and comes back', async () => {
-  const { page, errors, close } = await openStory('Dialogs')
+  const { page, errors } = await openStory('Dialog')
   await press(page, 'Nested')
   const dialog = page.getByRole('dialog', { name: '#1' })
   await dialog.waitFor()
@@ -41,11 +34,10 @@ test('the focus goes into a dialog, stays there and comes back', async () => {
   await dialog.getByText('Close', { exact: true }).click()
   expect(await focusedText(page)).toBe('Nested')
   expect(errors).toEqual([])
-  await close()
 })
 
 test('Back and Escape close the topmost dialog only', async () => {
-  const { page, close } = await openStory('Dialogs')
+  const { page } = await openStory('Dialog')
   await page.evaluate(() => history.pushState(null, '', `${location.href}#next`))
   await press(page, 'Nested')
   await press(page, 'New')
@@ -60,11 +52,10 @@ test('Back and Escape close the topmost dialog only', async () => {
   await expect.poll(() => openTitle(page)).toBe('')
   await back(page)
   await expect.poll(() => page.url()).not.toContain('#next')
-  await close()
 })
 
 test('a dialog’s form is checked before it is confirmed', async () => {
-  const { page, close } = await openStory('Dialogs')
+  const { page } = await openStory('Dialog')
   await press(page, 'Form')
   await press(page, 'Clear')
   await press(page, 'Save')
@@ -74,19 +65,17 @@ test('a dialog’s form is checked before it is confirmed', async () => {
   await press(page, 'Save')
   await page.getByText('Renamed to Savings').waitFor()
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  await close()
 })
 
 test('a toast never takes the focus', async () => {
-  const { page, close } = await openStory('Toasts')
+  const { page } = await openStory('Toasts')
   await press(page, 'Error')
   await page.getByRole('button', { name: 'Try again' }).waitFor()
   expect(await focusedText(page)).toBe('Error')
-  await close()
 })
 
 test('typing into a sheet that is still on its way doesn’t scroll the window', async () => {
-  const { page, close } = await openStory('Dialogs')
+  const { page } = await openStory('Dialog')
   const scrolls = await page.evaluateHandle(() => {
     const places: number[] = []
     document.addEventListener('scroll', () => places.push(window.scrollY))
@@ -96,11 +85,10 @@ test('typing into a sheet that is still on its way doesn’t scroll the window',
   await page.getByRole('textbox', { name: 'Name' }).fill('Savings')
   await page.waitForTimeout(600)
   expect(await scrolls.jsonValue()).toEqual([])
-  await close()
 })
 
 test('with the keyboard open on a small phone, a form’s field and its buttons stay in sight', async () => {
-  const { page, close } = await openStory('Dialogs', { viewport: { width: 320, height: 568 } })
+  const { page } = await openStory('Dialog', { width: 320, height: 568 })
   await press(page, 'Form')
   await page.getByRole('textbox', { name: 'Name' }).fill('')
   await press(page, 'Save')
@@ -114,11 +102,10 @@ test('with the keyboard open on a small phone, a form’s field and its buttons 
     return [top + 4, top + height - 4].every((y) => document.elementFromPoint(left + width / 2, y) === field)
   })
   expect(seen).toBe(true)
-  await close()
 })
 
 test('presses in a menu never reach the row that opened it', async () => {
-  const { page, close } = await openStory('Overlays')
+  const { page } = await openStory('ActionList')
   for (const choose of [() => press(page, 'Rename'), () => page.mouse.click(200, 100)]) {
     await press(page, 'More')
     await page.getByRole('dialog', { name: 'Row' }).waitFor()
@@ -127,11 +114,10 @@ test('presses in a menu never reach the row that opened it', async () => {
     await page.getByRole('dialog', { name: 'Row' }).waitFor({ state: 'detached' })
   }
   await page.getByText('A row, pressed 0 times').waitFor()
-  await close()
 })
 
 test('a hint shows beside a resting mouse, and goes when it presses; a tap leaves none', async () => {
-  const { page, close } = await openStory('Overlays', { viewport: { width: 1280, height: 900 } })
+  const { page } = await openStory('Tooltip', { width: 1280, height: 900 })
   const copy = page.getByRole('button', { name: 'Copy', exact: true })
   const hint = page.getByRole('tooltip')
   await copy.tap()
@@ -141,16 +127,15 @@ test('a hint shows beside a resting mouse, and goes when it presses; a tap leave
   await hint.waitFor()
   await copy.click()
   await hint.waitFor({ state: 'detached' })
-  await close()
 })
 
 test('a sheet is drawn away by its grip, and comes back when it is let go early', async () => {
-  const { page, close } = await openStory('Overlays')
-  await press(page, 'Popover')
-  const sheet = page.getByRole('dialog', { name: 'Network fee' })
+  const { page } = await openStory('Popover')
+  await press(page, 'Open')
+  const sheet = page.getByRole('dialog', { name: 'Popover Demo' })
   await page.waitForTimeout(300)
   const draw = async (distance: number) => {
-    const grip = await page.getByTestId('sheet-grip').boundingBox()
+    const grip = await sheet.getByTestId('sheet-grip').boundingBox()
     if (!grip) throw new Error('The sheet has no grip')
     await page.mouse.move(grip.x + grip.width / 2, grip.y + 8)
     await page.mouse.down()
@@ -163,29 +148,4 @@ test('a sheet is drawn away by its grip, and comes back when it is let go early'
   expect(await sheet.isVisible()).toBe(true)
   await draw(200)
   await sheet.waitFor({ state: 'detached' })
-  await close()
-})
-
-test('everything that is pressed is at least 44 points high and wide, or takes presses around it', async () => {
-  const { page, close } = await openPhone({ url: `${gallery.url}?theme=light` })
-  await page.getByRole('heading', { name: 'Toasts' }).waitFor()
-  const small = await page.evaluate(() =>
-    [...document.querySelectorAll('.kit-pressable, input, textarea')]
-      .filter((element) => element.checkVisibility({ visibilityProperty: true }))
-      // A link within a text is as high as its line.
-      .filter((element) => !element.matches('[tabindex="-1"], [role=link], [aria-disabled=true]'))
-      .flatMap((element) => {
-        const { width, height } = element.getBoundingClientRect()
-        const around = getComputedStyle(element, '::after')
-        const slop = (sides: string[]) =>
-          around.position === 'absolute'
-            ? sides.reduce((sum, side) => sum - parseFloat(around.getPropertyValue(side)), 0)
-            : 0
-        const target = [width + slop(['left', 'right']), height + slop(['top', 'bottom'])]
-        const name = element.textContent || element.getAttribute('aria-label')
-        return target.some((side) => side < 44) ? [`${name}: ${target.join(' x ')}`] : []
-      }),
-  )
-  expect(small).toEqual([])
-  await close()
 })

@@ -4,28 +4,12 @@ import { expect, test } from 'vitest'
 import { setPasscode } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { turnOnDeveloperMode } from './support/turnOnDeveloperMode'
 import { unlock } from './support/unlock'
 
 const app = await runApp()
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click()
-
-/** The sample is for developers only. */
-const turnOnDeveloperMode = (page: Page) =>
-  page.evaluate(
-    () =>
-      new Promise<void>((resolve) => {
-        const opening = indexedDB.open('KelvraKeyValues')
-        opening.onsuccess = () => {
-          const change = opening.result.transaction('values', 'readwrite')
-          change.objectStore('values').put('{"enabled":true}', 'g_states_v5:devSettingsPersistAtom')
-          change.oncomplete = () => {
-            opening.result.close()
-            resolve()
-          }
-        }
-      }),
-  )
 
 const exportFile = async (page: Page, at: number) => {
   const [download] = await Promise.all([
@@ -39,7 +23,7 @@ test('wallets of the previous version move over, from under a password that is t
   const { page, errors, close } = await openPhone({ url: app.url })
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   await turnOnDeveloperMode(page)
-  await page.goto(new URL('/gallery/PreviousVersion', app.url).href)
+  await page.goto(new URL('/gallery/Send', app.url).href)
   await page.getByRole('textbox', { name: 'Old password' }).fill('short')
   await Promise.all([page.waitForEvent('load'), press(page, 'Write sample data')])
 

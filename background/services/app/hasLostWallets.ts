@@ -1,9 +1,11 @@
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { appStorage } from '@shared/storage/appStorage'
+import { EAppSyncStorageKeys } from '@shared/storage/EAppSyncStorageKeys'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 
 /**
- * Whether the browser has deleted the wallets' database alone. Where the user has removed them, the home page has
- * chosen another one or none. If all else was lost with them, the daily copy tells.
+ * Whether the browser has lost wallets: the user may have removed them as well, but then the home page has chosen another
+ * one or none, and the daily copy has let go of them, too.
  */
 export async function hasLostWallets({
   localDb,
@@ -12,10 +14,16 @@ export async function hasLostWallets({
   simpleDb,
 }: BackgroundApi): Promise<boolean> {
   const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
-  if (isOnboardingDone || (await localDb.isPasswordSet())) return false
-  const home = { sceneName: EAccountSelectorSceneName.home, num: 0 }
-  const chosen = await simpleDb.accountSelector.getSelectedAccount(home)
-  if (chosen?.indexedAccountId || chosen?.othersWalletAccountId) return true
+  if (isOnboardingDone || (await localDb.isPasswordSet())) {
+    // Reading the copy takes its time, and nearly always the database knows of it.
+    const { lastDBBackupTime } = (await simpleDb.appStatus.getRawData()) ?? {}
+    const copiedAt = appStorage.syncStorage.getNumber(EAppSyncStorageKeys.wallets_copied_at)
+    if (copiedAt === lastDBBackupTime) return false
+  } else {
+    const home = { sceneName: EAccountSelectorSceneName.home, num: 0 }
+    const chosen = await simpleDb.accountSelector.getSelectedAccount(home)
+    if (chosen?.indexedAccountId || chosen?.othersWalletAccountId) return true
+  }
   // A copy that can't be read is none: without it, too, the user can begin.
   const lost = await serviceDBBackup.findLostWallets().catch(() => undefined)
   return lost !== undefined

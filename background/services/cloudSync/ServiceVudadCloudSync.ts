@@ -50,9 +50,9 @@ export class ServiceVudadCloudSync extends ServiceBase {
   private readonly flow = createSyncFlow({ backgroundApi: this.backgroundApi, syncKeys: this.syncKeys })
 
   async ensureCloudSyncIsAvailable({ callerName = '' }: Caller = {}): Promise<void> {
-    const { settings } = await devSettingsPersistAtom.get()
+    const { enabled, settings } = await devSettingsPersistAtom.get()
     const { isEnableVudad } = await vudadPersistAtom.get()
-    if (!isEnableVudad && !settings?.showVudadTest) {
+    if (!isEnableVudad && !(enabled && settings?.showVudadTest)) {
       throw new KelvraError(`Vudad DevSettings is not enabled: ${callerName}`)
     }
     if (!(await vudadCloudSyncPersistAtom.get()).isCloudSyncEnabled) {

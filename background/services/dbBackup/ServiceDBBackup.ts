@@ -1,3 +1,4 @@
+import { platform } from '@platform/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -29,11 +30,7 @@ export class ServiceDBBackup extends ServiceBase {
 
   /** Under a new password: the copy before it opens with the old one only. */
   async renewBackup(): Promise<void> {
-    await this.queue.runExclusive(async () => {
-      // If the app is closed meanwhile, the next look at the home page makes the copy.
-      await this.backgroundApi.simpleDb.appStatus.clearLastDBBackupTimestamp()
-      await this.backup()
-    })
+    await this.queue.runExclusive(() => this.backup())
   }
 
   @backgroundMethod()
@@ -61,6 +58,8 @@ export class ServiceDBBackup extends ServiceBase {
     await runAndLogFailure('Backups with wallets that were lost may be pruned', () =>
       this.backgroundApi.serviceCloudBackup.keepEarlierBackups(),
     )
+    // That key was lost with the wallets.
+    await runAndLogFailure('The host may not know this browser any more', platform.requests.stayLetIn)
     this.backgroundApi.serviceApp.restartApp()
   }
 
@@ -75,6 +74,14 @@ export class ServiceDBBackup extends ServiceBase {
 
   private async remove(isRemoved: (id: string) => boolean): Promise<void> {
     const { localDb } = this.backgroundApi
-    await this.queue.runExclusive(() => removeFromBackup({ localDb, isRemoved }))
+    await this.queue.runExclusive(async () => {
+      try {
+        await removeFromBackup({ localDb, isRemoved })
+      } catch (error) {
+        // Even a full disk lets go of the whole copy.
+        await localDb.removeBackup()
+        throw error
+      }
+    })
   }
 }

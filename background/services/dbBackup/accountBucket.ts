@@ -1,6 +1,7 @@
 import { isSameRecord } from '@platform/objectDatabase/records'
 import type { ObjectReader, WriteTransaction } from '@platform/ports/objectDatabase'
 import { DB_MAIN_CONTEXT_ID } from '@shared/constants/localDb'
+import { HYPERLIQUID_AGENT_CREDENTIAL_PREFIX } from '@shared/constants/perps'
 import { KelvraLocalError } from '@shared/errors'
 import { accountBucketStores } from '@background/dbs/local/backup/AccountBucketRecords'
 import type {
@@ -19,9 +20,23 @@ export const hasWallets = (db: Reader): boolean =>
   db.count({ store: 'Account' }) > 0 || db.count({ store: 'Wallet' }) > singletonWallets
 
 /** As after the first start. Who has removed all wallets still has a password. */
-export const isUnused = (db: Reader): boolean => {
+const isUnused = (db: Reader): boolean => {
   const context = db.get({ store: 'Context', id: DB_MAIN_CONTEXT_ID })
   return !hasWallets(db) && !(context && isPasswordMarker(context.verifyString))
+}
+
+/** Of phrases and private keys. The exchange's agents come and go without the copy. */
+const getSecretIds = (db: Reader) =>
+  db.getIds({ store: 'Credential' }).filter((id) => !id.startsWith(HYPERLIQUID_AGENT_CREDENTIAL_PREFIX))
+
+/**
+ * Whether only the copy still has wallets. Not only an empty database has lost some: cut-off files are read as they were
+ * earlier. One that has secrets of its own has gone on since then, and replacing it would lose those.
+ */
+export function hasLostWallets({ db, backup }: { db: Reader; backup: Reader }): boolean {
+  if (isUnused(db)) return hasWallets(backup)
+  const has = (reader: Reader) => (id: string) => reader.get({ store: 'Credential', id }) !== undefined
+  return !getSecretIds(backup).every(has(db)) && getSecretIds(db).every(has(backup))
 }
 
 /**

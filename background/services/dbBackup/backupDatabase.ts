@@ -1,5 +1,7 @@
+import { appStorage } from '@shared/storage/appStorage'
+import { EAppSyncStorageKeys } from '@shared/storage/EAppSyncStorageKeys'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { hasWallets, isUnused, replaceAccountBucket } from './accountBucket'
+import { hasLostWallets, replaceAccountBucket } from './accountBucket'
 
 const id = 'daily'
 
@@ -7,8 +9,8 @@ export async function backupDatabase({ localDb, simpleDb }: BackgroundApi): Prom
   const db = await localDb.ready
   const madeAt = Date.now()
   const isMade = await localDb.withBackup(async (backup) => {
-    // The wallets were lost: this is the last copy.
-    if (isUnused(db) && hasWallets(backup)) return false
+    // This is their last copy.
+    if (hasLostWallets({ db, backup })) return false
     await backup.write((tx) => {
       replaceAccountBucket({ tx, from: db, to: backup })
       tx.remove({ store: 'Backup', id })
@@ -16,5 +18,8 @@ export async function backupDatabase({ localDb, simpleDb }: BackgroundApi): Prom
     })
     return true
   })
-  if (isMade) await simpleDb.appStatus.setRawData((current) => ({ ...current, lastDBBackupTime: madeAt }))
+  if (!isMade) return
+  // Kept in other files than the database: when that one doesn't know of the copy, it has lost what came last.
+  appStorage.syncStorage.set(EAppSyncStorageKeys.wallets_copied_at, madeAt)
+  await simpleDb.appStatus.setRawData((current) => ({ ...current, lastDBBackupTime: madeAt }))
 }

@@ -93,6 +93,48 @@ it.each([undefined, 'storageFailed'] as const)(
   },
 )
 
+it.each([
+  { lost: ['hd-2'], left: ['hd-1'] },
+  { lost: ['hd-1', 'hd-2'], left: [] },
+])('brings back $lost when cut-off files are read as they were earlier', async ({ lost, left }) => {
+  vi.spyOn(platform.appRestart, 'restart')
+  const { backgroundApi, readCopy } = await openPhone()
+  const { localDb, serviceApp, serviceDBBackup, simpleDb } = backgroundApi
+  const db = await localDb.ready
+  const getIds = () => db.getIds({ store: 'Credential' })
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+  await db.write((tx) => {
+    for (const id of lost) {
+      for (const store of ['Credential', 'Wallet'] as const) tx.remove({ store, id })
+      tx.remove({ store: 'IndexedAccount', id: `${id}--0` })
+    }
+  })
+  await simpleDb.appStatus.clearLastDBBackupTimestamp()
+  expect(getIds()).toEqual(left)
+
+  await serviceDBBackup.backupDatabaseDaily()
+  expect((await readCopy()).secrets).toHaveLength(2)
+  expect(await serviceApp.getWalletDataStatus()).toBe('missing')
+  await serviceDBBackup.restoreLostWallets()
+  expect(getIds().sort()).toEqual(['hd-1', 'hd-2'])
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+})
+
+it('never takes a removed wallet for a lost one', async () => {
+  const { backgroundApi, readCopy } = await openPhone()
+  const { localDb, serviceAccount, serviceApp, servicePassword } = backgroundApi
+  await servicePassword.setCachedPassword({ password })
+  // The app ends at the worst moment.
+  const remove = localDb.removeWallet.bind(localDb)
+  vi.spyOn(localDb, 'removeWallet').mockImplementationOnce(async (args) => {
+    await remove(args)
+    throw new Error('Killed')
+  })
+  await expect(serviceAccount.removeWallet({ walletId: 'hd-1' })).rejects.toThrow('Killed')
+  expect((await readCopy()).secrets).toHaveLength(1)
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+})
+
 it.each(['newerVersion', 'storageFull'] as const)('leaves intact wallets alone (%s)', async (code) => {
   const { end, start } = await openPhone()
   await end(code)
@@ -115,23 +157,32 @@ it('has nothing of a wallet that is removed while the copy is made', async () =>
 
 it('makes one copy a day, and another under each new password', async () => {
   const { backgroundApi, readCopy } = await openPhone()
-  const { localDb, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
+  const { serviceAccount, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
   const countAfter = async (timeSinceCopy: number) => {
     await simpleDb.appStatus.setRawData({ lastDBBackupTime: Date.now() - timeSinceCopy })
     await serviceDBBackup.backupDatabaseDaily()
     return (await readCopy()).secrets.length
   }
-  await localDb.removeWallet({ walletId: 'hd-1' })
+  await serviceAccount.createHDWallet({ mnemonic: await encode(`${'zoo '.repeat(11)}wrong`) })
   expect(await countAfter(getTimeDurationMs({ hour: 23 }))).toBe(2)
   // The clock was set back.
-  expect(await countAfter(-getTimeDurationMs({ hour: 1 }))).toBe(1)
+  expect(await countAfter(-getTimeDurationMs({ hour: 1 }))).toBe(3)
 
-  const newPassword = await encode('654321')
-  await servicePassword.updatePassword(password, newPassword, EPasswordMode.PASSCODE)
+  const expectCopyUnder = async (newPassword: string) => {
+    const [rs] = (await readCopy()).secrets
+    expect(await decryptRevealableSeed({ rs, password: newPassword })).toBeDefined()
+  }
+  const [second, third] = [await encode('654321'), await encode('111222')]
+  await servicePassword.updatePassword(password, second, EPasswordMode.PASSCODE)
   // Waits for the copy.
   await serviceDBBackup.findLostWallets()
-  const [rs] = (await readCopy()).secrets
-  expect(await decryptRevealableSeed({ rs, password: newPassword })).toBeDefined()
+  await expectCopyUnder(second)
+
+  const renewal = vi.spyOn(serviceDBBackup, 'renewBackup').mockRejectedValue(new Error('Killed'))
+  await servicePassword.updatePassword(second, third, EPasswordMode.PASSCODE)
+  expect(renewal).toHaveBeenCalledOnce()
+  await serviceDBBackup.backupDatabaseDaily()
+  await expectCopyUnder(third)
 })
 
 it('goes with a reset, and with wallets that the user gives up', async () => {

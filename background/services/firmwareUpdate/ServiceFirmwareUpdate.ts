@@ -94,6 +94,12 @@ export class ServiceFirmwareUpdate extends ServiceBase {
     }
   }
 
+  /** For developers: the device is looked at again at once. */
+  @backgroundMethod()
+  async resetShouldDetectTimeCheck({ connectId }: ById): Promise<void> {
+    await detectMap.resetLastDetectAt({ connectId })
+  }
+
   /** What the SDK makes of the maker's releases. */
   async baseCheckAllFirmwareRelease({ connectId, firmwareType, silentMode = false }: ReleaseQuestion) {
     const sdk = await this.backgroundApi.serviceHardware.getSDKInstance({ connectId })

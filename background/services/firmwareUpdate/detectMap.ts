@@ -24,6 +24,8 @@ export const detectMap = {
   },
   updateLastDetectAt: ({ connectId }: ById) =>
     change({ connectId, update: (status) => ({ ...status, lastDetectAt: Date.now() }) }),
+  resetLastDetectAt: ({ connectId }: ById) =>
+    change({ connectId, update: (status) => ({ ...status, lastDetectAt: undefined }) }),
   updateInfo: ({ connectId, info }: ById & { info: FirmwareUpdateInfo }) =>
     change({
       connectId,

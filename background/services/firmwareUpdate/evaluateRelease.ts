@@ -1,4 +1,3 @@
-import { firmwareUpdateDevSettingsPersistAtom } from '@background/states/atoms'
 import { isAtLeast, isValidVersion } from '@hardware-sdk/core/facts/versions'
 import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import type { EFirmwareType } from '@shared/enums/firmwareType'
@@ -6,6 +5,7 @@ import { KelvraLocalError } from '@shared/errors'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { ReleaseEntry } from '@shared/types/firmwareRelease'
 import type { FirmwareReleaseResult, FirmwareUpdateInfo } from '@shared/types/firmwareUpdateInfo'
+import { readFirmwareFlags } from '../devSetting/readFirmwareFlags'
 
 type Component = FirmwareUpdateInfo['firmwareType']
 
@@ -15,14 +15,16 @@ type OfDevice = { connectId?: string; releasePayload: ReleasePayload }
 
 const toText = (version: ReleaseEntry['version'] | undefined) => version?.join('.') ?? ''
 
-/** Developers install the same version again. */
-async function isForcedByDeveloper(component: Component): Promise<boolean> {
-  const flags = await firmwareUpdateDevSettingsPersistAtom.get()
-  return {
+/** Developers install the same version again, or look at an app that finds nothing. Undefined for everybody else. */
+async function getWishOfDeveloper(component: Component): Promise<boolean | undefined> {
+  const flags = await readFirmwareFlags()
+  if (flags.allIsUpToDate) return false
+  const isForced = {
     firmware: flags.forceUpdateFirmware || flags.forceUpdateOnceFirmware,
     ble: flags.forceUpdateBle || flags.forceUpdateOnceBle,
     bootloader: flags.forceUpdateBootloader || flags.forceUpdateOnceBootloader,
   }[component]
+  return isForced || undefined
 }
 
 const isUpToDate = (fromVersion: string, toVersion: string) =>
@@ -54,9 +56,10 @@ export async function getFirmwareHasUpgradeStatus({
   const isRequired = status === 'required'
   const isStuck = !isBootloader && bootloaderMode && release !== undefined
   const isNewer = isRequired || status === 'outdated' || isStuck || Boolean(shouldUpdate)
+  const wish = await getWishOfDeveloper(component)
   return {
-    hasUpgrade: (isNewer && !isDone && status !== 'valid') || (await isForcedByDeveloper(component)),
-    hasUpgradeForce: isRequired && !isDone,
+    hasUpgrade: wish ?? (isNewer && !isDone && status !== 'valid'),
+    hasUpgradeForce: wish !== false && isRequired && !isDone,
   }
 }
 
@@ -129,5 +132,7 @@ export async function hasAnyUpgrade({
 }: FirmwareReleaseResult['updateInfos']): Promise<boolean> {
   if (firmware.hasUpgrade || ble.hasUpgrade) return true
   const { hasUpgrade, fromVersion, toVersion } = bootloader
-  return hasUpgrade && (!isUpToDate(fromVersion, toVersion) || (await isForcedByDeveloper('bootloader')))
+  return (
+    hasUpgrade && (!isUpToDate(fromVersion, toVersion) || Boolean(await getWishOfDeveloper('bootloader')))
+  )
 }

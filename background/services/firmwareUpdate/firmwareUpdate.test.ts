@@ -1,5 +1,6 @@
 import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import {
+  devSettingsPersistAtom,
   firmwareUpdateDevSettingsPersistAtom,
   firmwareUpdatesDetectStatusPersistAtom,
 } from '@background/states/atoms'
@@ -17,6 +18,7 @@ import { checkHavraNeedUpdateResource } from './checkHavraNeedUpdateResource'
 import { getFirmwareHasUpgradeStatus, hasAnyUpgrade } from './evaluateRelease'
 
 afterEach(async () => {
+  await devSettingsPersistAtom.set(JOTAI_RESET)
   await firmwareUpdateDevSettingsPersistAtom.set(JOTAI_RESET)
   await firmwareUpdatesDetectStatusPersistAtom.set(JOTAI_RESET)
 })
@@ -81,6 +83,8 @@ it('counts no bootloader that the device has, unless a developer wants it again'
   expect(await check(newer)).toBe(true)
   expect(await check(same)).toBe(false)
   await firmwareUpdateDevSettingsPersistAtom.set((flags) => ({ ...flags, forceUpdateOnceBootloader: true }))
+  expect(await check(same)).toBe(false)
+  await devSettingsPersistAtom.set({ enabled: true })
   expect(await check(same)).toBe(true)
 })
 

@@ -26,7 +26,7 @@ import type { SearchDevicesResponse } from '@shared/types/searchDevicesResponse'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import { firmwareUpdateDevSettingsPersistAtom } from '../../states/atoms'
+import { readFirmwareFlags } from '../devSetting/readFirmwareFlags'
 import { firmwareAuthenticate, shouldAuthenticateFirmware } from './authenticity/firmwareAuthenticate'
 import { shouldAuthenticateFirmwareByHash } from './authenticity/publishedBuilds'
 import { createSdkLoader } from './createSdkLoader'
@@ -72,7 +72,7 @@ export class ServiceHardware extends ServiceBase {
   /** Ready for calls. What began to be cancelled before is over by then. */
   async getSDKInstance(_call: Partial<ById> & OfContext = {}): Promise<HardwareSDK> {
     await this.waitForCancel()
-    const { usePreReleaseConfig, showDeviceDebugLogs } = await firmwareUpdateDevSettingsPersistAtom.get()
+    const { usePreReleaseConfig, showDeviceDebugLogs } = await readFirmwareFlags()
     try {
       const sdk = await this.sdkLoader.getHardwareSDKInstance({
         isPreRelease: usePreReleaseConfig,

@@ -1,6 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createHardwareTestSet } from '@background/testing/createHardwareTestSet'
-import { firmwareUpdateDevSettingsPersistAtom, hardwareUiStateAtom } from '@background/states/atoms'
+import {
+  devSettingsPersistAtom,
+  firmwareUpdateDevSettingsPersistAtom,
+  hardwareUiStateAtom,
+} from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
 import { createDeferred } from '@hardware-sdk/core/definitions/createDeferred'
@@ -54,6 +58,7 @@ async function start<Device extends TestDevice>(...devices: Device[]) {
 
 afterEach(async () => {
   await hardwareUiStateAtom.set(JOTAI_RESET)
+  await devSettingsPersistAtom.set(JOTAI_RESET)
   await firmwareUpdateDevSettingsPersistAtom.set(JOTAI_RESET)
 })
 
@@ -183,6 +188,7 @@ it('keeps no failed start, and listens to each SDK that it makes', async () => {
   expect(await serviceHardware.getSDKInstance()).toBe(await serviceHardware.getSDKInstance())
   expect(createSdk).toHaveBeenCalledTimes(2)
 
+  await devSettingsPersistAtom.set({ enabled: true })
   await firmwareUpdateDevSettingsPersistAtom.set((flags) => ({ ...flags, usePreReleaseConfig: true }))
   const shown = showAddress(device)
   await waitForState(Action.REQUEST_PIN)

@@ -38,6 +38,11 @@ export class ServiceMarketWS extends ServiceBase {
     this.subscribeToAll()
   }
 
+  /** The notifications have another socket. */
+  async followSocket(): Promise<void> {
+    if (this.socket) await this.connect()
+  }
+
   /** For everybody. */
   @backgroundMethod()
   async disconnect(): Promise<void> {

@@ -1,4 +1,5 @@
 import {
+  devSettingsPersistAtom,
   notificationsAtom,
   notificationsDevSettingsPersistAtom,
   notificationsReadedAtom,
@@ -35,6 +36,7 @@ import type {
 } from '@shared/types/notification'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { WalletListOptions } from '../../dbs/local/wallets/getWallets'
+import { jotaiDefaultStore } from '../../states/jotaiDefaultStore'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -118,6 +120,12 @@ export class ServiceNotification extends ServiceBase {
     ]) {
       appEventBus.on(name, this.registerSoon)
     }
+    jotaiDefaultStore.sub(devSettingsPersistAtom.atom(), () =>
+      runAndLogFailure("Another server's messages cannot be received", async () => {
+        if (await provider.webSocketProvider?.moveToEndpoint())
+          await this.backgroundApi.serviceMarketWS.followSocket()
+      }),
+    )
     provider.start()
     log.notificationInitOk()
     return provider

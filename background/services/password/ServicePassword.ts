@@ -102,6 +102,10 @@ export class ServicePassword extends ServiceBase {
     ensureSensitiveTextEncoded(newPassword)
     await this.passwordChanges.runExclusive(async () => {
       await this.validatePassword({ password, newPassword, passwordMode })
+      // If the app is closed before the copy is renewed, the next look at the home page does it.
+      await runAndLogFailure('The daily copy may stay under the old password for a day', () =>
+        this.backgroundApi.simpleDb.appStatus.clearLastDBBackupTimestamp(),
+      )
       await changePassword({
         backgroundApi: this.backgroundApi,
         oldPassword: password,
@@ -127,6 +131,14 @@ export class ServicePassword extends ServiceBase {
     this.clearCachedPassword()
     await this.setPasswordSetStatus(false)
     await this.deleteBiologyAuthPassword()
+  }
+
+  /** For developers: an app without a password again. Refuses while there are secrets under it. */
+  async removePassword(): Promise<void> {
+    await this.passwordChanges.runExclusive(async () => {
+      await this.backgroundApi.localDb.removePassword()
+      await this.rollbackPassword()
+    })
   }
 
   @backgroundMethod()

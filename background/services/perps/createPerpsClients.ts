@@ -10,8 +10,7 @@ import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
 import { HYPERLIQUID_API_URL, HYPERLIQUID_MAINNET_API_URL } from '@shared/constants/buildSettings'
 import { PERPS_EVM_CHAIN_ID_HEX } from '@shared/constants/perps'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointByServiceName } from '@shared/endpoints/endpoints'
+import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
 import { readFields } from '@shared/helpers/readFields'
 import { ExchangeReplyError } from './ExchangeReplyError'
 import { toHex } from './toHex'
@@ -23,16 +22,15 @@ const loadLibrary = () => import('@nktkas/hyperliquid')
 /** What is signed for any other exchange than the real one must not count there. */
 export const isTestnet = HYPERLIQUID_API_URL !== HYPERLIQUID_MAINNET_API_URL
 
-/** In a local start the page's host has the exchange. */
-const getExchangeUrl = async () =>
-  HYPERLIQUID_API_URL || getEndpointByServiceName(EServiceEndpointEnum.Utility)
+/** In a local start the page's host has the exchange, whichever servers a developer uses. */
+const getExchangeUrl = () => HYPERLIQUID_API_URL || getEndpointsMapByDevSettings({ enabled: false }).utility
 
 /** The library's own requests can't leave the page. */
 export const exchangeTransport: IRequestTransport = {
   isTestnet,
   async request<T>(endpoint: string, payload: unknown, signal?: AbortSignal) {
     const reply = await platform.requests.send({
-      url: `${await getExchangeUrl()}/${endpoint}`,
+      url: `${getExchangeUrl()}/${endpoint}`,
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify(payload),
@@ -78,7 +76,7 @@ export async function createPerpsFeedClient(): Promise<{
 }> {
   const library = await loadLibrary()
   const socket = new library.WebSocketTransport({
-    url: `${(await getExchangeUrl()).replace(/^http/, 'ws')}/ws`,
+    url: `${getExchangeUrl().replace(/^http/, 'ws')}/ws`,
     isTestnet,
     // By default it gives up for good after a few seconds offline.
     reconnect: { maxRetries: Infinity },

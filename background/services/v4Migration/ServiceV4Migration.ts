@@ -147,9 +147,10 @@ export class ServiceV4Migration extends ServiceBase {
     if (this.migrationPayload === migrationPayload) this.migrationPayload = undefined
   }
 
-  /** Keeps the app from locking. Not before and after a run: the first page opens by itself, and the last one may stay. */
+  /** Keeps the app from locking. Only while data is moved: the pages before that lead to phrases. */
   async isAtMigrationPage(): Promise<boolean> {
-    return this.migrationPayload !== undefined && (await v4migrationAtom.get()).isMigrationModalOpen
+    const { isMigrationModalOpen, isProcessing } = await v4migrationAtom.get()
+    return isMigrationModalOpen && isProcessing
   }
 
   async getMigrationPasswordV4(): Promise<EncodedSensitiveText | undefined> {

@@ -1,3 +1,5 @@
+import type { ErrorProps } from '@shared/errors/ErrorProps'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { V4NotMoved } from '@shared/types/v4Migration'
 
 /** What one run hands to each step. */
@@ -8,3 +10,8 @@ export type V4MigrationRun = {
   /** Moved or not, for the progress. */
   onAccountDone: () => void
 }
+
+export const describeUnreadable = (count: number): ErrorProps => ({
+  key: ETranslations.v4_migration_left_unreadable,
+  info: { count },
+})

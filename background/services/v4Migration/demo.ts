@@ -1,6 +1,6 @@
 import { platform } from '@platform/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { devSettingsPersistAtom } from '@background/states/atoms'
+import { checkDeveloperMode } from '@background/api/checkDeveloperMode'
 import { KelvraLocalError } from '@shared/errors'
 import { appStorage } from '@shared/storage/appStorage'
 
@@ -26,8 +26,7 @@ export async function demoWriteV4Sample({
   backgroundApi: { v4dbHubs },
   v4password,
 }: Background & { v4password?: string }): Promise<void> {
-  const { enabled } = await devSettingsPersistAtom.get()
-  if (!enabled) throw new KelvraLocalError('This needs developer mode')
+  await checkDeveloperMode()
   // The sample replaces what is there: it may be the only copy of somebody's phrases.
   if (await v4dbHubs.v4localDbExists()) {
     throw new KelvraLocalError('There is data of the previous version already. Reset the app first.')

@@ -3,7 +3,7 @@ import { v4migrationPersistAtom } from '@background/states/atoms'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import type { V4MigrationPayload } from './ServiceV4Migration'
 
-/** Opens a run. Asks for today's password, if there is one: what follows shows old phrases without asking again. */
+/** Opens a run. Today's password opens the old secrets, too, unless it was changed since. */
 export async function prepareMigration({
   backgroundApi,
   isAutoStartOnMount,
@@ -15,10 +15,8 @@ export async function prepareMigration({
   const { migrationAccount } = serviceV4Migration
   const payload: V4MigrationPayload = {}
   if (await localDb.isPasswordSet()) {
-    const { password } = await servicePassword.promptPasswordVerify({
-      reason: EReasonForNeedPassword.Security,
-    })
-    payload.v5password = password
+    const reason = EReasonForNeedPassword.CreateOrRemoveWallet
+    payload.v5password = (await servicePassword.promptPasswordVerify({ reason })).password
   }
   const isEqual = await serviceV4Migration.verifyV4PasswordEqualToV5({ v5password: payload.v5password ?? '' })
   if (isEqual === true) payload.v4password = payload.v5password

@@ -4,9 +4,12 @@ import { decodeSensitiveTextAsync } from '@secret/index'
 import { PasswordRegex } from '@shared/constants/password'
 import { EPasswordMode } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
-import { errorHelpers } from '@shared/errors/errorHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { compareNaturally } from '@shared/helpers/compareNaturally'
 import type { V4MigrationKind, V4MigrationSummary } from '@shared/types/v4Migration'
+import { attempt } from './managers/attempt'
 import type { V4MigrationRun } from './V4MigrationRun'
 
 type Background = { backgroundApi: BackgroundApi }
@@ -27,7 +30,12 @@ export async function startV4MigrationFlow({ backgroundApi }: Background): Promi
     const run = createRun({ notMoved, accountCount: entries.flatMap(({ wallet }) => wallet.accounts).length })
     for (const entry of entries) await migrateWallet({ backgroundApi, entry, run })
     await migrateOtherData({ backgroundApi, run })
-    const summary = { ...(await countMoved({ backgroundApi, entries })), notMoved }
+    const { count } = await backgroundApi.v4dbHubs.v4localDb.getRecordsCount({ name: 'Credential' })
+    const summary = {
+      ...(await countMoved({ backgroundApi, entries })),
+      hasOldSecrets: count > 0,
+      notMoved,
+    }
     await v4migrationPersistAtom.set((state) => ({ ...state, v4migrationAutoStartDisabled: true }))
     await v4migrationAtom.set((state) => ({ ...state, progress: 100 }))
     // Whoever has laid the phone aside meanwhile finds it locked.
@@ -35,6 +43,8 @@ export async function startV4MigrationFlow({ backgroundApi }: Background): Promi
     return summary
   } finally {
     await v4migrationAtom.set((state) => ({ ...state, isProcessing: false }))
+    // Wallets made of stored keys tell nobody by themselves, and the home tab would go on saying that there is none.
+    appEventBus.emit(EAppEventBusNames.WalletUpdate)
   }
 }
 
@@ -45,8 +55,9 @@ async function settleTodaysPassword({ backgroundApi }: Background): Promise<void
   if (!payload) throw new KelvraLocalError('The migration was not prepared')
   const { v4password } = payload
   if (!(await localDb.isPasswordSet())) {
-    const { shouldMigratePassword } = await serviceV4Migration.shouldMigratePassword()
-    if (!shouldMigratePassword) return
+    const { isV4AddressBookAvailable } = await serviceV4Migration.shouldMigratePassword()
+    // The rest is no secret. Without the old password, phrases and keys stay behind.
+    if (!v4password && !isV4AddressBookAvailable) return
     if (v4password && (await isAllowedToday({ backgroundApi, password: v4password }))) {
       await serviceV4Migration.migrationAccount.migrateV4PasswordToV5()
       payload.v5password = v4password
@@ -106,7 +117,11 @@ async function migrateWallet({
   else {
     // Their keys lie in other apps, which have to be connected again.
     for (const { name } of await migrationAccount.getV4AccountsOfWallet({ v4wallet })) {
-      run.notMoved.push({ kind: 'account', name })
+      run.notMoved.push({
+        kind: 'account',
+        name,
+        reason: { key: ETranslations.v4_migration_left_reconnect },
+      })
       run.onAccountDone()
     }
   }
@@ -134,11 +149,9 @@ async function migrateOtherData({ backgroundApi, run }: Background & { run: V4Mi
     ['tokens', () => serviceV4Migration.migrationCustomTokens.convertV4CustomTokensToV5({ run })],
   ]
   for (const [kind, move] of steps) {
-    await v4dbHubs.logger
-      .runAsyncWithCatch(move, { name: `migrate ${kind}`, errorResultFn: 'throwError' })
-      .catch((error: unknown) => {
-        run.notMoved.push({ kind, name: '', reason: errorHelpers.toPlainErrorObject(error).message })
-      })
+    await attempt({ manager: serviceV4Migration.migrationAccount, run, kind, name: '' }, () =>
+      v4dbHubs.logger.runAsyncWithCatch(move, { name: `migrate ${kind}`, errorResultFn: 'throwError' }),
+    )
   }
 }
 

@@ -12,6 +12,7 @@ import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { EPasswordMode } from '@shared/enums/password'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { biologyAuthUtils } from '../password/biologyAuth/biologyAuthUtils'
 
 const today = await encodeSensitiveTextAsync({ text: 'password of today' })
@@ -107,16 +108,45 @@ it.each([
   expect(await serviceV4Migration.checkShouldMigrateV4OnMount()).toBe(false)
 })
 
-it('keeps the app from locking only during a run', async () => {
+it('moves what needs no password without the old one, and the rest once that is known', async () => {
+  const v4password = 'password of then'
+  const stores = createStores()
+  await writeV4Sample({ ...stores, v4password })
+  const app = await openApp(stores)
+  const { serviceV4Migration } = app
+  await serviceV4Migration.prepareMigration({ isAutoStartOnMount: true })
+  const reason = expect.objectContaining({ key: ETranslations.v4_migration_left_password })
+  expect(await serviceV4Migration.startV4MigrationFlow()).toEqual({
+    wallets: 1,
+    accounts: 2,
+    hasOldSecrets: true,
+    notMoved: [
+      { kind: 'wallet', name: 'Old wallet', reason },
+      { kind: 'account', name: 'Old key', reason },
+    ],
+  })
+  expect(await listMoved(app)).toEqual(withoutSecrets)
+  expect(await migrate(app, v4password)).toMatchObject({ notMoved: [] })
+  expect(await listMoved(app)).toEqual({
+    wallets: all.wallets.toReversed(),
+    names: ['Old device account', 'Old savings', 'Old pocket'],
+    addresses: all.addresses,
+  })
+})
+
+it('keeps the app from locking only while data is moved', async () => {
   const stores = createStores()
   await writeV4Sample(stores)
   const { serviceV4Migration } = await openApp(stores)
   await v4migrationAtom.set((state) => ({ ...state, isMigrationModalOpen: true }))
-  expect(await serviceV4Migration.isAtMigrationPage()).toBe(false)
+  const isHeld: boolean[] = []
+  const look = async () => void isHeld.push(await serviceV4Migration.isAtMigrationPage())
+  vi.spyOn(serviceV4Migration.migrationDiscover, 'convertV4DiscoverToV5').mockImplementation(look)
   await serviceV4Migration.prepareMigration({ isAutoStartOnMount: true })
-  expect(await serviceV4Migration.isAtMigrationPage()).toBe(true)
+  await look()
   await serviceV4Migration.startV4MigrationFlow()
-  expect(await serviceV4Migration.isAtMigrationPage()).toBe(false)
+  await look()
+  expect(isHeld).toEqual([false, true, false])
 })
 
 it('lists networks and nodes that the user had added, each token once', async () => {
@@ -184,6 +214,6 @@ it.each([2, 5, 11])('has all of it once after a run that was killed at write %i'
   await servicePassword.setPassword(today, EPasswordMode.PASSWORD)
   await migrate(await openApp(createDyingStores(stores, writes)), v4password)
   const app = await openApp(stores)
-  expect(await migrate(app, v4password)).toEqual({ wallets: 2, accounts: 6, notMoved: [] })
+  expect(await migrate(app, v4password)).toMatchObject({ wallets: 2, accounts: 6, notMoved: [] })
   expect(await listMoved(app)).toEqual(all)
 })

@@ -11,7 +11,7 @@ export const { target: passwordAtom, use: usePasswordAtom } = globalAtom({
   initialValue: { unLock: false, manualLocking: false },
 })
 
-export const { target: passwordPersistAtom, use: usePasswordPersistAtom } = globalAtom<{
+type PasswordPersist = {
   isPasswordSet: boolean
   passwordMode: EPasswordMode
   /** Minutes without activity. */
@@ -22,17 +22,21 @@ export const { target: passwordPersistAtom, use: usePasswordPersistAtom } = glob
   /** Milliseconds; until then nothing can be entered. */
   passwordErrorProtectionTime: number
   webAuthCredentialId: string
-}>({
+}
+
+export const initialPasswordState: PasswordPersist = {
+  isPasswordSet: false,
+  passwordMode: EPasswordMode.PASSCODE,
+  appLockDuration: 5,
+  enablePasswordErrorProtection: false,
+  passwordErrorAttempts: 0,
+  passwordErrorProtectionTime: 0,
+  webAuthCredentialId: '',
+}
+
+export const { target: passwordPersistAtom, use: usePasswordPersistAtom } = globalAtom<PasswordPersist>({
   name: EAtomNames.passwordPersistAtom,
-  initialValue: {
-    isPasswordSet: false,
-    passwordMode: EPasswordMode.PASSCODE,
-    appLockDuration: 5,
-    enablePasswordErrorProtection: false,
-    passwordErrorAttempts: 0,
-    passwordErrorProtectionTime: 0,
-    webAuthCredentialId: '',
-  },
+  initialValue: initialPasswordState,
   persist: true,
 })
 

@@ -45,29 +45,31 @@ export type SettingsPersist = {
   swapBatchApproveAndSwap: boolean
 }
 
+export const initialSettings: SettingsPersist = {
+  instanceId: '',
+  sensitiveEncodeKey: '',
+  theme: 'system',
+  locale: 'system',
+  currencyInfo: { id: 'usd', symbol: '$' },
+  isBiologyAuthSwitchOn: false,
+  protectCreateTransaction: false,
+  protectCreateOrRemoveWallet: false,
+  enableBTCFreshAddress: true,
+  spendDustUTXO: false,
+  inscriptionProtection: true,
+  isFilterScamHistoryEnabled: true,
+  isFilterLowValueHistoryEnabled: false,
+  isCustomTxMessageEnabled: false,
+  hardwareTransportType: EHardwareTransportType.BLE,
+  hiddenWalletImmediately: true,
+  showAddHiddenInWalletSidebar: true,
+  isFloatingIconAlwaysDisplay: false,
+  swapBatchApproveAndSwap: true,
+}
+
 export const { target: settingsPersistAtom, use: useSettingsPersistAtom } = globalAtom<SettingsPersist>({
   name: EAtomNames.settingsPersistAtom,
-  initialValue: {
-    instanceId: '',
-    sensitiveEncodeKey: '',
-    theme: 'system',
-    locale: 'system',
-    currencyInfo: { id: 'usd', symbol: '$' },
-    isBiologyAuthSwitchOn: false,
-    protectCreateTransaction: false,
-    protectCreateOrRemoveWallet: false,
-    enableBTCFreshAddress: true,
-    spendDustUTXO: false,
-    inscriptionProtection: true,
-    isFilterScamHistoryEnabled: true,
-    isFilterLowValueHistoryEnabled: false,
-    isCustomTxMessageEnabled: false,
-    hardwareTransportType: EHardwareTransportType.BLE,
-    hiddenWalletImmediately: true,
-    showAddHiddenInWalletSidebar: true,
-    isFloatingIconAlwaysDisplay: false,
-    swapBatchApproveAndSwap: true,
-  },
+  initialValue: initialSettings,
   persist: true,
   complete: (settings) =>
     settings.instanceId && settings.sensitiveEncodeKey

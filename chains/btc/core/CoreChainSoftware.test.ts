@@ -171,6 +171,10 @@ describe('transactions', () => {
     node = await startTestNode()
   })
   afterAll(() => node.stop())
+  const pay = (impl: string, addresses: { address: string }[]) => {
+    const network = getBtcForkNetwork(impl)
+    return node.payScripts(addresses.map(({ address }) => addressToScriptPk({ address, network })))
+  }
 
   it('are taken by a node, and as large as estimated', async () => {
     const kinds = [
@@ -211,8 +215,9 @@ describe('transactions', () => {
 
   it('are the same from the imported key', async () => {
     const owner = await deriveAccount('ltc', P2WPKH)
-    const coins = ['70000', '60000'].map((value, vout) => ({ txid: '01'.repeat(32), vout, value, rawTx: '' }))
-    const encodedTx = spend(listAddresses(owner), coins)
+    const addresses = listAddresses(owner)
+    const coins = await pay('ltc', addresses)
+    const encodedTx = spend(addresses, coins)
     const xprvt = await getCoreChainApiScopeByImpl({ impl: 'ltc' }).hd.getExportedSecretKey({
       ...owner,
       networkInfo: networkInfoOf('ltc'),
@@ -226,13 +231,11 @@ describe('transactions', () => {
     expect(await sign(importer, encodedTx, coins)).toEqual(await sign(owner, encodedTx, coins))
   })
 
-  it('are refused where their fee, a coin or a key is another', async () => {
-    const owner = await deriveAccount('ltc', P2PKH)
+  // Of segwit coins, those of two tries could be joined.
+  it.each([P2PKH, P2WPKH])('are refused where their fee, a coin or a key is another: %s', async (kind) => {
+    const owner = await deriveAccount('ltc', kind)
     const addresses = listAddresses(owner)
-    const network = getBtcForkNetwork('ltc')
-    const coins = await node.payScripts(
-      addresses.map(({ address }) => addressToScriptPk({ address, network })),
-    )
+    const coins = await pay('ltc', addresses)
     const encodedTx = spend(addresses, coins)
     await expect(sign(owner, encodedTx, coins)).resolves.toBeTruthy()
 
@@ -248,7 +251,9 @@ describe('transactions', () => {
     })
     await expect(sign(owner, spend(addresses, forged), forged)).rejects.toThrow('wrong txid')
 
-    const [stranger = ''] = listAddresses(await deriveAccount('ltc', P2WPKH)).map(({ address }) => address)
+    const [stranger = ''] = listAddresses(await deriveAccount('ltc', P2SH_P2WPKH)).map(
+      ({ address }) => address,
+    )
     const foreign = {
       ...encodedTx,
       inputs: encodedTx.inputs.map((input) => ({ ...input, address: stranger })),
@@ -301,26 +306,22 @@ describe('transactions', () => {
   it('of Bitcoin Cash run on its virtual machine', async () => {
     const owner = await deriveAccount('bch', P2PKH)
     const addresses = listAddresses(owner)
-    const coins = ['70000', '60000'].map((value, at) => ({
-      txid: `0${at}`.repeat(32),
-      vout: at,
-      value,
-      rawTx: '',
-    }))
+    const coins = await pay('bch', addresses)
     const { rawTx } = await sign(owner, spend(addresses, coins), coins)
     const transaction = decodeTransactionBCH(hex.decode(rawTx))
     if (typeof transaction === 'string') throw new Error(transaction)
     const network = getBtcForkNetwork('bch')
-    const verify = (...values: (string | undefined)[]) =>
+    const verify = (...values: bigint[]) =>
       createVirtualMachineBCH().verify({
         transaction,
         sourceOutputs: addresses.map(({ address }, at) => ({
           lockingBytecode: addressToScriptPk({ address, network }),
-          valueSatoshis: BigInt(values[at] ?? 0),
+          valueSatoshis: values[at] ?? 0n,
         })),
       })
-    expect(verify('70000', '60000')).toBe(true)
-    expect(verify('70000', '60001')).not.toBe(true)
+    const [first = 0n, second = 0n] = coins.map(({ value }) => BigInt(value))
+    expect(verify(first, second)).toBe(true)
+    expect(verify(first, second + 1n)).not.toBe(true)
   })
 
   it('and signed Litecoin texts are confirmed by a node', async () => {

@@ -6,6 +6,7 @@ import type { BtcEncodedTx, BtcTxInput } from '@shared/types/btcEncodedTx'
 import { addressToScriptPk, validateBtcAddress } from '../sdk/addresses'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { buildOpReturnScript } from '../sdk/buildOpReturnScript'
+import { needsPreviousTx } from './needsPreviousTx'
 import { readPreviousTx } from './readPreviousTx'
 
 function readAmount(value: string): bigint {
@@ -34,7 +35,10 @@ export function buildTransaction({ network, encodedTx, previousTxs = {} }: Param
   const transaction = new Transaction({ allowUnknownOutputs: true })
   for (const input of inputs) {
     const { txid, vout: index } = input
-    transaction.addInput({ txid, index, ...findSpentOutput({ network, input, previousTxs }) }, true)
+    transaction.addInput(
+      { txid, index, ...findSpentOutput({ network, input, coinCount: inputs.length, previousTxs }) },
+      true,
+    )
   }
   for (const { address, value, payload } of outputs) {
     const script = payload?.opReturn
@@ -45,29 +49,30 @@ export function buildTransaction({ network, encodedTx, previousTxs = {} }: Param
   return transaction
 }
 
-/**
- * A legacy signature doesn't cover what a coin is worth: if a server names too little, the rest is lost as a fee. So the
- * value is read where it was paid. All other signatures are worthless with a wrong value.
- */
+/** With what the coin is worth, so that the fee is the one that was confirmed. */
 function findSpentOutput({
   network,
   input: { txid, vout, address, value },
+  coinCount,
   previousTxs,
 }: {
   network: BtcForkNetwork
   input: BtcTxInput
+  coinCount: number
   previousTxs: Record<string, string>
 }) {
   const amount = readAmount(value)
-  const isLegacy = validateBtcAddress({ network, address }).encoding === EAddressEncodings.P2PKH
-  if (!isLegacy || network.forkId) {
-    return { witnessUtxo: { script: addressToScriptPk({ address, network }), amount } }
-  }
+  const { encoding } = validateBtcAddress({ network, address })
+  const witnessUtxo = { script: addressToScriptPk({ address, network }), amount }
+  if (!needsPreviousTx({ encoding, coinCount, network })) return { witnessUtxo }
   const rawTx = previousTxs[txid]
   if (!rawTx) throw new KelvraLocalError(`The transaction that paid ${address} is missing: ${txid}`)
   const nonWitnessUtxo = readPreviousTx(bytesHelpers.hexToBytes(rawTx))
   if (nonWitnessUtxo.outputs[vout]?.amount !== amount) {
     throw new KelvraLocalError(`The coin of ${txid} isn't worth ${value}`)
   }
-  return { nonWitnessUtxo }
+  if (encoding === EAddressEncodings.P2PKH && !network.forkId) return { nonWitnessUtxo }
+  // Refuses one with another id.
+  new Transaction().addInput({ txid, index: vout, nonWitnessUtxo })
+  return { witnessUtxo }
 }

@@ -35,7 +35,7 @@ async function keepsToOrder({
   const call = readEarnCall(data)
   if (!call) return true
   const { owner, token, amount } = call
-  if (!isSame(owner, accountAddress)) return false
+  if (owner && !isSame(owner, accountAddress)) return false
   if (amount === undefined) return true
   if (!send || (token && !isSame(token, send.token.address))) return false
   const { decimals } = (await getToken(send.token.address)) ?? send.token

@@ -1,6 +1,8 @@
 import { Interface } from 'ethers'
 
-/** What providers' contracts usually take: `owner` gets what it brings, and `amount` leaves the account. */
+/**
+ * What providers' contracts usually take: `owner`, or else the sender, gets what it brings, and `amount` leaves the account.
+ */
 const orders = new Interface([
   'function deposit(uint256 amount, address owner)',
   'function withdraw(uint256 units, address owner, address payer)',
@@ -16,9 +18,11 @@ const orders = new Interface([
   'function withdrawTo(address owner, uint256 units)',
   'function withdrawStake(address owner)',
   'function unstake(address owner)',
+  'function addStake(uint32 delay) payable',
+  'function unlockStake()',
 ])
 
-export type EarnCall = { owner: string; token?: string; amount?: bigint }
+export type EarnCall = { owner?: string; token?: string; amount?: bigint }
 
 /** For whom a call lends, stakes or takes back, and how much it takes. Nothing for functions of other kinds. */
 export function readEarnCall(data: string): EarnCall | undefined {

@@ -1,11 +1,11 @@
 import type { DBConnectedSite, DBSignedMessage, DBSignedTransaction } from '@shared/types/dbSignatureRecords'
 import { LocalDbAccountsBase } from '../accounts/LocalDbAccountsBase'
-import { addNumberedRecord } from './addNumberedRecord'
+import { addNumberedRecords } from './addNumberedRecords'
 
 /** What the user signed and which sites were connected. */
 export class LocalDbSignaturesBase extends LocalDbAccountsBase {
   async addSignedMessage(record: Omit<DBSignedMessage, 'id' | 'createdAt'>): Promise<void> {
-    await addNumberedRecord({ db: await this.ready, name: 'SignedMessage', record })
+    await addNumberedRecords({ db: await this.ready, name: 'SignedMessage', records: [record] })
   }
 
   async addSignedTransaction({
@@ -13,11 +13,15 @@ export class LocalDbSignaturesBase extends LocalDbAccountsBase {
     ...fields
   }: Omit<DBSignedTransaction, 'id' | 'createdAt' | 'dataStringify'> & { data: unknown }): Promise<void> {
     const record = { ...fields, dataStringify: JSON.stringify(data) }
-    await addNumberedRecord({ db: await this.ready, name: 'SignedTransaction', record })
+    await addNumberedRecords({ db: await this.ready, name: 'SignedTransaction', records: [record] })
   }
 
   async addConnectedSite(record: Omit<DBConnectedSite, 'id' | 'createdAt'>): Promise<void> {
-    await addNumberedRecord({ db: await this.ready, name: 'ConnectedSite', record })
+    await this.addConnectedSites([record])
+  }
+
+  async addConnectedSites(records: Omit<DBConnectedSite, 'id' | 'createdAt'>[]): Promise<void> {
+    await addNumberedRecords({ db: await this.ready, name: 'ConnectedSite', records })
   }
 
   async removeAllSignedMessage(): Promise<void> {

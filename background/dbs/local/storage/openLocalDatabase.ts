@@ -1,13 +1,8 @@
 import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
-import {
-  WALLET_TYPE_EXTERNAL,
-  WALLET_TYPE_IMPORTED,
-  WALLET_TYPE_WATCHING,
-} from '@shared/constants/walletTypes'
 import { buildMainContextRecord } from '../context/buildMainContextRecord'
 import { localDbSchemas } from '../records/localDbSchemas'
 import { LOCAL_DB_NAME, LOCAL_DB_VERSION } from '../records/localDbVersion'
-import { buildSingletonWalletRecord } from '../wallets/buildSingletonWalletRecord'
+import { txAddSingletonWallets } from '../wallets/txAddSingletonWallets'
 import type { LocalDatabase } from './LocalDatabase'
 import { tellOfFullDisk } from './tellOfFullDisk'
 
@@ -41,8 +36,6 @@ export async function openLocalDatabase({
 async function fillNewDatabase({ db }: { db: LocalDatabase }) {
   await db.write((tx) => {
     tx.add({ store: 'Context', record: buildMainContextRecord() })
-    for (const walletId of [WALLET_TYPE_IMPORTED, WALLET_TYPE_WATCHING, WALLET_TYPE_EXTERNAL] as const) {
-      tx.add({ store: 'Wallet', record: buildSingletonWalletRecord({ walletId }) })
-    }
+    txAddSingletonWallets({ tx })
   })
 }

@@ -33,10 +33,11 @@ export async function removeAccount({
   })
   if (accountId) {
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
-    // If the app is closed before the daily copy has let go of its key, the next one is made without it.
-    await runAndLogFailure('The copy of a removed account may last for a day', () =>
-      simpleDb.appStatus.clearLastDBBackupTimestamp(),
-    )
+    // The daily copy lets go first: a key that it alone still had would be taken for lost, and offered again.
+    await runAndLogFailure('The copy of a removed account may last for a day', async () => {
+      await simpleDb.appStatus.clearLastDBBackupTimestamp()
+      await serviceDBBackup.removeBackupImportedAccount({ accountId })
+    })
     await localDb.removeAccount({ accountId, walletId })
     await serviceDApp.removeDappConnectionAfterAccountRemove({ accountId })
   }

@@ -21,7 +21,7 @@ export async function removeWallet({
   isRemoveToMocked?: boolean
   skipBackupWalletRemove?: boolean
 }): Promise<void> {
-  const { localDb, servicePassword, simpleDb } = backgroundApi
+  const { localDb, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
   if (!walletId) throw new KelvraLocalError('walletId is required')
   if (accountHelpers.isOthersWallet({ walletId })) {
     throw new KelvraLocalError('Remove non-hd and non-hw wallet is not allowed')
@@ -35,10 +35,11 @@ export async function removeWallet({
   // The ids of a device's hidden wallets begin with that of its standard one, which takes them along.
   const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
   const forget = await prepareToForget({ backgroundApi, accounts })
-  // If the app is closed before the daily copy has let go of the wallet, the next one is made without it.
-  await runAndLogFailure('The copy of a removed wallet may last for a day', () =>
-    simpleDb.appStatus.clearLastDBBackupTimestamp(),
-  )
+  // The daily copy lets go first: a wallet that it alone still had would be taken for lost, and offered again.
+  await runAndLogFailure('The copy of a removed wallet may last for a day', async () => {
+    await simpleDb.appStatus.clearLastDBBackupTimestamp()
+    if (!skipBackupWalletRemove) await serviceDBBackup.removeBackupHDWallet({ walletId })
+  })
   await localDb.removeWallet({ walletId, isRemoveToMocked })
   // The screen of the removed wallet leaves before the lists change.
   await wait(1500)

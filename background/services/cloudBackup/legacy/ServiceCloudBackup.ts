@@ -6,7 +6,11 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { LegacyBackupDetails, LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
+import type {
+  LegacyBackupDetails,
+  LegacyBackupEntry,
+  LegacyBackupPart,
+} from '@shared/types/legacyCloudBackup'
 import { backgroundMethod, markBackgroundMethod } from '../../../api/backgroundMethod'
 import { runAndLogFailure } from '../../../api/runAndLogFailure'
 import { ServiceBase } from '../../../api/ServiceBase'
@@ -17,7 +21,7 @@ import { createBackup } from './createBackup'
 import { createBackupIndex, INDEX_FILE_NAME } from './createBackupIndex'
 import type { BackupIndex } from './createBackupIndex'
 import { filterWillRemoveBackupList } from './filterWillRemoveBackupList'
-import { describeLegacyBackup, readLegacyBackup } from './legacyBackup'
+import { describeLegacyBackup, listParts, readLegacyBackup } from './legacyBackup'
 import type { LegacyBackup } from './legacyBackup'
 import { maybeConvertBackupPrivateData, restoreBackup } from './restoreBackup'
 import type { LegacyRestore } from './restoreBackup'
@@ -143,6 +147,7 @@ export class ServiceCloudBackup extends ServiceBase {
       ...describeLegacyBackup({ backup, filename }),
       contactCount: Object.keys(contacts).length,
       bookmarkCount: discoverBookmarks.length,
+      parts: listParts(backup),
     }
   }
 
@@ -247,6 +252,7 @@ export class ServiceCloudBackup extends ServiceBase {
 
   @backgroundMethod()
   async removeBackup(filename: string): Promise<void> {
+    await this.backgroundApi.serviceCloudBackupV2.confirmDeletion()
     await this.removeAll([{ filename }])
   }
 
@@ -262,15 +268,16 @@ export class ServiceCloudBackup extends ServiceBase {
   @backgroundMethod()
   async restoreBackup({
     filename,
-    remotePassword,
+    ...choice
   }: {
     filename: string
     /** Encoded. */
     remotePassword?: string
+    /** What is taken though the passcode doesn't protect it. */
+    trusted?: readonly LegacyBackupPart[]
   }): Promise<LegacyRestore> {
     const { backgroundApi } = this
-    const backup = await this.readBackup(filename)
-    return restoreBackup({ backgroundApi, backup, remotePassword })
+    return restoreBackup({ backgroundApi, backup: await this.readBackup(filename), ...choice })
   }
 
   maybeConvertBackupPrivateData = maybeConvertBackupPrivateData

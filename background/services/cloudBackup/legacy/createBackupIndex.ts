@@ -27,9 +27,12 @@ export function createBackupIndex({
   async function readAll() {
     const { files } = await drive.listFiles()
     const ids = new Set(files.flatMap(({ name, id }) => (name === INDEX_FILE_NAME ? id : [])))
-    if (ownIndexId) ids.add(ownIndexId)
-    const idElsewhere = ids.size === 0 ? await findIndexIdElsewhere() : undefined
-    if (idElsewhere) ids.add(idElsewhere)
+    // The drive takes writes to what lies in its bin, too, and loses them later.
+    const addUnlisted = async (fileId: string | undefined) => {
+      if (fileId && !ids.has(fileId) && (await drive.hasFile({ fileId }))) ids.add(fileId)
+    }
+    await addUnlisted(ownIndexId)
+    if (ids.size === 0) await addUnlisted(await findIndexIdElsewhere())
     const indexes = await Promise.all(
       [...ids].map(async (id) => ({ id, file: await drive.downloadFile({ fileId: id }) })),
     )

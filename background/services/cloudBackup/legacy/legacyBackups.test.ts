@@ -89,7 +89,12 @@ async function createPhone({ client: drive }: Drive, passcode = 'a first passcod
   const { backgroundApi } = createTestBackground()
   Object.defineProperties(backgroundApi, {
     serviceCloudBackup: { value: new ServiceCloudBackup({ backgroundApi, drive }) },
-    serviceCloudBackupV2: { value: { androidGetManifest: async () => ({ items: [], total: 0 }) } },
+    serviceCloudBackupV2: {
+      value: {
+        androidGetManifest: async () => ({ items: [], total: 0 }),
+        confirmDeletion: async () => undefined,
+      },
+    },
   })
   const password = await encode(passcode)
   await backgroundApi.localDb.setPassword({ password })
@@ -162,7 +167,7 @@ it('brings everything to another phone, and shows outsiders nothing of it', asyn
   expect(await list(phone)).toEqual(restored)
 })
 
-it('reads what older apps have left: plain phrases, and everything in sight', async () => {
+it('takes what older apps have left in plain sight only where the user trusts it', async () => {
   const drive = createDrive()
   const old = await createPhone(drive)
   await old.serviceAccount.createHDWallet({ mnemonic: await encode(phrase), name: 'Savings' })
@@ -190,10 +195,33 @@ it('reads what older apps have left: plain phrases, and everything in sight', as
   drive.catchUp()
 
   const phone = await createPhone(drive, 'a second passcode')
-  expect(await phone.serviceCloudBackup.restoreBackup({ filename })).toMatchObject({ result: 'success' })
-  const { wallets, contacts } = await list(old)
-  expect([wallets, contacts]).toEqual([(await list(phone)).wallets, []])
+  const { serviceCloudBackup: service } = phone
+  const empty = await list(phone)
+  const unprotected = { count: 1, isProtected: false }
+  expect(await service.getBackupDetails(filename)).toMatchObject({
+    parts: [
+      { part: 'wallets', ...unprotected },
+      { part: 'contacts', ...unprotected },
+    ],
+  })
+  expect(await service.restoreBackup({ filename })).toMatchObject({ result: 'success' })
+  expect(await list(phone)).toEqual(empty)
+  await service.restoreBackup({ filename, trusted: ['wallets'] })
+  const { wallets } = await list(old)
+  expect(await list(phone)).toMatchObject({ wallets, contacts: [] })
+  await service.restoreBackup({ filename, trusted: ['contacts'] })
   expect((await list(phone)).contacts).toEqual([['Landlord', recipient]])
+
+  // Under the passcode, phrases need no trust.
+  const credentials = privateData.credentials
+  await drive.client.uploadFile({
+    fileName: filename,
+    fileId: [...drive.files.keys()][0],
+    content: JSON.stringify({ ...backup, privateData: { credentials } }),
+  })
+  const third = await createPhone(drive)
+  await third.serviceCloudBackup.restoreBackup({ filename })
+  expect(await list(third)).toMatchObject({ wallets, contacts: [] })
 })
 
 it('lists the backups of all phones, whichever wrote last, and takes no failure for an empty list', async () => {

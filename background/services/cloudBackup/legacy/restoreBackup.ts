@@ -4,12 +4,13 @@ import { ERestoreResult } from '@shared/enums/restoreResult'
 import { EKelvraErrorClassNames, IncorrectPassword, VudadTransferImportCancelledError } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { generateUUID } from '@shared/helpers/generateUUID'
-import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { LegacyBackupPart } from '@shared/types/legacyCloudBackup'
 import type { TransferData } from '@shared/types/transferData'
 import type { TransferImportError } from '@shared/types/transferImport'
 import type { LegacyBackupContents } from './getDataForBackup'
+import { listParts, readPlainPhrase } from './legacyBackup'
 import type { LegacyBackup, LegacyBackupPrivateData } from './legacyBackup'
 
 type Background = { backgroundApi: BackgroundApi }
@@ -17,15 +18,18 @@ type Background = { backgroundApi: BackgroundApi }
 /** What is missing though the rest came back stands among the errors. */
 export type LegacyRestore = { result: ERestoreResult; errorsInfo: TransferImportError[] }
 
-/** Brings back all that a backup holds. What is here already stays as it is. */
+/** What is here already stays as it is. */
 export async function restoreBackup({
   backgroundApi,
   backup,
   remotePassword,
+  trusted = [],
 }: Background & {
   backup: LegacyBackup | undefined
   /** Encoded: the app password of the time when the backup was made. By default today's is tried. */
   remotePassword?: string
+  /** What is taken though the passcode doesn't protect it. */
+  trusted?: readonly LegacyBackupPart[]
 }): Promise<LegacyRestore> {
   if (!backup) return { result: ERestoreResult.UNKNOWN_ERROR, errorsInfo: [] }
   const password = remotePassword ?? (await findOwnPassword({ backgroundApi }))
@@ -39,7 +43,11 @@ export async function restoreBackup({
     const isWrong = errorHelpers.isErrorByClassName({ error, className })
     return { result: ERestoreResult[isWrong ? 'WRONG_PASSWORD' : 'UNKNOWN_ERROR'], errorsInfo: [] }
   }
-  const errorsInfo = await importContents({ backgroundApi, contents, data, password })
+  const parts = listParts(backup).flatMap(({ part, isProtected }) =>
+    isProtected || trusted.includes(part) ? [] : part,
+  )
+  const taken = leaveOut({ contents, data, parts })
+  const errorsInfo = await importContents({ backgroundApi, password, ...taken })
   return { result: ERestoreResult.SUCCESS, errorsInfo }
 }
 
@@ -91,6 +99,30 @@ async function openBackup({
   return { contents, data }
 }
 
+type Opened = { contents: LegacyBackupContents; data: TransferData }
+
+function leaveOut({ contents, data, parts }: Opened & { parts: readonly LegacyBackupPart[] }): Opened {
+  const keep = <Items extends object>(part: LegacyBackupPart, items: Items, none: Items) =>
+    parts.includes(part) ? none : items
+  const { wallets, importedAccounts, watchingAccounts, credentials } = data.privateData
+  return {
+    contents: {
+      ...contents,
+      contacts: keep('contacts', contents.contacts, {}),
+      discoverBookmarks: keep('bookmarks', contents.discoverBookmarks ?? [], []),
+    },
+    data: {
+      ...data,
+      privateData: {
+        wallets: keep('wallets', wallets, {}),
+        importedAccounts: keep('importedAccounts', importedAccounts, {}),
+        watchingAccounts: keep('watchingAccounts', watchingAccounts, {}),
+        credentials,
+      },
+    },
+  }
+}
+
 /** Older apps kept phrases in plain text. */
 export async function maybeConvertBackupPrivateData({
   privateData,
@@ -101,21 +133,13 @@ export async function maybeConvertBackupPrivateData({
 }): Promise<LegacyBackupPrivateData> {
   const credentials = await Promise.all(
     Object.entries(privateData.credentials).map(async ([id, text]) => {
-      const { entropy, seed } = readPlainCredential(text)
-      if (typeof entropy !== 'string' || typeof seed !== 'string') return [id, text] as const
-      const rs = { entropyWithLangPrefixed: entropy, seed }
+      const plain = readPlainPhrase(text)
+      if (!plain) return [id, text] as const
+      const rs = { entropyWithLangPrefixed: plain.entropy, seed: plain.seed }
       return [id, await encryptRevealableSeed({ rs, password })] as const
     }),
   )
   return { ...privateData, credentials: Object.fromEntries(credentials) }
-}
-
-function readPlainCredential(text: string) {
-  try {
-    return readFields(JSON.parse(text))
-  } catch {
-    return {}
-  }
 }
 
 async function importContents({

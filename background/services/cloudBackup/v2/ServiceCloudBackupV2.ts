@@ -133,6 +133,14 @@ export class ServiceCloudBackupV2 extends ServiceBase {
   restorePreparePrivateData = this.forScreens(restorePreparePrivateData)
   restore = this.forScreens(restore)
 
+  /** Where there is no passcode yet, one made up for this would prove nothing. */
+  @backgroundMethod()
+  async confirmDeletion(): Promise<void> {
+    const { servicePassword } = this.backgroundApi
+    const reason = EReasonForNeedPassword.Security
+    if (await servicePassword.checkPasswordSet()) await servicePassword.promptPasswordVerify({ reason })
+  }
+
   @backgroundMethod()
   async delete({
     recordId,
@@ -143,9 +151,7 @@ export class ServiceCloudBackupV2 extends ServiceBase {
     skipPasswordVerify?: boolean
     skipManifestUpdate?: boolean
   }): Promise<void> {
-    const { servicePassword } = this.backgroundApi
-    const reason = EReasonForNeedPassword.Security
-    if (!skipPasswordVerify) await servicePassword.promptPasswordVerify({ reason })
+    if (!skipPasswordVerify) await this.confirmDeletion()
     await this.provider.deleteBackup({ recordId, skipManifestUpdate })
   }
 

@@ -210,3 +210,20 @@ it.each(['listed at once', 'listed late'])(
     expect((await driveClient.listFiles()).files).toHaveLength(3)
   },
 )
+
+it('writes no manifest that lies in the bin', async () => {
+  const trashed: string[] = []
+  const drive: DriveClient = {
+    ...driveClient,
+    listFiles: async () => ({
+      files: (await driveClient.listFiles()).files.filter(({ id }) => !trashed.includes(id)),
+    }),
+    hasFile: async ({ fileId }) => !trashed.includes(fileId) && driveClient.hasFile({ fileId }),
+  }
+  const phone = new GoogleDriveBackupProvider({ drive, legacyBackups })
+  trashed.push((await phone.setBackupPassword({ password: backupPassword })).recordID)
+  const { recordID } = await phone.backupData(payload)
+  const other = new GoogleDriveBackupProvider({ drive, legacyBackups })
+  expect((await other.getManifest()).items).toMatchObject([{ recordID }])
+  expect(await other.verifyBackupPassword({ password: backupPassword })).toBe(true)
+})

@@ -45,7 +45,10 @@ export function createManifestStore({ drive }: { drive: DriveClient }) {
     const known = own?.userId === (await getUserId()) ? own : undefined
     const { files } = await drive.listFiles()
     const listedIds = files.flatMap(({ id, name }) => (name === manifestFileName ? id : []))
-    const ids = known && !listedIds.includes(known.fileId) ? [known.fileId, ...listedIds] : listedIds
+    // The drive takes writes to what lies in its bin, too, and loses them later.
+    const isUnlisted =
+      known && !listedIds.includes(known.fileId) && (await drive.hasFile({ fileId: known.fileId }))
+    const ids = isUnlisted ? [known.fileId, ...listedIds] : listedIds
     const read = await Promise.all(
       ids.map(async (fileId) => {
         const file = await drive.downloadFile({ fileId })

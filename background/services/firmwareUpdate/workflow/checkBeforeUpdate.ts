@@ -1,5 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { firmwareUpdateDevSettingsPersistAtom } from '@background/states/atoms'
 import { compareVersions, isValidVersion } from '@hardware-sdk/core/facts/versions'
 import { EDeviceType } from '@shared/enums/deviceType'
 import {
@@ -10,6 +9,7 @@ import {
 } from '@shared/errors'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { FirmwareReleaseResult, FirmwareUpdateInfo } from '@shared/types/firmwareUpdateInfo'
+import { readFirmwareFlags } from '../../devSetting/readFirmwareFlags'
 import { checkHavraNeedUpdateResource } from '../checkHavraNeedUpdateResource'
 
 type Update = { releaseResult: FirmwareReleaseResult }
@@ -38,7 +38,7 @@ export async function validateMinVersionAllowed({
 }: {
   releaseResult: Pick<FirmwareReleaseResult, 'deviceType' | 'isBootloaderMode' | 'updateInfos'>
 }): Promise<void> {
-  const flags = await firmwareUpdateDevSettingsPersistAtom.get()
+  const flags = await readFirmwareFlags()
   const { firmware, bootloader } = updateInfos
   const min = minVersions[deviceType]
   const isRefused = isBootloaderMode
@@ -51,7 +51,7 @@ export async function validateMinVersionAllowed({
 
 /** Who doesn't tell its battery has a cable, or none. */
 export async function validateDeviceBattery({ features }: { features: DeviceFeatures }): Promise<void> {
-  const { lowBatteryLevel } = await firmwareUpdateDevSettingsPersistAtom.get()
+  const { lowBatteryLevel } = await readFirmwareFlags()
   const level = lowBatteryLevel ? tooLowBattery : Number(features.battery_level ?? Number.NaN)
   if (level <= tooLowBattery) throw new FirmwareUpdateBatteryTooLow()
 }
@@ -61,7 +61,7 @@ export async function checkBeforeUpdate({
   backgroundApi: { serviceHardware },
   releaseResult,
 }: Update & { backgroundApi: BackgroundApi }): Promise<void> {
-  const flags = await firmwareUpdateDevSettingsPersistAtom.get()
+  const flags = await readFirmwareFlags()
   if (flags.shouldUpdateFullRes || checkHavraNeedUpdateResource({ releaseResult }).needUpdate) {
     throw new UseDesktopToUpdateFirmware()
   }

@@ -1,9 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import {
-  firmwareUpdateDevSettingsPersistAtom,
-  firmwareUpdateResultVerifyAtom,
-  firmwareUpdateStepInfoAtom,
-} from '@background/states/atoms'
+import { firmwareUpdateResultVerifyAtom, firmwareUpdateStepInfoAtom } from '@background/states/atoms'
 import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
 import { isValidVersion, toVersionNumbers } from '@hardware-sdk/core/facts/versions'
 import type { HardwareSDK, SdkResponse } from '@hardware-sdk/core/HardwareSDK'
@@ -17,6 +13,7 @@ import { wait } from '@shared/helpers/timingHelpers'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { InstallingTarget } from '@shared/types/firmwareUpdateProgress'
 import type { FirmwareReleaseResult, FirmwareUpdateInfo } from '@shared/types/firmwareUpdateInfo'
+import { readFirmwareFlags } from '../../devSetting/readFirmwareFlags'
 
 type Update = { backgroundApi: BackgroundApi; releaseResult: FirmwareReleaseResult }
 
@@ -89,7 +86,7 @@ export async function updatingFirmwareV3(update: Update): Promise<void> {
 export async function updatingFirmware(update: Update, updateInfo: FirmwareUpdateInfo): Promise<void> {
   const { firmwareType: component, toVersion, toFirmwareType } = updateInfo
   const updateType = component === 'ble' ? 'ble' : 'firmware'
-  const { forceUpdateResEvenSameVersion } = await firmwareUpdateDevSettingsPersistAtom.get()
+  const { forceUpdateResEvenSameVersion } = await readFirmwareFlags()
   await showInstalling({
     totalPhase: update.releaseResult.totalPhase,
     currentPhase: component,

@@ -1,7 +1,7 @@
 import { notificationStatusAtom } from '@background/states/atoms'
 import { appSocketPath } from '@platform/ports/hostProtocol'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointByServiceName, isAnsweredByPage } from '@shared/endpoints/endpoints'
+import { getEndpointByServiceName, isPageHost } from '@shared/endpoints/endpoints'
 import { EAppSocketEventNames } from '@shared/enums/notification'
 import type { ENotificationPushMessageAckAction } from '@shared/enums/notification'
 import { readFields } from '@shared/helpers/readFields'
@@ -18,6 +18,7 @@ export class PushProviderWebSocket {
   private readonly eventEmitter: PushProviderEventEmitter
   private readonly instanceId: string
   private socket: Socket | undefined
+  private endpoint: string | undefined
   private opening: Promise<void> | undefined
   private readonly hostPass = createHostPass()
 
@@ -38,14 +39,25 @@ export class PushProviderWebSocket {
     return this.opening
   }
 
+  /** Whether another server answers from now on, over another socket. */
+  async moveToEndpoint(): Promise<boolean> {
+    const endpoint = await getEndpointByServiceName(EServiceEndpointEnum.NotificationWebSocket)
+    const former = await this.getSocket()
+    if (!former || endpoint === this.endpoint) return false
+    former.disconnect()
+    await this.connect()
+    return true
+  }
+
   private async open(): Promise<void> {
     const endpoint = await getEndpointByServiceName(EServiceEndpointEnum.NotificationWebSocket)
+    this.endpoint = endpoint
     const { io } = await import('socket.io-client')
     const socket = io(endpoint, {
       path: appSocketPath,
       // The other one's first request names no origin, which the device host insists on.
       transports: ['websocket'],
-      auth: (tell) => void this.introduce().then(tell),
+      auth: (tell) => void this.introduce(endpoint).then(tell),
     })
     this.socket = socket
     socket.on('connect', () => {
@@ -88,9 +100,8 @@ export class PushProviderWebSocket {
     }
   }
 
-  private async introduce(): Promise<{ instanceId: string; token?: string }> {
-    // The device host alone may see it.
-    const token = isAnsweredByPage ? await this.hostPass.read() : undefined
+  private async introduce(endpoint: string): Promise<{ instanceId: string; token?: string }> {
+    const token = isPageHost(endpoint) ? await this.hostPass.read() : undefined
     return { instanceId: this.instanceId, token }
   }
 }

@@ -73,13 +73,23 @@ export async function fetchQuotes({
     { accountId, signal },
   )
   const [quotes, ...tokens] = await Promise.all([asked, readByContract(fromToken), readByContract(toToken)])
-  return quotes.filter(checkIsQuote).map((quote) => pinTokens(quote, ...tokens))
+  const offers = quotes.filter(checkIsQuote)
+  const rate = isLimit ? query.userMarketPriceRate : undefined
+  return offers.filter((quote) => keepsPrice(quote, rate)).map((quote) => pinOffer(quote, ...tokens))
 }
 
 /** One provider's nonsense must not take the others' offers with it, nor the page. */
 const checkIsQuote = (quote: unknown): boolean => {
   const { provider, providerName } = readFields(readFields(quote).info)
   return typeof provider === 'string' && typeof providerName === 'string'
+}
+
+/** A limit order below the price that the user set would be filled at once. */
+const keepsPrice = ({ fromAmount, toAmount }: SwapQuoteResult, rate: string | undefined): boolean => {
+  if (rate === undefined || fromAmount === undefined) return true
+  // Amounts are cut to the tokens' decimals.
+  const least = toDecimal(fromAmount).times(toDecimal(rate)).times(0.999_999)
+  return toDecimal(toAmount).gte(least)
 }
 
 const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals }: SwapToken) => ({
@@ -91,9 +101,11 @@ const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals
   decimals,
 })
 
-/** An offer is for the tokens that the user chose, whatever it says of them. */
-function pinTokens(quote: SwapQuoteResult, fromToken: SwapToken, toToken: SwapToken): SwapQuoteResult {
-  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, isWrapped, info } = quote
+/** An offer is for the tokens that the user chose, and may take no more of them, whatever it says. */
+function pinOffer(quote: SwapQuoteResult, fromToken: SwapToken, toToken: SwapToken): SwapQuoteResult {
+  const { fromTokenInfo, toTokenInfo, fromAmount = '', toAmount, isWrapped, info, allowanceResult } = quote
+  // Signed orders share one approval.
+  const isShared = quote.swapShouldSignedData !== undefined
   // Wrapping pays a contract of the token's. Where one isn't worth the other, that is a gift.
   const isOneForOne = fromToken.isNative !== toToken.isNative && toDecimal(fromAmount).eq(toDecimal(toAmount))
   return {
@@ -102,5 +114,6 @@ function pinTokens(quote: SwapQuoteResult, fromToken: SwapToken, toToken: SwapTo
     fromTokenInfo: { ...fromTokenInfo, ...identify(fromToken) },
     toTokenInfo: { ...toTokenInfo, ...identify(toToken) },
     isWrapped: isWrapped && isOneForOne,
+    ...(allowanceResult && !isShared && { allowanceResult: { ...allowanceResult, amount: fromAmount } }),
   }
 }

@@ -148,3 +148,21 @@ it('takes offers for the tokens that were asked about only, whatever they say, a
   const [renamed] = await serviceSwap.fetchQuotes({ ...query, fromToken })
   expect(renamed?.fromTokenInfo).toMatchObject({ symbol: 'ETH', decimals: 18, isNative: true })
 })
+
+it('takes no offer at another price than the user’s, and none that asks for a larger approval', async () => {
+  const allowanceResult = { allowanceTarget: '0xrouter', amount: '999999' }
+  const [fair, better, worse] = ['2100', '2100.5', '2000'].map((toAmount) => ({
+    ...offer,
+    fromAmount: '1',
+    toAmount,
+    allowanceResult,
+  }))
+  const serviceSwap = startApp(createTestBackground().backgroundApi, async () => [worse, better, fair])
+  const limit = { ...query, protocol: ESwapTabSwitchType.LIMIT, userMarketPriceRate: '2100' }
+  const approved = { allowanceResult: { ...allowanceResult, amount: '1' } }
+  expect(await serviceSwap.fetchQuotes(limit)).toMatchObject([
+    { toAmount: '2100.5', ...approved },
+    { toAmount: '2100', ...approved },
+  ])
+  expect(await serviceSwap.fetchQuotes(query)).toHaveLength(3)
+})

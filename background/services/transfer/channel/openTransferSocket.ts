@@ -1,6 +1,5 @@
 import { appSocketPath } from '@platform/ports/hostProtocol'
-import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
-import { getEndpointByServiceName, isAnsweredByPage } from '@shared/endpoints/endpoints'
+import { isPageHost } from '@shared/endpoints/endpoints'
 import type { Socket } from 'socket.io-client'
 import { createHostPass } from '../../../api/createHostPass'
 
@@ -9,9 +8,7 @@ const options = { transports: ['websocket'], forceNew: true, timeout: 10_000 }
 /** A connection of its own: what is left of a former one never reaches the next pairing. */
 export async function openTransferSocket(endpoint: string): Promise<Socket> {
   const { io } = await import('socket.io-client')
-  const isOwnHost =
-    isAnsweredByPage && endpoint === (await getEndpointByServiceName(EServiceEndpointEnum.Transfer))
-  if (!isOwnHost) return io(endpoint, options)
+  if (!isPageHost(endpoint)) return io(endpoint, options)
   const hostPass = createHostPass()
   const socket = io(endpoint, {
     ...options,

@@ -15,6 +15,7 @@ import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
 import { compareNaturally } from '@shared/helpers/compareNaturally'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { COINTYPE_BTC, COINTYPE_STC, COINTYPE_TBTC } from '@shared/networks/coinTypes'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -178,7 +179,7 @@ export class V4MigrationForAccount extends V4MigrationManagerBase {
 
   private async getV4Password(): Promise<EncodedSensitiveText> {
     const password = await this.backgroundApi.serviceV4Migration.getMigrationPasswordV4()
-    if (!password) throw new IncorrectPassword()
+    if (!password) throw new IncorrectPassword({ key: ETranslations.v4_migration_left_password })
     ensureSensitiveTextEncoded(password)
     return password
   }

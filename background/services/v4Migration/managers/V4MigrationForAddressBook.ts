@@ -1,9 +1,11 @@
 import { readV4List } from '@background/dbs/v4/openFormats'
 import type { V4Contact } from '@background/dbs/v4/openFormats'
 import { ADDRESS_BOOK_NAME_MAX_LENGTH } from '@shared/constants/addressBook'
-import { KelvraLocalError } from '@shared/errors'
+import { InvalidAddress, KelvraError } from '@shared/errors'
 import { generateUUID } from '@shared/helpers/generateUUID'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
+import { describeUnreadable } from '../V4MigrationRun'
 import type { V4MigrationRun } from '../V4MigrationRun'
 import { attempt } from './attempt'
 import { V4MigrationManagerBase } from './V4MigrationManagerBase'
@@ -17,7 +19,7 @@ export class V4MigrationForAddressBook extends V4MigrationManagerBase {
   async convertV4ContactsToV5({ run, password }: { run: V4MigrationRun; password: string }): Promise<void> {
     const { serviceAddressBook } = this.backgroundApi
     const { items: contacts, skipped } = await this.readContacts()
-    if (skipped > 0) run.notMoved.push({ kind: 'addressBook', name: String(skipped) })
+    if (skipped > 0) run.notMoved.push({ kind: 'addressBook', name: '', reason: describeUnreadable(skipped) })
     const items: AddressBookItem[] = []
     for (const contact of contacts) {
       const { name } = contact
@@ -37,9 +39,9 @@ export class V4MigrationForAddressBook extends V4MigrationManagerBase {
   private async buildItem({ name, address, networkId }: V4Contact): Promise<AddressBookItem> {
     const { serviceNetwork, serviceValidator } = this.backgroundApi
     const isKnown = await serviceNetwork.getNetworkSafe({ networkId })
-    if (!isKnown) throw new KelvraLocalError('This network is not known here')
+    if (!isKnown) throw new KelvraError({ key: ETranslations.v4_migration_left_network })
     const status = await serviceValidator.validateAddress({ networkId, address })
-    if (status !== 'valid') throw new KelvraLocalError('Invalid address')
+    if (status !== 'valid') throw new InvalidAddress()
     const now = Date.now()
     return {
       id: generateUUID(),

@@ -1,8 +1,10 @@
 import { readV4List } from '@background/dbs/v4/openFormats'
 import type { OwnedCustomToken } from '@background/dbs/simple/customTokenRecords'
 import { ECustomTokenStatus } from '@shared/enums/tokenList'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { buildTokenListMapKey } from '@shared/tokens/tokenKeys'
+import { describeUnreadable } from '../V4MigrationRun'
 import type { V4MigrationRun } from '../V4MigrationRun'
 import { attempt } from './attempt'
 import { V4MigrationManagerBase } from './V4MigrationManagerBase'
@@ -18,7 +20,7 @@ export class V4MigrationForCustomTokens extends V4MigrationManagerBase {
       for (const [v4accountId, list] of Object.entries(isPlainObject(accounts) ? accounts : {})) {
         const accountId = await simpleDb.v4MigrationResult.getV5AccountIdByV4AccountId({ v4accountId })
         if (!accountId) continue
-        const step = { manager: this, run, kind: 'tokens', name: networkId } as const
+        const step = { manager: this, run, kind: 'tokens', name: '' } as const
         const found = await attempt(step, () => this.buildTokens({ run, networkId, accountId, list }))
         tokens.push(...(found ?? []))
       }
@@ -43,13 +45,14 @@ export class V4MigrationForCustomTokens extends V4MigrationManagerBase {
     if (!accountXpubOrAddress) return []
     const hidden = await simpleDb.customTokens.getHiddenTokens({ ...account, accountXpubOrAddress })
     const { items, skipped } = readV4List({ format: 'accountToken', list })
-    if (skipped > 0) run.notMoved.push({ kind: 'tokens', name: `${networkId}: ${skipped}` })
+    if (skipped > 0) run.notMoved.push({ kind: 'tokens', name: '', reason: describeUnreadable(skipped) })
     return items.flatMap(({ address, name, symbol, decimals }) => {
       // The native coin is in every list.
       if (!address || hidden.some((token) => token.address.toLowerCase() === address.toLowerCase())) return []
       // Amounts would be wrong by powers of ten.
       if (!symbol || decimals === undefined) {
-        run.notMoved.push({ kind: 'tokens', name: symbol || address })
+        const reason = { key: ETranslations.v4_migration_left_damaged }
+        run.notMoved.push({ kind: 'tokens', name: symbol || address, reason })
         return []
       }
       const place = { networkId, accountAddress: accountXpubOrAddress, tokenAddress: address }

@@ -6,6 +6,7 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { V4DBAccount } from '@shared/types/v4Records'
+import { describeUnreadable } from '../V4MigrationRun'
 import type { V4MigrationRun } from '../V4MigrationRun'
 import { attempt } from './attempt'
 import { V4MigrationManagerBase } from './V4MigrationManagerBase'
@@ -42,7 +43,7 @@ export class V4MigrationForHistory extends V4MigrationManagerBase {
     const { txs, skipped } = await this.v4dbHubs.v4simpleDb.history.getAccountHistory({
       accountId: v4accountId,
     })
-    if (skipped > 0) run.notMoved.push({ kind: 'history', name: `${name}: ${skipped}` })
+    if (skipped > 0) run.notMoved.push({ kind: 'history', name, reason: describeUnreadable(skipped) })
     for (const networkId of new Set(txs.map((tx) => tx.networkId))) {
       const ofNetwork = txs.filter((tx) => tx.networkId === networkId)
       await this.saveHistory({ accountId, networkId, txs: ofNetwork })

@@ -1,7 +1,8 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultSettingsByImpl } from '@chains/registry'
 import { buildPathFromTemplate, findIndexFromTemplate } from '@shared/accounts/derivationPaths'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { V4DBAccount } from '@shared/types/v4Records'
@@ -24,7 +25,7 @@ export function findServedNetworkId({ coinType }: Pick<V4DBAccount, 'coinType'>)
 
 export function requireServedNetworkId(account: Pick<V4DBAccount, 'coinType'>): string {
   const networkId = findServedNetworkId(account)
-  if (!networkId) throw new KelvraLocalError('This chain is not supported any more')
+  if (!networkId) throw new KelvraError({ key: ETranslations.v4_migration_left_unsupported })
   return networkId
 }
 

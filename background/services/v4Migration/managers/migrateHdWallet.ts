@@ -1,8 +1,9 @@
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { COINTYPE_ETH } from '@shared/networks/coinTypes'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { V4DBAccount, V4DBWallet } from '@shared/types/v4Records'
@@ -106,7 +107,7 @@ async function createAccounts({
         return [{ v4id: account.v4account.id, v5id: v5account.id }]
       }
       const { name } = account.v4account
-      run.notMoved.push({ kind: 'account', name, reason: 'The account has another address' })
+      run.notMoved.push({ kind: 'account', name, reason: { key: ETranslations.v4_migration_left_address } })
       return []
     })
     await simpleDb.v4MigrationResult.saveAccounts(moved)
@@ -137,7 +138,7 @@ async function importDerivedKey({
   const networkId = requireServedNetworkId(v4account)
   const { path, address, coinType } = v4account
   if (coinType !== COINTYPE_ETH || !path) {
-    throw new KelvraLocalError('This kind of account is not supported any more')
+    throw new KelvraError({ key: ETranslations.v4_migration_left_unsupported })
   }
   const { password } = await servicePassword.promptPasswordVerify()
   const { credential } = await localDb.getCredential(walletId)

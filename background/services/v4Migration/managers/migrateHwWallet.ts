@@ -1,7 +1,8 @@
 import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { FIRST_EVM_ADDRESS_PATH } from '@shared/constants/derivationPaths'
-import { InvalidAddress, KelvraLocalError } from '@shared/errors'
+import { InvalidAddress, KelvraError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
@@ -33,7 +34,8 @@ export async function migrateHwWallet(migration: Migration): Promise<void> {
       run.onAccountDone()
     }
     for (const { name } of others) {
-      run.notMoved.push({ kind: 'account', name, reason: 'This kind of account is not supported any more' })
+      const reason = { key: ETranslations.v4_migration_left_unsupported }
+      run.notMoved.push({ kind: 'account', name, reason })
       run.onAccountDone()
     }
   })
@@ -53,7 +55,7 @@ async function findOrCreateWallet({
   const ids = associatedDevice ? [associatedDevice] : []
   const { records } = await v4dbHubs.v4localDb.getAllRecords({ name: 'Device', ids })
   const device = await manager.migrateDevice({ v4wallet, v4device: records[0] ?? undefined })
-  if (!device) throw new KelvraLocalError('The device is missing')
+  if (!device) throw new KelvraError({ key: ETranslations.v4_migration_left_damaged })
   if (passphraseState) await ensureStandardWallet({ manager, device })
   const wasBegun = await simpleDb.v4MigrationResult.beginWallet({ v4id })
   const { wallet, isOverrideWallet = false } = await localDb.createHwWallet({
@@ -113,7 +115,9 @@ async function buildAccount({
   const { name, path, pub = '' } = v4account
   const known = await readPublicData({ networkId, deriveInfo, v4account })
   // A key that leads elsewhere would have the user receive coins at somebody else's address.
-  if (!isSameAddress(known, v4account)) throw new KelvraLocalError('The account has another address')
+  if (!isSameAddress(known, v4account)) {
+    throw new KelvraError({ key: ETranslations.v4_migration_left_address })
+  }
   const indexedAccountId = accountHelpers.buildIndexedAccountId({ walletId, index })
   return {
     ...known,

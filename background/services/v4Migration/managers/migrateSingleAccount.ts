@@ -1,5 +1,6 @@
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { V4DBAccount } from '@shared/types/v4Records'
 import { addMatchingAccounts } from './addMatchingAccounts'
@@ -61,5 +62,5 @@ const rememberAccount =
     simpleDb.v4MigrationResult.saveAccounts([{ v4id: v4account.id, v5id: v5account.id }])
 
 function ensureAdded(accounts: DBAccount[]): void {
-  if (accounts.length === 0) throw new KelvraLocalError('The account could not be added')
+  if (accounts.length === 0) throw new KelvraError({ key: ETranslations.v4_migration_left_address })
 }

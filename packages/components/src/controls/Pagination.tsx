@@ -60,7 +60,7 @@ export function Pagination(props: PaginationProps) {
     />
   )
   return (
-    <XStack role="navigation" alignItems="center" justifyContent="center" {...settings}>
+    <XStack role="navigation" alignItems="center" justifyContent="center" flexWrap="wrap" {...settings}>
       {showControls && turnButton(-1)}
       {paginationRange.map((page, at) =>
         page === DOTS ? (

@@ -30,7 +30,7 @@ function FormattedText({ text }: { text: string | readonly string[] }) {
   return (
     <YStack gap="$1">
       {lines.map((line) => (
-        <SizableText key={line} size="$bodyMd" color="$textSubdued">
+        <SizableText key={line} size="$bodyMd" color="$textSubdued" whiteSpace="pre-wrap">
           {line}
         </SizableText>
       ))}
@@ -61,8 +61,8 @@ export function Layout({
 }: LayoutProps) {
   return (
     <Page scrollEnabled={scrollEnabled}>
-      <Page.Header title={componentName} />
-      <Page.Body p="$5" gap="$6">
+      {componentName && <Page.Header title={componentName} />}
+      <Page.Body px="$5" pt="$1" pb="$5" gap="$6">
         {getFilePath && (
           <SizableText size="$bodySm" color="$textSubdued" selectable>
             {getFilePath()}
@@ -72,7 +72,7 @@ export function Layout({
         <Note title="Suggestions" text={suggestions} />
         <Note title="Boundary conditions" text={boundaryConditions} />
         {elements.map(({ title, description: about, element }, index) => (
-          <YStack key={`${index} ${title}`} gap="$3" {...(!scrollEnabled && { flex: 1 })}>
+          <YStack key={index} testID="demo" gap="$3" {...(!scrollEnabled && { flex: 1 })}>
             {title !== '' && (
               <SizableText role="heading" aria-level={2} size="$headingSm">
                 {title}

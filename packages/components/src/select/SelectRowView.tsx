@@ -28,7 +28,7 @@ export function SelectRowView({ row, isStart }: { row: SelectRow; isStart: boole
       onPress={row.choose}
     >
       {row.leading && (
-        <Stack pr="$3" alignItems="center" justifyContent="center">
+        <Stack mr="$3" minWidth="$5" alignItems="center" justifyContent="center">
           {row.leading}
         </Stack>
       )}

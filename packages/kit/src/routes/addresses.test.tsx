@@ -20,7 +20,7 @@ test.each([
   ['/r/AB12CD', ['TabHome', 'TabHomeReferralLandingCodeOnly{"code":"AB12CD"}']],
   ['/modal/SettingModal', ['main', 'SettingListModal']],
   ['/reward-center', ['main', 'RewardCenter']],
-  ['/gallery/Button', ['gallery{"story":"Button"}']],
+  ['/gallery/Button', ['Components', 'ButtonGallery']],
   [
     '/market/token/eth/0xAb?isNative=true',
     ['Home', 'TabMarket', 'MarketDetailV2{"network":"eth","tokenAddress":"0xAb"}'],

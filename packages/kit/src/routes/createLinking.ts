@@ -1,17 +1,34 @@
 import {
+  getPathFromState,
   getStateFromPath,
   type LinkingOptions,
   type ParamListBase,
   type PathConfigMap,
 } from '@react-navigation/native'
-import { ERootRoutes, type RootParamList } from '@shared/routes'
+import { EGalleryRoutes, ERootRoutes, type RootParamList } from '@shared/routes'
 
 export type RouteTree = { name: string; rewrite?: string; exact?: boolean; children?: readonly RouteTree[] }
 
 type Addresses = { initialRouteName?: string; screens: PathConfigMap<ParamListBase> }
 
-/** Stands alone, without the wallet beneath it. */
-const galleryAddresses = { screens: { [ERootRoutes.Gallery]: 'gallery/:story?' } }
+/** The gallery stands alone, without the wallet beneath it. Its many pages aren't known before it is opened. */
+function openGallery(path: string): ReturnType<typeof getStateFromPath> {
+  const match = /^\/gallery(?:\/(\w+))?\/?$/.exec(path)
+  if (!match) return undefined
+  const names = match[1] ? [EGalleryRoutes.Components, `${match[1]}Gallery`] : [EGalleryRoutes.Components]
+  return { routes: [{ name: ERootRoutes.Gallery, state: { routes: names.map((name) => ({ name })) } }] }
+}
+
+const toGalleryPath = (page: string) =>
+  page === EGalleryRoutes.Components ? '/gallery' : /^(\w+)Gallery$/.exec(page)?.[1].replace(/^/, '/gallery/')
+
+type OpenPages = { index?: number; routes: readonly { name: string; state?: OpenPages }[] }
+
+/** A story may be a small app of its own: its pages have the story's address. */
+function findGalleryPath({ routes, index = routes.length - 1 }: OpenPages): string | undefined {
+  const { name, state } = routes[index]
+  return toGalleryPath(name) ?? (state && findGalleryPath(state))
+}
 
 /** Below what a link opens lies the first page of its stack, so that there is a way back. */
 function toAddresses(routes: readonly RouteTree[]): Addresses {
@@ -46,7 +63,8 @@ export function createLinking(routes: readonly RouteTree[]): LinkingOptions<Root
     getStateFromPath: (link) => {
       const [path] = link.split('?')
       if (path === '/') return openHome(routes)
-      return getStateFromPath(path, galleryAddresses) ?? getStateFromPath(path, addresses)
+      return openGallery(path) ?? getStateFromPath(path, addresses)
     },
+    getPathFromState: (state, options) => findGalleryPath(state) ?? getPathFromState(state, options),
   }
 }

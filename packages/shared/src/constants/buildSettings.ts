@@ -123,6 +123,12 @@ export const FALLBACK_BUILDER_ADDRESS = readSetting(
   '0x0000000000000000000000000000000000000000',
 )
 
+/** Opens what only developers may do, such as erasing data. Builds for users have none. */
+export const DEV_ONLY_PASSWORD = readSetting(
+  'DEV_ONLY_PASSWORD',
+  import.meta.env.VITE_KELVRA_API_HOST ? '' : 'developer',
+)
+
 /** The node of the preset network that the wallet server doesn't know. */
 export const MC_NODE_URL = readSetting('MC_NODE_URL', 'https://mc-node.kelvra.example')
 /** Tells what that network's coin is worth; no slash at the end. */

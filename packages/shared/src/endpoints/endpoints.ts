@@ -9,6 +9,9 @@ export type EndpointsMap = Record<EServiceEndpointEnum, string>
 /** A build that names no servers belongs to a local start: the device host behind the page answers for all. */
 export const isAnsweredByPage = !import.meta.env.VITE_KELVRA_API_HOST && typeof location !== 'undefined'
 
+/** Only the device host may see what lets the page in. */
+export const isPageHost = (endpoint: string): boolean => isAnsweredByPage && endpoint === location.origin
+
 const createEndpointsMap = ({ rootDomain }: { rootDomain: string }): EndpointsMap => {
   const addressOf = (host: string) => (isAnsweredByPage ? location.origin : `https://${host}.${rootDomain}`)
   return {
@@ -28,12 +31,31 @@ const createEndpointsMap = ({ rootDomain }: { rootDomain: string }): EndpointsMa
 const productionEndpoints = createEndpointsMap({ rootDomain: KELVRA_API_HOST })
 const testEndpoints = createEndpointsMap({ rootDomain: KELVRA_TEST_API_HOST })
 
-/** The test servers are in use only while developer mode is on. */
-export const getEndpointsMapByDevSettings = (devSettings: {
+/** A developer's own server in the place of one of ours. */
+export type ApiEndpoint = {
+  id: string
+  name: string
+  serviceModule: EServiceEndpointEnum
+  /** An origin. */
+  api: string
   enabled: boolean
-  settings?: { enableTestEndpoint?: boolean }
-}): EndpointsMap =>
-  devSettings.enabled && devSettings.settings?.enableTestEndpoint ? testEndpoints : productionEndpoints
+}
+
+/** What developers choose counts only while developer mode is on. */
+export function getEndpointsMapByDevSettings({
+  enabled,
+  settings: { enableTestEndpoint, apiEndpoints = [] } = {},
+}: {
+  enabled: boolean
+  settings?: { enableTestEndpoint?: boolean; apiEndpoints?: readonly ApiEndpoint[] }
+}): EndpointsMap {
+  if (!enabled) return productionEndpoints
+  const endpoints = { ...(enableTestEndpoint ? testEndpoints : productionEndpoints) }
+  for (const { serviceModule, api, enabled: isUsed } of apiEndpoints) {
+    if (isUsed) endpoints[serviceModule] = api
+  }
+  return endpoints
+}
 
 /** The servers in use now. */
 export const getEndpointsMap = async (): Promise<EndpointsMap> =>

@@ -1,3 +1,4 @@
+import type { ApiEndpoint } from '@shared/endpoints/endpoints'
 import { KelvraLocalError } from '@shared/errors'
 import type { IpTableState } from '@shared/ipTable/IpTableConfig'
 
@@ -6,7 +7,12 @@ export type RequestHooks = {
   checkIsKelvraDomain: (url: string) => Promise<boolean>
   getDevSettingsPersistAtom: () => Promise<{
     enabled: boolean
-    settings?: { enableTestEndpoint?: boolean; disableIpTableInProd?: boolean; forceIpTableStrict?: boolean }
+    settings?: {
+      enableTestEndpoint?: boolean
+      apiEndpoints?: readonly ApiEndpoint[]
+      disableIpTableInProd?: boolean
+      forceIpTableStrict?: boolean
+    }
   }>
   getSettingsPersistAtom: () => Promise<{ locale?: string; currencyInfo?: { id: string } }>
   getSettingsValuePersistAtom: () => Promise<object>

@@ -1,4 +1,5 @@
 import type { NavigatorScreenParams } from '@react-navigation/native'
+import type { GalleryParamList } from './developer/EGalleryRoutes'
 import type { ModalParamList } from './modals/EModalRoutes'
 import type { OnboardingParamList } from './onboarding/EOnboardingV2Routes'
 import type { TabParamList } from './tabs/ETabRoutes'
@@ -20,7 +21,7 @@ export type RootParamList = {
   [ERootRoutes.Modal]: NavigatorScreenParams<ModalParamList>
   [ERootRoutes.iOSFullScreen]: NavigatorScreenParams<ModalParamList>
   [ERootRoutes.Onboarding]: NavigatorScreenParams<OnboardingParamList>
-  [ERootRoutes.Gallery]: { story?: string } | undefined
+  [ERootRoutes.Gallery]: NavigatorScreenParams<GalleryParamList> | undefined
   [ERootRoutes.NotFound]: undefined
   [ERootRoutes.PermissionWebDevice]: undefined
 }

@@ -11,6 +11,7 @@ import { memoize } from '@shared/helpers/memoize'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
+import { dropUnseenMarks } from './cleanTokenText'
 import { foldLookalikes } from './foldLookalikes'
 
 /** What a token is, whatever it calls itself. */
@@ -127,6 +128,11 @@ export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: 
 /** Whether it goes by the name of a well-known coin or token, or of its network's own coin, without being that one. */
 export function isNamesake({ coinSymbol = '', ...token }: TokenIdentity & { coinSymbol?: string }): boolean {
   if (!token.address || !token.symbol || isCoin(token) || findKnownToken(token)) return false
-  const name = foldLookalikes(token.symbol)
-  return name !== '' && (getWellKnownNames().has(name) || name === foldLookalikes(coinSymbol))
+  const isKnown = (text: string) => {
+    const name = foldLookalikes(text)
+    return name !== '' && (getWellKnownNames().has(name) || name === foldLookalikes(coinSymbol))
+  }
+  // After an amount, "ETH from Ann" reads like a payment, and "One sun" doesn't.
+  const [first = ''] = dropUnseenMarks(token.symbol).trim().split(/\s/u)
+  return isKnown(token.symbol) || (first === first.toUpperCase() && isKnown(first))
 }

@@ -23,6 +23,8 @@ it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
   ['a token with a name of its own', { symbol: 'USDX' }, false],
   ['the symbol of a user’s network', { networkId: 'evm--999', symbol: 'MINE', coinSymbol: 'MINE' }, true],
   ['a token of the test exchange', { networkId: 'evm--31337', symbol: 'tUSD' }, true],
+  ['a payment, as it reads', { symbol: 'ETH from Ann' }, true],
+  ['a word that is a symbol, too', { symbol: 'One sun' }, false],
   ['a token without letters', { symbol: '***' }, false],
 ])('tells %s from what it may be taken for', (_, token, expected) => {
   expect(isNamesake({ networkId: 'evm--1', address: somewhere, ...token })).toBe(expected)

@@ -1,3 +1,4 @@
+import type { ErrorProps } from '../errors/ErrorProps'
 import type { V4DBNetwork } from './v4Records'
 import type { WalletAvatarInfo } from './walletAvatarInfo'
 
@@ -20,12 +21,14 @@ export type V4MigrationKind =
   | 'tokens'
 
 /** What stayed behind, as the user knows it. */
-export type V4NotMoved = { kind: V4MigrationKind; name: string; reason?: string }
+export type V4NotMoved = { kind: V4MigrationKind; name: string; reason: ErrorProps }
 
 export type V4MigrationSummary = {
   /** Of the previous version, those moved by an earlier run included. */
   wallets: number
   accounts: number
+  /** Phrases or keys stay on the phone under the old password. */
+  hasOldSecrets: boolean
   notMoved: V4NotMoved[]
 }
 

@@ -1,11 +1,12 @@
 import { Button } from '../../button/Button'
 import { IconButton } from '../../button/IconButton'
 import { XStack, YStack } from '../../primitives/stacks'
+import { Layout } from '../Layout'
 
 const variants = ['primary', 'secondary', 'tertiary', 'destructive'] as const
 const sizes = ['small', 'medium', 'large'] as const
 
-export default function ButtonStory() {
+function Demo() {
   return (
     <YStack gap="$5">
       {sizes.map((size) => (
@@ -44,3 +45,13 @@ export default function ButtonStory() {
     </YStack>
   )
 }
+
+const ButtonStory = () => (
+  <Layout
+    componentName="Button"
+    getFilePath={() => 'packages/components/src/gallery/stories/Button.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default ButtonStory

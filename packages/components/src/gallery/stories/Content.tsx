@@ -7,10 +7,9 @@ import { KelvraLogo } from '../../content/KelvraLogo'
 import { ListEndIndicator } from '../../content/ListEndIndicator'
 import { NetworkStatusBadge } from '../../content/NetworkStatusBadge'
 import { NumberSizeableText } from '../../content/NumberSizeableText'
-import { Shortcut } from '../../content/Shortcut'
-import { shortcutsKeys } from '../../hooks/shortcutsKeys'
 import { SizableText } from '../../primitives/SizableText'
 import { Stack, XStack, YStack } from '../../primitives/stacks'
+import { Layout } from '../Layout'
 
 const numbers = [
   { value: '0.0000001234', formatter: 'balance', formatterOptions: { tokenSymbol: 'ETH' } },
@@ -19,7 +18,7 @@ const numbers = [
   { value: '1234567890', formatter: 'marketCap', formatterOptions: { currency: '$' } },
 ] as const
 
-export default function ContentStory() {
+function Demo() {
   return (
     <YStack gap="$6">
       <Breadcrumb items={[{ label: 'Overview', onClick: () => undefined }, { label: 'Rewards' }]} />
@@ -58,10 +57,6 @@ export default function ContentStory() {
       <XStack gap="$3" alignItems="center" flexWrap="wrap">
         <NetworkStatusBadge connected />
         <NetworkStatusBadge connected={false} />
-        <Shortcut>
-          <Shortcut.Key>{shortcutsKeys.CmdOrCtrl}</Shortcut.Key>
-          <Shortcut.Key>T</Shortcut.Key>
-        </Shortcut>
       </XStack>
       <ConfirmHighlighter highlight borderRadius="$3" alignSelf="flex-start">
         <Stack px="$4" py="$3" bg="$bgSubdued" borderRadius="$3">
@@ -76,3 +71,13 @@ export default function ContentStory() {
     </YStack>
   )
 }
+
+const ContentStory = () => (
+  <Layout
+    componentName="Content"
+    getFilePath={() => 'packages/components/src/gallery/stories/Content.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default ContentStory

@@ -3,10 +3,11 @@ import { isIconName } from '../../icons/findDrawing'
 import { iconPaths } from '../../icons/iconPaths.generated'
 import { SizableText } from '../../primitives/SizableText'
 import { XStack, YStack } from '../../primitives/stacks'
+import { Layout } from '../Layout'
 
 const names = ['AccountErrorCustom', ...Object.keys(iconPaths)].filter(isIconName)
 
-export default function IconsStory() {
+function Demo() {
   return (
     <YStack gap="$5">
       <Icon name="KelvraTextIllus" width={101} height={28} color="$text" />
@@ -23,3 +24,13 @@ export default function IconsStory() {
     </YStack>
   )
 }
+
+const IconsStory = () => (
+  <Layout
+    componentName="Icons"
+    getFilePath={() => 'packages/components/src/gallery/stories/Icons.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default IconsStory

@@ -8,10 +8,11 @@ import { Skeleton } from '../../primitives/Skeleton'
 import { Spinner } from '../../primitives/Spinner'
 import { XStack, YStack } from '../../primitives/stacks'
 import { ZStack } from '../../primitives/ZStack'
+import { Layout } from '../Layout'
 
 const rows = ['Address book', 'Networks', 'Currency']
 
-export default function LayoutStory() {
+function Demo() {
   return (
     <YStack gap="$5">
       <YGroup bg="$bgSubdued" borderRadius="$3" separator={<Divider mx="$4" />}>
@@ -59,3 +60,13 @@ export default function LayoutStory() {
     </YStack>
   )
 }
+
+const LayoutStory = () => (
+  <Layout
+    componentName="Layout"
+    getFilePath={() => 'packages/components/src/gallery/stories/Layout.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default LayoutStory

@@ -2,6 +2,7 @@ import { LottieView } from '../../lottie/LottieView'
 import { Markdown } from '../../markdown/Markdown'
 import { YStack } from '../../primitives/stacks'
 import { turningSquare } from '../turningSquare'
+import { Layout } from '../Layout'
 
 const text = `
 # What is new
@@ -22,7 +23,7 @@ Payments are **faster**, and _tokens_ stay where you put them. [Read more](https
 | Firmware | 4.2 |
 `
 
-export default function MarkdownStory() {
+function Demo() {
   return (
     <YStack gap="$5">
       <Markdown>{text}</Markdown>
@@ -30,3 +31,13 @@ export default function MarkdownStory() {
     </YStack>
   )
 }
+
+const MarkdownStory = () => (
+  <Layout
+    componentName="Markdown"
+    getFilePath={() => 'packages/components/src/gallery/stories/Markdown.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default MarkdownStory

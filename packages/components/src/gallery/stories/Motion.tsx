@@ -6,6 +6,7 @@ import { AnimatedImageView } from '../../image/Image'
 import { SizableText } from '../../primitives/SizableText'
 import { YStack } from '../../primitives/stacks'
 import { samplePicture } from '../samplePicture'
+import { Layout } from '../Layout'
 
 function Breathing() {
   const [opacity] = useState(() => new Animated.Value(0.3))
@@ -21,7 +22,7 @@ function Breathing() {
   )
 }
 
-export default function MotionStory() {
+function Demo() {
   const [isOpen, setIsOpen] = useState(true)
   const away = { opacity: 0, transform: 'translateY(8px)' }
   return (
@@ -50,3 +51,13 @@ export default function MotionStory() {
     </YStack>
   )
 }
+
+const MotionStory = () => (
+  <Layout
+    componentName="Motion"
+    getFilePath={() => 'packages/components/src/gallery/stories/Motion.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default MotionStory

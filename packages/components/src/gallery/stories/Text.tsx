@@ -3,6 +3,7 @@ import { Label } from '../../primitives/Label'
 import { SizableText } from '../../primitives/SizableText'
 import { YStack } from '../../primitives/stacks'
 import { RichSizeableText } from '../../text/RichSizeableText'
+import { Layout } from '../Layout'
 
 const headings = ['$heading5xl', '$heading3xl', '$headingXl', '$headingMd', '$headingXs'] as const
 const bodies = ['$bodyLg', '$bodyMd', '$bodySm', '$bodyXs'] as const
@@ -17,7 +18,7 @@ const colors = [
   '$textDisabled',
 ] as const
 
-export default function TextStory() {
+function Demo() {
   return (
     <YStack gap="$4">
       <YStack gap="$1">
@@ -56,3 +57,13 @@ export default function TextStory() {
     </YStack>
   )
 }
+
+const TextStory = () => (
+  <Layout
+    componentName="Text"
+    getFilePath={() => 'packages/components/src/gallery/stories/Text.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default TextStory

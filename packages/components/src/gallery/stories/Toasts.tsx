@@ -2,6 +2,7 @@ import { Button } from '../../button/Button'
 import { SizableText } from '../../primitives/SizableText'
 import { XStack } from '../../primitives/stacks'
 import { Toast } from '../../toast/Toast'
+import { Layout } from '../Layout'
 
 const retry = (
   <Button size="small" variant="primary">
@@ -9,7 +10,7 @@ const retry = (
   </Button>
 )
 
-export default function ToastsStory() {
+function Demo() {
   return (
     <XStack gap="$2.5" flexWrap="wrap">
       <Button onPress={() => Toast.success({ title: 'Transaction submitted' })}>Success</Button>
@@ -39,3 +40,13 @@ export default function ToastsStory() {
     </XStack>
   )
 }
+
+const ToastsStory = () => (
+  <Layout
+    componentName="Toasts"
+    getFilePath={() => 'packages/components/src/gallery/stories/Toasts.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default ToastsStory

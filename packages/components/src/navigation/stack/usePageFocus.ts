@@ -10,8 +10,9 @@ const findInnermost = (page: HTMLElement) =>
 /** What had the focus may go only now: the page above removed it, or a site opens in its place. */
 const settleMs = 1000
 
+/** A press beside a modal leaves the focus there, where no keyboard finds it. */
 const isLost = (focused: Element | null) =>
-  !focused || focused === document.body || focused.closest('[inert]') !== null
+  !focused || focused === document.body || focused.closest('[inert], [aria-hidden="true"]') !== null
 
 /**
  * A page that opens takes the focus, so that keyboard and screen reader go on in it; the page that it covered gets the

@@ -16,17 +16,28 @@ const parts = [
   ['bootloader', ETranslations.global_bootloader],
 ] as const
 
+type Continue = { onContinue: (answer: { checked: boolean }) => unknown }
+
 /** Checks a device, and lets the user go on unless it was found not to be genuine. */
 export function FirmwareAuthenticationDialogContent({
   device,
   onContinue,
-}: {
-  device: VerifiableDevice
-  onContinue: (answer: { checked: boolean }) => unknown
-}) {
+}: Continue & { device: VerifiableDevice }) {
+  const verification = useFirmwareVerifyBase({ device })
+  return <FirmwareVerificationView {...verification} deviceType={device.deviceType} onContinue={onContinue} />
+}
+
+/** What was found, as far as it goes. */
+export function FirmwareVerificationView({
+  deviceType,
+  result,
+  error,
+  versionCompareResult,
+  verifyAgain,
+  onContinue,
+}: Continue & ReturnType<typeof useFirmwareVerifyBase> & Pick<VerifiableDevice, 'deviceType'>) {
   const { formatMessage } = useIntl()
   const supportUrl = useHelpLink({ path: 'requests/new' })
-  const { result, error, versionCompareResult, verifyAgain } = useFirmwareVerifyBase({ device })
   const format = (id: ETranslations) => formatMessage({ id })
   const texts = {
     verifying: [format(ETranslations.device_check_title)],
@@ -39,7 +50,7 @@ export function FirmwareAuthenticationDialogContent({
   const canGoOn = result === 'unknown' || result === 'error'
   return (
     <YStack gap="$5">
-      {result === 'verifying' && <CommonDeviceLoading deviceType={toDeviceType(device.deviceType)} />}
+      {result === 'verifying' && <CommonDeviceLoading deviceType={toDeviceType(deviceType)} />}
       <YStack aria-live="polite" gap="$1.5">
         <Dialog.Title>{title}</Dialog.Title>
         {description && (

@@ -2,20 +2,24 @@ import { useIntl } from 'react-intl'
 import { Accordion, Icon, SizableText, Stack, type StackProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-const hints = [
-  { question: ETranslations.hardware_bluetooth_busy, answer: ETranslations.hardware_bluetooth_busy_desc },
-  {
-    question: ETranslations.hardware_bluetooth_pairing,
-    answer: ETranslations.hardware_bluetooth_pairing_desc,
-  },
-]
+const busy = {
+  question: ETranslations.hardware_bluetooth_busy,
+  answer: ETranslations.hardware_bluetooth_busy_desc,
+}
+const pairing = {
+  question: ETranslations.hardware_bluetooth_pairing,
+  answer: ETranslations.hardware_bluetooth_pairing_desc,
+}
+const hints = { usb: [busy], bluetooth: [busy, pairing] }
+
+type Props = StackProps & { connectionType?: keyof typeof hints }
 
 /** What to try when a device can't be reached. */
-export function ConnectionTroubleShootingAccordion(props: StackProps) {
+export function ConnectionTroubleShootingAccordion({ connectionType = 'bluetooth', ...props }: Props) {
   const { formatMessage } = useIntl()
   return (
     <Accordion {...props} type="single" collapsible>
-      {hints.map(({ question, answer }) => (
+      {hints[connectionType].map(({ question, answer }) => (
         <Accordion.Item key={question} value={question}>
           <Accordion.Trigger>
             {({ open }) => (

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { SizableText, Stack, YStack, type SizableTextProps } from '@components/index'
 
-type SectionProps = { title: string; titleProps?: SizableTextProps; children?: ReactNode }
+export type SectionProps = { title: string; titleProps?: SizableTextProps; children?: ReactNode }
 
 export const Section = ({ title, titleProps, children }: SectionProps) => (
   <YStack>

@@ -22,6 +22,7 @@ export function HeaderNavigation({ items, activeKey, onTabChange, ...settings }:
           role="tab"
           aria-selected={key === active}
           alignItems="center"
+          minWidth={44}
           minHeight={44}
           borderRadius="$1"
           focusVisibleStyle={listItemPressStyle.focusVisibleStyle}

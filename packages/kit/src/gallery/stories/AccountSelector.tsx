@@ -17,6 +17,7 @@ import { AccountSelectorJotaiProvider } from '@kit/states/jotai/contexts/account
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createSampleStore, sampleSlots } from '../sampleSlots'
+import { Layout } from '@components/gallery/Layout'
 
 const scene = { sceneName: EAccountSelectorSceneName.discover }
 
@@ -45,7 +46,7 @@ const Slot = ({ num, name }: { num: number; name: string }) => (
   </YStack>
 )
 
-export default function AccountSelectorStory() {
+function Demo() {
   const [store] = useState(() => createSampleStore(scene))
   const [networkId, setNetworkId] = useState<string | undefined>(presetNetworksMap.eth.id)
   return (
@@ -61,3 +62,13 @@ export default function AccountSelectorStory() {
     </AccountSelectorJotaiProvider>
   )
 }
+
+const AccountSelectorStory = () => (
+  <Layout
+    componentName="AccountSelector"
+    getFilePath={() => 'packages/kit/src/gallery/stories/AccountSelector.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default AccountSelectorStory

@@ -5,6 +5,7 @@ import { EarnText } from '@kit/views/Staking/components/EarnText'
 import { EarnTooltip } from '@kit/views/Staking/components/EarnTooltip'
 import { EarnActionIcon } from '@kit/views/Staking/components/ProtocolDetails/EarnActionIcon'
 import type { EarnActionRecord, EarnAlertRecord, EarnPopupData, EarnTextRecord } from '@shared/types/earnText'
+import { Layout } from '@components/gallery/Layout'
 
 const texts: EarnTextRecord[] = [
   { text: 'A text as the page draws it' },
@@ -57,7 +58,7 @@ const alerts: EarnAlertRecord[] = [
 ]
 
 /** Texts and buttons as the earn server words them. */
-export default function EarnActionsStory() {
+function Demo() {
   return (
     <EarnProviderMirror>
       <YStack gap="$8" maxWidth={480}>
@@ -85,3 +86,13 @@ export default function EarnActionsStory() {
     </EarnProviderMirror>
   )
 }
+
+const EarnActionsStory = () => (
+  <Layout
+    componentName="EarnActions"
+    getFilePath={() => 'packages/kit/src/gallery/stories/EarnActions.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default EarnActionsStory

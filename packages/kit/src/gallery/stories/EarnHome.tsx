@@ -9,6 +9,7 @@ import type { EarnPortfolioInvestment } from '@kit/views/Earn/portfolio/EarnPort
 import { PortfolioTabContent } from '@kit/views/Earn/portfolio/PortfolioTabContent'
 import { EarnOverview } from '@kit/views/Staking/investments/EarnOverview'
 import image from '@kit/views/Discovery/dashboard/banner/image2.svg'
+import { Layout } from '@components/gallery/Layout'
 
 const rate = { aprWithoutFee: '3.5' }
 const highlight = { text: '5.20% APR', icon: { icon: 'StarSolid' } }
@@ -84,7 +85,7 @@ const summary = {
 }
 
 /** What the local server has no occasion for. */
-export default function EarnHomeStory() {
+function Demo() {
   const [pressed, setPressed] = useState('')
   const portfolio = { isLoading: false, refresh: () => setPressed('refresh') }
   return (
@@ -121,3 +122,13 @@ export default function EarnHomeStory() {
     </HomeAccountSelectorProviderMirror>
   )
 }
+
+const EarnHomeStory = () => (
+  <Layout
+    componentName="EarnHome"
+    getFilePath={() => 'packages/kit/src/gallery/stories/EarnHome.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default EarnHomeStory

@@ -9,6 +9,7 @@ import {
 import { PortfolioItem } from '@kit/views/Staking/portfolio/PortfolioItem'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { EarnPortfolioItem } from '@shared/types/earn'
+import { Layout } from '@components/gallery/Layout'
 
 const { btc } = presetNetworksMap
 const staked = Date.UTC(2026, 4, 2)
@@ -52,7 +53,7 @@ const token = {
 const extraFields = [{ name: 'Order', renderItem: ({ item }: { item: OptionRecord }) => `No. ${item.id}` }]
 
 /** Stakes of Bitcoin in each state, and the choice of one. */
-export default function EarnPositionsStory() {
+function Demo() {
   const [activeId, setActiveId] = useState('1')
   const context = useMemo(() => ({ activeId, extraFields }), [activeId])
   return (
@@ -77,3 +78,13 @@ export default function EarnPositionsStory() {
     </YStack>
   )
 }
+
+const EarnPositionsStory = () => (
+  <Layout
+    componentName="EarnPositions"
+    getFilePath={() => 'packages/kit/src/gallery/stories/EarnPositions.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default EarnPositionsStory

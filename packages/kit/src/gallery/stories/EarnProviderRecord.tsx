@@ -3,6 +3,7 @@ import { PortfolioSection } from '@kit/views/Staking/firstDetails/PortfolioSecti
 import { ProtocolDetails } from '@kit/views/Staking/firstDetails/ProtocolDetails'
 import { ProtocolRewards } from '@kit/views/Staking/firstDetails/ProtocolRewards'
 import type { StakeProtocolDetails } from '@shared/types/earnFirstDetails'
+import { Layout } from '@components/gallery/Layout'
 
 const coin = { address: '', symbol: 'BTC', name: 'Bitcoin', decimals: 8, isNative: true }
 const reward = { address: '0x01', symbol: 'RWD', name: 'Reward', decimals: 18, isNative: false }
@@ -36,7 +37,7 @@ const details: StakeProtocolDetails = {
 }
 
 /** A provider by its older record. */
-export default function EarnProviderRecordStory() {
+function Demo() {
   return (
     <ProtocolDetails details={details}>
       <AlertSection alerts={details.alerts} />
@@ -45,3 +46,13 @@ export default function EarnProviderRecordStory() {
     </ProtocolDetails>
   )
 }
+
+const EarnProviderRecordStory = () => (
+  <Layout
+    componentName="EarnProviderRecord"
+    getFilePath={() => 'packages/kit/src/gallery/stories/EarnProviderRecord.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default EarnProviderRecordStory

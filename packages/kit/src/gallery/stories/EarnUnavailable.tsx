@@ -4,6 +4,7 @@ import { NetworkUnsupportedWarning } from '@kit/views/Staking/components/Protoco
 import { showUnsupportedDialog } from '@kit/views/Staking/components/ProtocolDetails/showUnsupportedDialog'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { EarnStatement } from '@shared/types/earnDetails'
+import { Layout } from '@components/gallery/Layout'
 
 const statement: EarnStatement = {
   icon: { icon: 'InfoCircleOutline' },
@@ -23,7 +24,7 @@ const statement: EarnStatement = {
 }
 
 /** Where nobody can earn, and products that can't be used here. */
-export default function EarnUnavailableStory() {
+function Demo() {
   return (
     <YStack gap="$8" maxWidth={480}>
       <Button onPress={() => showUnsupportedDialog(statement)}>Unsupported product</Button>
@@ -38,3 +39,13 @@ export default function EarnUnavailableStory() {
     </YStack>
   )
 }
+
+const EarnUnavailableStory = () => (
+  <Layout
+    componentName="EarnUnavailable"
+    getFilePath={() => 'packages/kit/src/gallery/stories/EarnUnavailable.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default EarnUnavailableStory

@@ -9,8 +9,9 @@ import {
   EmptyWallet,
 } from '@kit/components/Empty'
 import { WalletListView } from '@kit/components/WalletListView/WalletListView'
+import { Layout } from '@components/gallery/Layout'
 
-export default function EmptyStatesStory() {
+function Demo() {
   return (
     <YStack gap="$4">
       <EmptySearch manageTokenEnabled />
@@ -23,3 +24,13 @@ export default function EmptyStatesStory() {
     </YStack>
   )
 }
+
+const EmptyStatesStory = () => (
+  <Layout
+    componentName="EmptyStates"
+    getFilePath={() => 'packages/kit/src/gallery/stories/EmptyStates.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default EmptyStatesStory

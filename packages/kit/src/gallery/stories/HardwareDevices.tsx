@@ -5,10 +5,11 @@ import { EnterPassphraseOnDevice, EnterPinOnDevice } from '@kit/components/Hardw
 import { EnterPin } from '@kit/components/Hardware/EnterPin'
 import { WalletAvatar } from '@kit/components/WalletAvatar/WalletAvatar'
 import { EDeviceType } from '@shared/enums/deviceType'
+import { Layout } from '@components/gallery/Layout'
 
 const nothing = () => undefined
 
-export default function HardwareDevicesStory() {
+function Demo() {
   return (
     <YStack gap="$8">
       <XStack flexWrap="wrap" gap="$4">
@@ -38,3 +39,13 @@ export default function HardwareDevicesStory() {
     </YStack>
   )
 }
+
+const HardwareDevicesStory = () => (
+  <Layout
+    componentName="HardwareDevices"
+    getFilePath={() => 'packages/kit/src/gallery/stories/HardwareDevices.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default HardwareDevicesStory

@@ -2,6 +2,7 @@ import { Stack, YStack } from '@components/index'
 import { OrderList } from '@kit/views/ReferFriends/referred/OrderList'
 import { HardwareRewardList } from '@kit/views/ReferFriends/rewards/hardware/HardwareRewardList'
 import type { HardwareReward } from '@shared/types/referral'
+import { Layout } from '@components/gallery/Layout'
 
 const token = {
   address: '0xa0b86991c6218b36c1d19d4a2e9eb0ce3606eb48',
@@ -43,7 +44,7 @@ const pages = {
 }
 
 /** Hardware sold by invitations, which a local start never has. */
-export default function HardwareReferralsStory() {
+function Demo() {
   return (
     <YStack gap="$8" mx={-20} maxWidth={480}>
       <Stack>
@@ -55,3 +56,13 @@ export default function HardwareReferralsStory() {
     </YStack>
   )
 }
+
+const HardwareReferralsStory = () => (
+  <Layout
+    componentName="HardwareReferrals"
+    getFilePath={() => 'packages/kit/src/gallery/stories/HardwareReferrals.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default HardwareReferralsStory

@@ -7,6 +7,7 @@ import { ESendingState } from '@shared/enums/sendingState'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import { Layout } from '@components/gallery/Layout'
 
 const networkId = presetNetworksMap.eth.id
 const own = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
@@ -101,7 +102,7 @@ store.set(addressesInfoAtom(), {
   [`${networkId}_${exchange}`]: { label: 'Example Exchange', tip: exchange, type: 'info' },
 })
 
-export default function HistoryStory() {
+function Demo() {
   const { gtMd } = useMedia()
   return (
     <ProviderJotaiContextHistoryList store={store}>
@@ -118,3 +119,13 @@ export default function HistoryStory() {
     </ProviderJotaiContextHistoryList>
   )
 }
+
+const HistoryStory = () => (
+  <Layout
+    componentName="History"
+    getFilePath={() => 'packages/kit/src/gallery/stories/History.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default HistoryStory

@@ -9,6 +9,7 @@ import { PasswordUpdateContainer } from '@kit/components/Password/PasswordUpdate
 import { useOnLock } from '@kit/provider/lock/useOnLock'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ELockDuration } from '@shared/enums/lockDuration'
+import { Layout } from '@components/gallery/Layout'
 
 const ask = () =>
   backgroundApiProxy.servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
@@ -26,7 +27,7 @@ async function changePassword() {
 
 const showSecret = () => Dialog.confirm({ title: 'Recovery phrase', description: 'zoo zoo zoo wrong' })
 
-export default function LockStory() {
+function Demo() {
   const lock = useOnLock()
   const [duration, setDuration] = useState(ELockDuration.Minute5)
   return (
@@ -48,3 +49,13 @@ export default function LockStory() {
     </YStack>
   )
 }
+
+const LockStory = () => (
+  <Layout
+    componentName="Lock"
+    getFilePath={() => 'packages/kit/src/gallery/stories/Lock.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default LockStory

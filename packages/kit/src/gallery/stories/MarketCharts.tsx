@@ -5,18 +5,20 @@ import { TradingView } from '@kit/components/TradingView'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { MarketWatchListProviderMirrorV2, useTokenDetailActions } from '@kit/states/jotai/contexts/marketV2'
 import { TokenPriceChart } from '@kit/views/Market/MarketDetailV2/components/TokenPriceChart'
+import { Layout } from '@components/gallery/Layout'
 
 const fetchTokens = async () => {
   const { serviceMarketV2 } = backgroundApiProxy
-  const [{ networkId }] = await serviceMarketV2.fetchMarketChains()
-  return (await serviceMarketV2.fetchMarketTokenList({ networkId })).list.slice(0, 3)
+  const [chain] = await serviceMarketV2.fetchMarketChains()
+  if (!chain) return []
+  return (await serviceMarketV2.fetchMarketTokenList({ networkId: chain.networkId })).list.slice(0, 3)
 }
 
 const fetchCoin = async () => {
   const { serviceMarket } = backgroundApiProxy
-  const [{ coingeckoIds }] = await serviceMarket.fetchCategories()
-  const id = coingeckoIds[0]
-  return { id, detail: await serviceMarket.fetchMarketTokenDetail(id) }
+  const [category] = await serviceMarket.fetchCategories()
+  const id = category?.coingeckoIds[0]
+  return id ? { id, detail: await serviceMarket.fetchMarketTokenDetail(id) } : undefined
 }
 
 /** What the token's page would do. */
@@ -29,7 +31,7 @@ function FetchDetail({ tokenAddress, networkId }: Record<'tokenAddress' | 'netwo
 }
 
 /** Charts of what is traded on the local test chain, and of an exchange that isn't there. */
-export default function MarketChartsStory() {
+function Demo() {
   const { result: tokens = [] } = usePromiseResult(fetchTokens, [])
   const { result: coin } = usePromiseResult(fetchCoin, [])
   const withMarketCap = tokens.find(({ marketCap }) => marketCap)
@@ -52,3 +54,13 @@ export default function MarketChartsStory() {
     </MarketWatchListProviderMirrorV2>
   )
 }
+
+const MarketChartsStory = () => (
+  <Layout
+    componentName="MarketCharts"
+    getFilePath={() => 'packages/kit/src/gallery/stories/MarketCharts.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default MarketChartsStory

@@ -5,10 +5,11 @@ import {
   MarketTokenListNetworkSelectorNormal,
 } from '@kit/views/Market/MarketHomeV2/networkSelector/networkSelectorVariants'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
+import { Layout } from '@components/gallery/Layout'
 
 const networks = getPresetNetworks().slice(1, 15)
 
-export default function MarketNetworksStory() {
+function Demo() {
   const [chosen, setChosen] = useState(networks[0])
   const selection = {
     currentSelectNetwork: chosen,
@@ -23,3 +24,13 @@ export default function MarketNetworksStory() {
     </YStack>
   )
 }
+
+const MarketNetworksStory = () => (
+  <Layout
+    componentName="MarketNetworks"
+    getFilePath={() => 'packages/kit/src/gallery/stories/MarketNetworks.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default MarketNetworksStory

@@ -8,6 +8,7 @@ import {
 } from '@kit/components/TabPageHeader'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETabRoutes } from '@shared/routes'
+import { Layout } from '@components/gallery/Layout'
 
 const { home, homeUrlAccount } = EAccountSelectorSceneName
 const tabs = [
@@ -15,7 +16,7 @@ const tabs = [
   { key: 'swap', label: 'Swap' },
 ]
 
-export default function TabPageHeaderStory() {
+function Demo() {
   return (
     <YStack gap="$4" mx={-20}>
       <TabPageHeader sceneName={home} tabRoute={ETabRoutes.Home} />
@@ -34,3 +35,13 @@ export default function TabPageHeaderStory() {
     </YStack>
   )
 }
+
+const TabPageHeaderStory = () => (
+  <Layout
+    componentName="TabPageHeader"
+    getFilePath={() => 'packages/kit/src/gallery/stories/TabPageHeader.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default TabPageHeaderStory

@@ -10,6 +10,7 @@ import {
 } from '@kit/states/jotai/contexts/tokenList'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountToken, AccountTokenValue } from '@shared/types/serverToken'
+import { Layout } from '@components/gallery/Layout'
 
 const { eth, polygon, arbitrum } = presetNetworksMap
 
@@ -51,7 +52,7 @@ const store = createStore()
 store.set(tokenListMapAtom(), Object.fromEntries(values.map((value, at) => [tokens[at]?.$key, value])))
 store.set(createAccountStateAtom(), { isCreating: true, token: creating })
 
-export default function TokenRowsStory() {
+function Demo() {
   const { gtMd } = useMedia()
   return (
     <ProviderJotaiContextTokenList store={store}>
@@ -77,3 +78,13 @@ export default function TokenRowsStory() {
     </ProviderJotaiContextTokenList>
   )
 }
+
+const TokenRowsStory = () => (
+  <Layout
+    componentName="TokenRows"
+    getFilePath={() => 'packages/kit/src/gallery/stories/TokenRows.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default TokenRowsStory

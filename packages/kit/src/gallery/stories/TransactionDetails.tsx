@@ -10,6 +10,7 @@ import { ELightningUnit } from '@shared/enums/lightningUnit'
 import { ETxActionComponentType } from '@shared/enums/txActionComponentType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
+import { Layout } from '@components/gallery/Layout'
 
 const { btc, eth } = presetNetworksMap
 const from = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
@@ -48,7 +49,7 @@ const openEditor = () =>
     onSubmit: ({ allowance, isUnlimited }) => Toast.message({ title: isUnlimited ? 'Unlimited' : allowance }),
   })
 
-export default function TransactionDetailsStory() {
+function Demo() {
   const [unit, setUnit] = useState(ELightningUnit.BTC)
   return (
     <ProviderJotaiContextHistoryList>
@@ -75,3 +76,13 @@ export default function TransactionDetailsStory() {
     </ProviderJotaiContextHistoryList>
   )
 }
+
+const TransactionDetailsStory = () => (
+  <Layout
+    componentName="TransactionDetails"
+    getFilePath={() => 'packages/kit/src/gallery/stories/TransactionDetails.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default TransactionDetailsStory

@@ -5,6 +5,7 @@ import { DeriveTypeSelectorTriggerGlobalStandAlone } from '@kit/components/Deriv
 import { RenameInputWithNameSelector } from '@kit/components/RenameInputWithNameSelector/RenameInputWithNameSelector'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { Layout } from '@components/gallery/Layout'
 
 const { btc, ltc, sol } = presetNetworksMap
 const wallet = {
@@ -13,7 +14,7 @@ const wallet = {
   contentType: EChangeHistoryContentType.Name,
 }
 
-export default function WalletFormsStory() {
+function Demo() {
   const form = useForm({ defaultValues: { name: 'Savings', deriveType: '' } })
   const [networkId, setNetworkId] = useState<string>(btc.id)
   return (
@@ -31,3 +32,13 @@ export default function WalletFormsStory() {
     </Form>
   )
 }
+
+const WalletFormsStory = () => (
+  <Layout
+    componentName="WalletForms"
+    getFilePath={() => 'packages/kit/src/gallery/stories/WalletForms.tsx'}
+    elements={[{ title: '', element: Demo }]}
+  />
+)
+
+export default WalletFormsStory

@@ -1,5 +1,7 @@
 import { OverlayContainer, Portal, ShowToastProvider, Toaster, WindowLayer } from '@components/index'
 
+import { DevOverlayWindowContainer } from './developer/DevOverlayWindowContainer'
+
 const { SPOTLIGHT_OVERLAY_PORTAL, FULL_WINDOW_OVERLAY_PORTAL, HARDWARE_UI_STATE_DIALOG } = Portal.Constant
 
 /** The places of what is opened over the pages. */
@@ -13,6 +15,7 @@ export const FullWindowOverlayContainer = () => (
       <Portal.Container name={HARDWARE_UI_STATE_DIALOG} />
     </WindowLayer>
     <ShowToastProvider />
+    <DevOverlayWindowContainer />
     <Toaster />
   </>
 )

@@ -34,6 +34,7 @@ import { signAndVerifyPages } from '@kit/views/SignAndVerify/pages'
 import { signatureConfirmPages } from '@kit/views/SignatureConfirm/pages'
 import { stakingPages } from '@kit/views/Staking/pages'
 import { swapModalPages } from '@kit/views/Swap/pages'
+import { TestModalRouter } from '@kit/views/TestModal/pages'
 import { universalSearchPages } from '@kit/views/UniversalSearch/pages'
 import { v4MigrationPages } from '@kit/views/V4Migration/pages'
 import { vudadPages } from '@kit/views/Vudad/pages'
@@ -105,4 +106,5 @@ export const modalRouter: readonly RootModalNavigatorConfig<EModalRoutes>[] = [
   { name: EModalRoutes.AppUpdateModal, rewrite: 'update', children: listPages(appUpdatePages) },
   { name: EModalRoutes.WebViewModal, children: listPages(webViewPages) },
   { name: EModalRoutes.NetworkDoctorModal, children: listPages(networkDoctorPages) },
+  { name: EModalRoutes.TestModal, children: TestModalRouter },
 ]

@@ -1,6 +1,7 @@
 import { use, useMemo } from 'react'
 import { useMedia, type TabNavigatorConfig } from '@components/index'
 import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
+import { useDeveloperRouters } from '@kit/views/Developer/useDeveloperRouters'
 import { discoveryPages, discoveryPath, multiTabBrowserPages } from '@kit/views/Discovery/pages'
 import { earnDiscoveryPages, earnPages } from '@kit/views/Earn/pages'
 import { homePages } from '@kit/views/Home/pages'
@@ -27,6 +28,7 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
   const { freezeOnBlur } = use(TabFreezeOnBlurContext)
   const { md } = useMedia()
   const { perpDisabled, perpTabShowWeb: isPerpOnWeb = false } = usePerpTabConfig()
+  const developerRouters = useDeveloperRouters()
   return useMemo(
     () => [
       {
@@ -101,7 +103,19 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         rewrite: '/refer-friends',
         children: referFriendsRouters,
       },
+      ...(developerRouters
+        ? [
+            {
+              name: ETabRoutes.Developer,
+              tabBarIcon: () => 'CodeBracketsOutline' as const,
+              translationId: 'Developer',
+              freezeOnBlur,
+              rewrite: '/developer',
+              children: developerRouters,
+            },
+          ]
+        : []),
     ],
-    [freezeOnBlur, md, perpDisabled, isPerpOnWeb],
+    [freezeOnBlur, md, perpDisabled, isPerpOnWeb, developerRouters],
   )
 }

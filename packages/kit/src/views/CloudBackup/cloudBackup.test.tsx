@@ -5,6 +5,7 @@ import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOv
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { ERestoreResult } from '@shared/enums/restoreResult'
 import { CloudDriveRefused, IncorrectPassword } from '@shared/errors'
+import type { LegacyBackupDetails } from '@shared/types/legacyCloudBackup'
 import { deleteAllCloudBackups } from './backups/deleteAllCloudBackups'
 import { showCloudBackupDeleteDialog } from './backups/showCloudBackupDeleteDialog'
 import { AutomaticBackupsSwitch } from './legacy/AutomaticBackupsSwitch'
@@ -14,8 +15,14 @@ import { showCloudBackupPasswordDialog } from './password/showCloudBackupPasswor
 /** What the services answer, by the name of the call. */
 const answers: Record<string, ((...args: unknown[]) => unknown) | undefined> = {}
 
+const parts: LegacyBackupDetails['parts'] = [
+  { part: 'wallets', count: 1, isProtected: true },
+  { part: 'watchingAccounts', count: 2, isProtected: false },
+  { part: 'contacts', count: 3, isProtected: false },
+]
+
 function ImportButton({ appVersion }: { appVersion: string }) {
-  const { importBackup } = useImportBackup({ filename: 'old', appVersion })
+  const { importBackup } = useImportBackup({ filename: 'old', appVersion, parts })
   return <button onClick={importBackup}>{`Import ${appVersion}`}</button>
 }
 
@@ -109,13 +116,16 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
   expect(restore).not.toHaveBeenCalled()
 
   await press('Import 0.1.0')
+  expect((await screen.findAllByRole('checkbox', { checked: false })).length).toBe(2)
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Watch-only (2)' }))
+  await press('Import')
   await screen.findByText('Passcode of this backup')
   await type('Password', '654321')
   await press('Confirm')
   await screen.findByText('Incorrect passcode')
   expect(restore.mock.calls).toEqual([
-    [{ filename: 'old', remotePassword: undefined }],
-    [{ filename: 'old', remotePassword: 'encoded 654321' }],
+    [{ filename: 'old', remotePassword: undefined, trusted: ['watchingAccounts'] }],
+    [{ filename: 'old', remotePassword: 'encoded 654321', trusted: ['watchingAccounts'] }],
   ])
   await expectClosed()
 })

@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Icon, listItemPressStyle, NATIVE_HIT_SLOP, XStack, type StackProps } from '@components/index'
+import { Icon, listItemPressStyle, XStack, type StackProps } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useConfigurableChainSelector } from './useConfigurableChainSelector'
@@ -40,7 +40,7 @@ export function ControlledNetworkSelectorIconTrigger({
       aria-label={[title, current?.name].filter(Boolean).join(', ')}
       testID="account-network-trigger-button"
       alignItems="center"
-      hitSlop={NATIVE_HIT_SLOP}
+      hitSlop={10}
       borderRadius="$full"
       {...listItemPressStyle}
       {...settings}

@@ -9,7 +9,7 @@ import { useLiveCandles, usePerpsTradingViewMessageHandler, useTradeMarks } from
 
 type TradingViewPerpsV2Props = Omit<StackProps, 'children'> & {
   /** Another one loads the chart's page anew. */
-  webviewKey: string
+  webviewKey?: string
   userAddress?: string
   symbol: string
 }
@@ -43,7 +43,12 @@ function Chart({ url, symbol, userAddress, onRetry }: ChartProps) {
 }
 
 /** A perpetual's candles, with the user's trades. It belongs into the perpetuals' store. */
-export function TradingViewPerpsV2({ webviewKey, userAddress, symbol, ...props }: TradingViewPerpsV2Props) {
+export function TradingViewPerpsV2({
+  webviewKey = '',
+  userAddress,
+  symbol,
+  ...props
+}: TradingViewPerpsV2Props) {
   const { finalUrl } = useTradingViewUrl({ additionalParams: { symbol, source: perpetualsSource } })
   const [attempt, setAttempt] = useState(0)
   return (

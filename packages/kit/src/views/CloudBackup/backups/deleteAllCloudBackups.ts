@@ -1,12 +1,11 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, Toast } from '@components/index'
 import { tryWithToast } from '@kit/utils/tryWithToast'
-import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { refreshBackupList } from './refreshBackupList'
 
-const { serviceCloudBackupV2, servicePassword } = backgroundApiProxy
+const { serviceCloudBackupV2 } = backgroundApiProxy
 const { formatMessage } = appLocale.intl
 
 /** Answers how many are still there. */
@@ -39,9 +38,7 @@ export async function deleteAllCloudBackups(): Promise<void> {
     ].join(' '),
     onConfirmText: formatMessage({ id: ETranslations.global_delete }),
     onConfirm: async ({ preventClose }) => {
-      const reason = EReasonForNeedPassword.Security
-      const isAllowed = await tryWithToast(() => servicePassword.promptPasswordVerify({ reason }))
-      if (!isAllowed) return preventClose()
+      if (!(await tryWithToast(() => serviceCloudBackupV2.confirmDeletion()))) return preventClose()
       const count = await deleteEach(items.map(({ recordID }) => recordID))
       await refreshBackupList()
       if (count > 0) {

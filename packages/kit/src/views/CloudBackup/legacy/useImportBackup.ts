@@ -14,10 +14,11 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ERootRoutes } from '@shared/routes'
-import type { LegacyBackupDetails } from '@shared/types/legacyCloudBackup'
+import type { LegacyBackupDetails, LegacyBackupPart } from '@shared/types/legacyCloudBackup'
 import { withExitPrevented } from '../backups/withExitPrevented'
 import { withImportDialog } from '../parts/withImportDialog'
 import { askForBackupPasscode } from './askForBackupPasscode'
+import { askWhatToTrust } from './askWhatToTrust'
 
 const { serviceCloudBackup, serviceOnboarding, servicePassword } = backgroundApiProxy
 
@@ -27,19 +28,20 @@ const isFromNewerApp = (version: string) => !/^\d+\.\d+\.\d+/.test(version) || g
 export function useImportBackup({
   filename,
   appVersion,
-}: Pick<LegacyBackupDetails, 'filename' | 'appVersion'>) {
+  parts,
+}: Pick<LegacyBackupDetails, 'filename' | 'appVersion' | 'parts'>) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { toUpdatePreviewPage } = useAppUpdateInfo()
   const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
   const [isLoading, setIsLoading] = useState(false)
 
-  const run = async () => {
+  const run = async (trusted: LegacyBackupPart[]) => {
     const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
     await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.CreateOrRemoveWallet })
     const restore = (remotePassword?: string) =>
       withImportDialog({
-        run: () => serviceCloudBackup.restoreBackup({ filename, remotePassword }),
+        run: () => serviceCloudBackup.restoreBackup({ filename, remotePassword, trusted }),
         isImported: ({ result }) => result === ERestoreResult.SUCCESS,
         onDone: () =>
           isOnboardingDone
@@ -81,9 +83,13 @@ export function useImportBackup({
       })
       return
     }
+    const trusted = await askWhatToTrust(parts)
+    if (!trusted) return
     setIsLoading(true)
     const options = { timeout: getTimeDurationMs({ hour: 2 }) }
-    await tryWithToast(() => withPromptPasswordVerify({ run: () => withExitPrevented(run), options }))
+    await tryWithToast(() =>
+      withPromptPasswordVerify({ run: () => withExitPrevented(() => run(trusted)), options }),
+    )
     setIsLoading(false)
   }
   return { importBackup, isLoading }

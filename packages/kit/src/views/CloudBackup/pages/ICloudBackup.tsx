@@ -11,6 +11,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import {
   ECloudBackupRoutes,
   EModalRoutes,
+  EOnboardingPages,
   EOnboardingPagesV2,
   type OnboardingPagesV2ParamList,
 } from '@shared/routes'
@@ -23,7 +24,7 @@ import { signInToDrive } from '../backups/signInToDrive'
 import { DriveFailure } from '../parts/DriveFailure'
 import { useFromDrive } from '../parts/useFromDrive'
 
-const { serviceCloudBackupV2 } = backgroundApiProxy
+const { serviceCloudBackupV2, serviceOnboarding } = backgroundApiProxy
 
 async function loadBackups() {
   const { userId, googleDrive } = await serviceCloudBackupV2.getCloudAccountInfo()
@@ -76,6 +77,16 @@ export default function ICloudBackup() {
     setIsBusy(false)
   }
 
+  const openAutomaticBackups = async () => {
+    const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
+    if (isOnboardingDone) {
+      navigation.pushModal(EModalRoutes.CloudBackupModal, { screen: ECloudBackupRoutes.CloudBackupHome })
+      return
+    }
+    // A phone without wallets has none to back up, only those of others to bring back.
+    navigation.pushModal(EModalRoutes.OnboardingModal, { screen: EOnboardingPages.ImportCloudBackup })
+  }
+
   const renderContent = () => {
     if (!answer) return <CloudBackupLoadingSkeleton />
     if ('error' in answer) return <DriveFailure error={answer.error} onRetry={reload} />
@@ -95,11 +106,7 @@ export default function ICloudBackup() {
             title={formatMessage({ id: ETranslations.backup_automatic })}
             subtitle={formatMessage({ id: ETranslations.backup_automatic_desc })}
             drillIn
-            onPress={() =>
-              navigation.pushModal(EModalRoutes.CloudBackupModal, {
-                screen: ECloudBackupRoutes.CloudBackupHome,
-              })
-            }
+            onPress={openAutomaticBackups}
           />
           {items.length > 0 && (
             <ListItem

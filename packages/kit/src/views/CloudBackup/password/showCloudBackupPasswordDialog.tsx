@@ -27,10 +27,11 @@ const DialogInput = (props: InputProps) => (
   <PasswordInput size={useMedia().md ? 'large' : 'medium'} {...props} />
 )
 
-const PasswordField = () => (
+const PasswordField = ({ isNew }: { isNew?: boolean }) => (
   <Dialog.FormField
     name="password"
     label={format(ETranslations.vudad_password)}
+    description={isNew && format(ETranslations.backup_note_passcode_risk)}
     rules={{
       validate: {
         checkFilled,
@@ -93,7 +94,7 @@ const CloudBackupPasswordDialogContent = ({
   onPressForgotPassword,
 }: ContentProps) => (
   <Dialog.Form formProps={{ defaultValues: { password: '', confirm: '' } }}>
-    <PasswordField />
+    <PasswordField isNew={showConfirmPasswordField} />
     {showConfirmPasswordField && <ConfirmPasswordField />}
     {showForgotPasswordButton && <ForgotPasswordButton onPressForgotPassword={onPressForgotPassword} />}
   </Dialog.Form>

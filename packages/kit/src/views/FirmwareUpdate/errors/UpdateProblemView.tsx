@@ -10,25 +10,18 @@ import { describeUpdateProblem } from './describeUpdateProblem'
 import { EnterBootModeGuide } from './EnterBootModeGuide'
 import { ReportedVersions } from '../parts/ReportedVersions'
 
-/** Why it doesn't go on, with the way on. */
-export function UpdateProblemView({
-  error,
-  title,
-  connectId,
-  deviceType,
-  onRetry,
-}: {
+type Problem = {
   error: unknown
   title: ETranslations
   connectId?: string
   deviceType?: EDeviceType
-  onRetry: () => unknown
-}) {
+}
+
+/** Why it doesn't go on, and what helps. */
+export function UpdateProblem({ error, title, connectId, deviceType }: Problem) {
   const { formatMessage } = useIntl()
   const problem = describeUpdateProblem(error)
-  const { help, elsewhere, isFinal = false } = problem
-  const elsewhereText = elsewhere && formatMessage({ id: elsewhere.text })
-  const goElsewhere = elsewhere && (() => openUrlExternal(elsewhere.url))
+  const { help, isFinal } = problem
   return (
     <YStack gap="$6">
       <FirmwareUpdateBaseMessageView
@@ -40,6 +33,19 @@ export function UpdateProblemView({
       {help === 'bootloader' && <EnterBootModeGuide deviceType={deviceType} />}
       {help === 'connection' && <DeviceNotFoundDialogContent connectId={connectId} />}
       {help === 'versions' && <ReportedVersions />}
+    </YStack>
+  )
+}
+
+/** The same, with the way on. */
+export function UpdateProblemView({ onRetry, ...props }: Problem & { onRetry: () => unknown }) {
+  const { formatMessage } = useIntl()
+  const { elsewhere, isFinal } = describeUpdateProblem(props.error)
+  const elsewhereText = elsewhere && formatMessage({ id: elsewhere.text })
+  const goElsewhere = elsewhere && (() => openUrlExternal(elsewhere.url))
+  return (
+    <>
+      <UpdateProblem {...props} />
       {isFinal ? (
         <Page.Footer onConfirmText={elsewhereText} onConfirm={goElsewhere} />
       ) : (
@@ -50,6 +56,6 @@ export function UpdateProblemView({
           onCancel={goElsewhere}
         />
       )}
-    </YStack>
+    </>
   )
 }

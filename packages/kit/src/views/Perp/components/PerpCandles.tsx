@@ -3,7 +3,7 @@ import {
   usePerpsActiveAssetAtom,
   usePerpsCandlesWebviewReloadHookAtom,
 } from '@background/states/atoms'
-import { TradingViewPerpsV2 } from '@kit/components/TradingView/TradingViewPerpsV2/TradingViewPerpsV2'
+import { TradingViewPerpsV2 } from '@kit/components/TradingView/TradingViewPerpsV2'
 
 /** The chart of the market that is shown. It fills the space it is given. */
 export function PerpCandles() {

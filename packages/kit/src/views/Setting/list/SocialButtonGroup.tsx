@@ -3,11 +3,12 @@ import { useAppUpdatePersistAtom } from '@background/states/atoms'
 import { SizableText, useClipboard, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
+import { handleOpenDevMode } from '../developerMode/handleOpenDevMode'
 import { useIsTabNavigator } from '../tabs/useIsTabNavigator'
 
 const { version, buildNumber, bundleVersion, githubSHA } = platformEnv
 
-/** Says which version this is. A press copies that, for those who ask for help. */
+/** Says which version this is. A press copies that, for those who ask for help; ten lead to developer mode. */
 export function SocialButtonGroup() {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
@@ -26,7 +27,7 @@ export function SocialButtonGroup() {
         size={isBesideTabs ? '$bodySm' : '$bodyMd'}
         color="$textSubdued"
         py="$3"
-        onPress={() => copyText(`${text}-${bundleVersion}-${githubSHA}`)}
+        onPress={() => handleOpenDevMode(() => copyText(`${text}-${bundleVersion}-${githubSHA}`))}
       >
         {text}
       </SizableText>

@@ -15,6 +15,7 @@ export function SubSettingsPage({ name, title, settingsConfig }: SubSettingsPage
     <Page scrollEnabled>
       <Page.Header title={title} />
       <Page.Body py="$2">
+        {section?.Body && <section.Body />}
         {section?.rows.map((row) => (
           <SettingsRowView key={row.title} row={row} />
         ))}

@@ -1,5 +1,8 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
-import { EModalSettingRoutes, type ModalSettingParamList } from '@shared/routes'
+import { EModalSettingRoutes, type EGalleryRoutes, type ModalSettingParamList } from '@shared/routes'
+
+const storyPage = (name: `${EGalleryRoutes}`) =>
+  page(async () => (await import('@kit/gallery/stories')).getStory(name))
 
 /** What a row of the settings opens. On wide windows it lies over the row's section, beside the bar. */
 export const settingRowPages = {
@@ -18,6 +21,14 @@ export const settingRowPages = {
   [EModalSettingRoutes.SettingPerpUserConfig]: page(() => import('./SettingPerpUserConfig')),
   [EModalSettingRoutes.SettingNotifications]: page(() => import('./SettingNotifications')),
   [EModalSettingRoutes.SettingManageAccountActivity]: page(() => import('./ManageAccountActivity')),
+  [EModalSettingRoutes.SettingDevFirmwareUpdateModal]: page(() => import('./FirmwareUpdateDevSettings')),
+  [EModalSettingRoutes.SettingDevV4MigrationModal]: page(() => import('./V4MigrationDevSettings')),
+  [EModalSettingRoutes.SettingDevAppUpdateModal]: page(
+    () => import('./DevAppUpdate/DevAppUpdateModalSettingModal'),
+  ),
+  [EModalSettingRoutes.SettingDevPerpGalleryModal]: storyPage('PerpGallery'),
+  [EModalSettingRoutes.SettingDevCryptoGalleryModal]: storyPage('CryptoGallery'),
+  [EModalSettingRoutes.SettingDevCloudBackupGalleryModal]: storyPage('CloudBackupGallery'),
 } satisfies PageTable<ModalSettingParamList>
 
 export const settingPages = {

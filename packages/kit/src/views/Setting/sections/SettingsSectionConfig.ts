@@ -24,4 +24,6 @@ export type SettingsSectionConfig = {
   title: string
   icon: IconName
   rows: readonly SettingsRow[]
+  /** Stands in the section's page in place of rows. */
+  Body?: ComponentType
 }

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
   useCloudBackupStatusAtom,
+  useDevSettingsPersistAtom,
   usePasswordBiologyAuthInfoAtom,
   usePasswordPersistAtom,
 } from '@background/states/atoms'
@@ -11,6 +12,7 @@ import { useCanChoosePerpPage, usePerpTabConfig } from '@kit/hooks/usePerpTabCon
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
 import { findNetworksWithAddressTypes } from '../addressTypes/findNetworksWithAddressTypes'
+import { developerSection } from './developerSection'
 import { settingsSections, type SettingsNeed } from './settingsSections'
 import type { SettingsSectionConfig } from './SettingsSectionConfig'
 
@@ -35,6 +37,7 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
     [],
   )
   const hasNfc = useHasNfc()
+  const [{ enabled: isDeveloper }] = useDevSettingsPersistAtom()
   const [{ supportCloudBackup }] = useCloudBackupStatusAtom()
   const { perpDisabled, perpTabShowWeb } = usePerpTabConfig()
   const canChoosePerpPage = useCanChoosePerpPage()
@@ -51,15 +54,17 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
       cloudDrive: supportCloudBackup,
       previousVersion: hasOldData,
     }
-    return settingsSections.map(({ rows, ...section }) => ({
+    const sections = settingsSections.map(({ rows, ...section }) => ({
       ...section,
       title: formatMessage({ id: section.title }),
       rows: rows
         .filter(({ needs }) => !needs || has[needs])
         .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
     }))
+    return isDeveloper ? [...sections, developerSection] : sections
   }, [
     formatMessage,
+    isDeveloper,
     isPasswordSet,
     isSupport,
     hasBitcoin,

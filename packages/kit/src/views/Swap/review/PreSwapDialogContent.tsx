@@ -25,6 +25,7 @@ import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useSwapBuildTx } from '@kit/hooks/swap/build/useSwapBuildTx'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
+import { ApprovalAlert } from '../limit/ApprovalAlert'
 import { LimitOrderTerms } from '../limit/LimitOrderTerms'
 import { NetworkFee } from './NetworkFee'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
@@ -178,6 +179,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         )}
         {preSwapData.supportNetworkFeeLevel && !signsElsewhere && !hasBegun && <NetworkFee order={order} />}
       </YStack>
+      <ApprovalAlert quote={quote} />
       {(hasBegun || steps.length > 1) && <SwapStepList steps={shownSteps} />}
       {isSent && last?.status === PENDING && (
         <SizableText size="$bodyMd" color="$textSubdued">

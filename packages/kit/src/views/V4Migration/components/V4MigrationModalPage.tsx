@@ -9,7 +9,6 @@ import {
 
 type V4MigrationModalPageProps = ComponentProps<typeof Page> & Partial<V4MigrationExit>
 
-/** While one of these pages is open, the app doesn't lock: the old password would have to be entered again. */
 export function V4MigrationModalPage({
   onMounted,
   exitPreventMode = EModalExitPreventMode.confirm,

@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Dialog, Input, SizableText } from '@components/index'
+import { Button, Dialog, Input, SizableText, useDialogInstance } from '@components/index'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
@@ -26,16 +26,40 @@ const PasswordField = () => (
   </Dialog.FormField>
 )
 
+function ForgottenButton({ onPress }: { onPress: () => void }) {
+  const dialog = useDialogInstance()
+  const leave = async () => {
+    await dialog.close()
+    onPress()
+  }
+  return (
+    <Button variant="tertiary" alignSelf="center" onPress={leave}>
+      {format(ETranslations.auth_forgot)}
+    </Button>
+  )
+}
+
 /** Asks until the password is right or the user gives up. */
-export const askForV4Password = ({ onRight, onClose }: { onRight: () => void; onClose: () => void }) =>
+export const askForV4Password = ({
+  description,
+  onRight,
+  onForgotten,
+  onClose,
+}: {
+  description?: string
+  onRight: () => void
+  /** Missing where nothing can be done without it. */
+  onForgotten?: () => void
+  onClose: () => void
+}) =>
   Dialog.show({
     title: format(ETranslationsMock.v4_migration_input_v4_password),
     renderContent: (
       <Dialog.Form formProps={{ defaultValues: { password: '' } }}>
-        <SizableText color="$textSubdued">
-          {format(ETranslationsMock.v4_migration_input_v4_password_desc)}
-        </SizableText>
+        {description && <SizableText color="$textSubdued">{description}</SizableText>}
+        <SizableText color="$textSubdued">{format(ETranslations.v4_migration_old_password_desc)}</SizableText>
         <PasswordField />
+        {onForgotten && <ForgottenButton onPress={onForgotten} />}
       </Dialog.Form>
     ),
     onConfirm: async ({ getForm, preventClose }) => {

@@ -6,6 +6,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { KelvraLocalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { ETranslationsMock } from '@shared/locale/ETranslationsMock'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { EOnboardingPages, type OnboardingPagesParamList } from '@shared/routes'
 import { askForV4Password } from './askForV4Password'
@@ -20,18 +21,23 @@ export function useV4MigrationStart({ isAutoStartOnMount }: { isAutoStartOnMount
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<OnboardingPagesParamList>()
   const [isLoading, setIsLoading] = useState(false)
-  const [hasStarted, setHasStarted] = useState(false)
+
+  const offerToGoOnWithoutPassword = () =>
+    Dialog.show({
+      title: formatMessage({ id: ETranslations.v4_migration_without_password }),
+      description: formatMessage({ id: ETranslations.v4_migration_without_password_desc }),
+      onConfirmText: formatMessage({ id: ETranslations.global_continue }),
+      onConfirm: () => navigation.push(EOnboardingPages.V4MigrationProcess),
+    })
 
   const startMigration = async () => {
     setIsLoading(true)
     try {
       const run = await serviceV4Migration.prepareMigration({ isAutoStartOnMount })
-      const goOn = () => {
-        setHasStarted(true)
+      const goOn = () =>
         navigation.push(
           run.shouldBackup ? EOnboardingPages.V4MigrationPreview : EOnboardingPages.V4MigrationProcess,
         )
-      }
       if (run.isV4PasswordEqualToV5) goOn()
       else {
         const timer = setTimeout(() => setIsLoading(true), BUSY_BEHIND_DIALOG_MS)
@@ -39,7 +45,12 @@ export function useV4MigrationStart({ isAutoStartOnMount }: { isAutoStartOnMount
           clearTimeout(timer)
           setIsLoading(false)
         }
-        askForV4Password({ onRight: goOn, onClose })
+        askForV4Password({
+          description: formatMessage({ id: ETranslationsMock.v4_migration_input_v4_password_desc }),
+          onRight: goOn,
+          onForgotten: offerToGoOnWithoutPassword,
+          onClose,
+        })
       }
     } finally {
       setIsLoading(false)
@@ -68,5 +79,5 @@ export function useV4MigrationStart({ isAutoStartOnMount }: { isAutoStartOnMount
       onConfirm: () => void tryWithToast(startMigration),
     })
   }
-  return { handleNavigateToV4MigrationPreview, isLoading, hasStarted }
+  return { handleNavigateToV4MigrationPreview, isLoading }
 }

@@ -11,9 +11,10 @@ import {
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Section } from '@kit/components/Section/Section'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ERootRoutes, type EOnboardingPages, type OnboardingPagesParamList } from '@shared/routes'
-import type { V4MigrationKind } from '@shared/types/v4Migration'
+import type { V4MigrationKind, V4NotMoved } from '@shared/types/v4Migration'
 import { V4MigrationLogCopyHeaderRight } from '../components/V4MigrationLogCopy'
 import { V4MigrationModalPage } from '../components/V4MigrationModalPage'
 import { EModalExitPreventMode } from '../hooks/useV4MigrationExitPrevent'
@@ -29,13 +30,18 @@ const kinds: Record<V4MigrationKind, ETranslations> = {
   tokens: ETranslations.settings_cache_custom_tokens,
 }
 
+const groupByKind = (notMoved: V4NotMoved[]) =>
+  Object.entries(kinds)
+    .map(([kind, title]) => ({ title, items: notMoved.filter((item) => item.kind === kind) }))
+    .filter(({ items }) => items.length > 0)
+
 const showHome = () => rootNavigationRef.navigate(ERootRoutes.Main, undefined, { pop: true })
 
 /** Says what is here now and what isn't. Whatever closes it leads to the wallets: what lies beneath has had its time. */
 export default function V4MigrationDone() {
   const { formatMessage, formatNumber } = useIntl()
   const { params } = useAppRoute<OnboardingPagesParamList, EOnboardingPages.V4MigrationDone>()
-  const { wallets, accounts, notMoved } = params.summary
+  const { wallets, accounts, notMoved, hasOldSecrets } = params.summary
   const counts = [
     [ETranslations.vudad_import_wallets, wallets],
     [ETranslations.global_accounts, accounts],
@@ -79,11 +85,24 @@ export default function V4MigrationDone() {
             <SizableText color="$textSubdued" px="$5" pb="$2">
               {formatMessage({ id: ETranslations.v4_migration_not_moved_desc })}
             </SizableText>
-            {notMoved.map(({ kind, name, reason }, index) => (
-              // oxlint-disable-next-line react/no-array-index-key -- names repeat, and the list never changes
-              <ListItem key={index} title={name || formatMessage({ id: kinds[kind] })} subtitle={reason} />
+            {groupByKind(notMoved).map(({ title, items }) => (
+              <Section key={title} title={formatMessage({ id: title })} titleProps={{ px: '$5' }}>
+                {items.map(({ name, reason }, index) => (
+                  // oxlint-disable-next-line react/no-array-index-key -- names repeat, and the list never changes
+                  <ListItem
+                    key={index}
+                    title={name || getErrorText(reason)}
+                    subtitle={name && getErrorText(reason)}
+                  />
+                ))}
+              </Section>
             ))}
           </Section>
+        )}
+        {hasOldSecrets && (
+          <SizableText color="$textSubdued" px="$5" pt="$5">
+            {formatMessage({ id: ETranslations.v4_migration_old_secrets })}
+          </SizableText>
         )}
       </Page.Body>
       <Page.Footer onConfirmText={formatMessage({ id: ETranslations.global_done })} onConfirm={showHome} />

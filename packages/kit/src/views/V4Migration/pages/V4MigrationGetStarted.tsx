@@ -8,7 +8,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { EOnboardingPages, OnboardingPagesParamList } from '@shared/routes'
 import { V4MigrationLogCopyHeaderRight } from '../components/V4MigrationLogCopy'
 import { V4MigrationModalPage } from '../components/V4MigrationModalPage'
-import { EModalExitPreventMode } from '../hooks/useV4MigrationExitPrevent'
+import { useEndRunOnLock } from '../hooks/useEndRunOnLock'
 import { useV4MigrationStart } from '../hooks/useV4MigrationStart'
 
 /** The first of the pages, so with it they all are closed. */
@@ -16,13 +16,11 @@ export default function V4MigrationGetStarted() {
   const { formatMessage } = useIntl()
   const { params } = useAppRoute<OnboardingPagesParamList, EOnboardingPages.V4MigrationGetStarted>()
   const { isAutoStartOnMount = false } = params ?? {}
-  const { handleNavigateToV4MigrationPreview, isLoading, hasStarted } = useV4MigrationStart({
-    isAutoStartOnMount,
-  })
+  const { handleNavigateToV4MigrationPreview, isLoading } = useV4MigrationStart({ isAutoStartOnMount })
+  useEndRunOnLock(params)
   return (
     <V4MigrationModalPage
       isAutoStartOnMount={isAutoStartOnMount}
-      exitPreventMode={hasStarted ? EModalExitPreventMode.disabled : undefined}
       onUnmounted={() => void backgroundApiProxy.serviceV4Migration.closeMigration()}
     >
       <Page.Header title="" headerRight={V4MigrationLogCopyHeaderRight} />

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Dialog, Empty, Page, SizableText } from '@components/index'
+import { Empty, Page, SizableText, useInPageDialog } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { ListItem } from '@kit/components/ListItem/ListItem'
@@ -19,6 +19,7 @@ import { BackupedMarkLabel } from '../components/BackupedMarkLabel'
 import { ConfirmMigrationContent } from '../components/ConfirmMigrationContent'
 import { V4MigrationLogCopyHeaderRight } from '../components/V4MigrationLogCopy'
 import { V4MigrationModalPage } from '../components/V4MigrationModalPage'
+import { confirmOwner } from '../hooks/confirmOwner'
 import { useCloseWithoutRun } from '../hooks/useCloseWithoutRun'
 
 const { servicePassword, serviceV4Migration } = backgroundApiProxy
@@ -60,6 +61,7 @@ export function V4MigrationPreview() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<OnboardingPagesParamList>()
   const keepSecret = useKeepSecret()
+  const dialog = useInPageDialog()
   useCloseWithoutRun()
   const { result: answer, run } = usePromiseResult(loadSections, [], { undefinedResultIfReRun: true })
 
@@ -70,13 +72,14 @@ export function V4MigrationPreview() {
       return undefined
     }
     return tryWithToast(async () => {
+      await confirmOwner()
       const { mnemonic } = await serviceV4Migration.revealV4HdMnemonic({ hdWalletId: item.hdWalletId })
       const mnemonicHandle = keepSecret(await servicePassword.encodeSensitiveText({ text: mnemonic }))
       navigation.push(EOnboardingPages.RecoveryPhrase, { walletId: item.hdWalletId, mnemonicHandle })
     })
   }
   const confirm = () =>
-    Dialog.show({
+    dialog.show({
       icon: 'ErrorOutline',
       tone: 'warning',
       title: formatMessage({ id: ETranslations.v4_migration_backup_check }),

@@ -11,6 +11,7 @@ import { SecureEntryTextArea } from '@kit/views/ManageAccounts/components/export
 import { showCopyPrivateKeysDialog } from '@kit/views/ManageAccounts/components/exportKeys/showCopyPrivateKeysDialog'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EOnboardingPages, OnboardingPagesParamList } from '@shared/routes'
+import { confirmOwner } from '../hooks/confirmOwner'
 import { useMarkBackedUp } from '../hooks/useMarkBackedUp'
 
 /** Shows the key of an account that was imported into the previous version. */
@@ -26,6 +27,7 @@ export default function V4MigrationPrivateKey() {
   const { key, isLoading, withKey, show, hide } = useShownKey({
     of: accountId,
     read: async () => {
+      await confirmOwner()
       const found = await backgroundApiProxy.serviceV4Migration.revealV4ImportedPrivateKey({ accountId })
       return found.exportedPrivateKey || found.privateKey
     },

@@ -1,0 +1,14 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+
+/** A payment in two halves stays until the second one is out: without it, the coins of the first would be locked. */
+export async function clearHistoryData({ localDb, serviceSwap, simpleDb }: BackgroundApi): Promise<void> {
+  await simpleDb.localHistory.clearLocalHistoryPendingTxs()
+  await simpleDb.localHistory.clearLocalHistoryConfirmedTxs()
+  await serviceSwap.cleanSwapHistoryItems()
+  await localDb.removeAllSignedTransaction()
+  await simpleDb.recentRecipients.clearRawData()
+  await simpleDb.addressInfo.clearRawData()
+  appEventBus.emit(EAppEventBusNames.ClearLocalHistoryPendingTxs, undefined)
+}

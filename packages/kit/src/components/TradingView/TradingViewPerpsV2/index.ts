@@ -1,0 +1,2 @@
+export { simulateTradeEvent } from './simulateTradeEvent'
+export { TradingViewPerpsV2 } from './TradingViewPerpsV2'

@@ -1,0 +1,45 @@
+import type { ComponentType, ReactNode } from 'react'
+import { useDevSettingsPersistAtom } from '@background/states/atoms'
+import { Empty } from '@components/index'
+import { LazyLoadPage } from '@kit/components/LazyLoadPage/LazyLoadPage'
+import { developerStories } from './developerStories'
+
+const modules = {
+  ...import.meta.glob<{ default: ComponentType }>('@components/gallery/stories/*.tsx'),
+  ...import.meta.glob<{ default: ComponentType }>('./stories/*.tsx'),
+}
+
+function DeveloperOnly({ children }: { children: ReactNode }) {
+  const [{ enabled }] = useDevSettingsPersistAtom()
+  return enabled ? children : <Empty flex={1} icon="LockOutline" title="Only in developer mode" />
+}
+
+function guard(Story: ComponentType) {
+  return () => (
+    <DeveloperOnly>
+      <Story />
+    </DeveloperOnly>
+  )
+}
+
+/** One file per story, whose default export is a page that shows a component in the states that matter. */
+export const stories = Object.entries(modules)
+  .map(([path, load]) => {
+    const title = path.replace(/^.*\/(.*)\.tsx$/, '$1')
+    const isForDevelopers = developerStories.includes(title)
+    const Story = LazyLoadPage(load)
+    return {
+      title,
+      name: `${title}Gallery`,
+      isForDevelopers,
+      component: isForDevelopers ? guard(Story) : Story,
+    }
+  })
+  .toSorted((a, b) => a.title.localeCompare(b.title))
+
+/** For pages that show a story outside of the gallery. */
+export function getStory(name: string): { default: ComponentType } {
+  const story = stories.find((candidate) => candidate.name === name)
+  if (!story) throw new Error(`There is no story ${name}`)
+  return { default: story.component }
+}

@@ -1,0 +1,1 @@
+export { DemoRootApp as default } from '../navigatorDemo/DemoRootApp'

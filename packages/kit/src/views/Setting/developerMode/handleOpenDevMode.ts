@@ -1,0 +1,29 @@
+import { devSettingsPersistAtom } from '@background/states/atoms'
+import { Dialog } from '@components/index'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+const neededPresses = 10
+const longestPauseMs = 1000
+
+let presses = 0
+let lastPressAt = 0
+
+const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+
+/** The first press copies the version. Who goes on pressing is asked whether they want developer mode. */
+export function handleOpenDevMode(copyVersion: () => unknown): void {
+  const now = Date.now()
+  presses = now - lastPressAt < longestPauseMs ? presses + 1 : 1
+  lastPressAt = now
+  if (presses === 1) copyVersion()
+  if (presses < neededPresses) return
+  presses = 0
+  Dialog.show({
+    icon: 'CodeOutline',
+    title: format(ETranslations.settings_developer_mode_title),
+    description: format(ETranslations.settings_developer_mode_desc),
+    onConfirmText: format(ETranslations.global_enable),
+    onConfirm: () => devSettingsPersistAtom.set((state) => ({ ...state, enabled: true })),
+  })
+}

@@ -1,0 +1,1 @@
+export { DevSettingsSection as default } from './DevSettingsSection'

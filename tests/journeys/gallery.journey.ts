@@ -1,0 +1,68 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { openPhone } from './support/openPhone'
+import { runApp } from './support/runApp'
+import { turnOnDeveloperMode } from './support/turnOnDeveloperMode'
+
+const app = await runApp()
+
+/** What is pressed has to be at least 44 points high and wide, or take presses around it. */
+const findSmallTargets = (page: Page) =>
+  page.evaluate(() =>
+    [...document.querySelectorAll('.kit-pressable, input, textarea')]
+      .filter((element) => element.checkVisibility({ visibilityProperty: true }))
+      // A link within a text is as high as its line.
+      .filter((element) => !element.matches('[tabindex="-1"], [role=link], [aria-disabled=true]'))
+      .flatMap((element) => {
+        const { width, height } = element.getBoundingClientRect()
+        const around = getComputedStyle(element, '::after')
+        const slop = (sides: string[]) =>
+          around.position === 'absolute'
+            ? sides.reduce((sum, side) => sum - parseFloat(around.getPropertyValue(side)), 0)
+            : 0
+        const target = [width + slop(['left', 'right']), height + slop(['top', 'bottom'])]
+        const name = element.textContent || element.getAttribute('aria-label')
+        return target.some((side) => Math.round(side) < 44) ? [`${name}: ${target.join(' x ')}`] : []
+      }),
+  )
+
+const hasEmptyDemo = (page: Page) =>
+  page.getByTestId('demo').evaluateAll((demos) =>
+    demos.some((demo) => {
+      const hasContent = demo.textContent || demo.querySelector('svg, img, canvas, video, iframe, input')
+      return !hasContent || demo.clientHeight === 0
+    }),
+  )
+
+/** One is there to be filled, the other draws elsewhere. */
+const mayBeEmpty = ['Playground', 'Portal']
+
+/** What this start doesn't have, which the story says. */
+const isMissingService = (error: string) => error.startsWith('Failed to load resource')
+
+test('each story opens in both themes, shows something and can be pressed', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, colorScheme: 'light' })
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+  await turnOnDeveloperMode(page)
+  await page.goto(new URL('/gallery', app.url).href)
+  const rows = page.getByTestId('select-item-')
+  await rows.first().waitFor()
+  const faults: string[] = []
+  for (const story of await rows.allTextContents()) {
+    await page.getByRole('button', { name: story, exact: true }).click()
+    await page.waitForURL(`**/gallery/${story}`)
+    if (!mayBeEmpty.includes(story)) {
+      await page.getByTestId('demo').first().waitFor({ state: 'attached' })
+      if (await hasEmptyDemo(page)) faults.push(`${story} is empty`)
+    }
+    for (const target of await findSmallTargets(page)) faults.push(`${story}, ${target}`)
+    await page.emulateMedia({ colorScheme: 'dark' })
+    await page.goBack()
+    await page.emulateMedia({ colorScheme: 'light' })
+    for (const error of errors.splice(0)) {
+      if (!isMissingService(error)) faults.push(`${story}, ${error}`)
+    }
+  }
+  expect(faults).toEqual([])
+  await close()
+})
