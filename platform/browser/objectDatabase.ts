@@ -28,4 +28,9 @@ export const objectDatabase: ObjectDatabasePort = {
     if (bucket && navigator.storageBuckets) await navigator.storageBuckets.delete(bucket)
     else await removeObjectDatabase({ factory: indexedDB, name })
   },
+  // What was erased stays in Chromium's files until all databases are gone.
+  wipe: async () => {
+    const databases = await indexedDB.databases()
+    await Promise.all(databases.map(({ name = '' }) => removeObjectDatabase({ factory: indexedDB, name })))
+  },
 }

@@ -34,6 +34,7 @@ function createObjectDatabase(): ObjectDatabasePort {
   return {
     open: async (options) => (await load()).open(options),
     exists: async (place) => (await load()).exists(place),
+    wipe: async () => (await load()).wipe(),
     remove: async (place) => (await load()).remove(place),
   }
 }

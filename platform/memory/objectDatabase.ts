@@ -13,5 +13,6 @@ export function createMemoryObjectDatabase(): ObjectDatabasePort {
     open: (options) => openObjectDatabase({ factory, locks, options }),
     exists: ({ name }) => isDatabaseStored({ factory, name }),
     remove: ({ name }) => removeObjectDatabase({ factory, name }),
+    wipe: async () => undefined,
   }
 }

@@ -11,6 +11,8 @@ export interface ObjectDatabasePort {
   exists(place: DatabasePlace): Promise<boolean>
   /** Deletes it unread, also one that can't be opened; a bucket goes as a whole. */
   remove(place: DatabasePlace): Promise<void>
+  /** Deletes all that the app has stored, buckets excepted, from the browser's files as well. */
+  wipe(): Promise<void>
 }
 
 export interface DatabasePlace {

@@ -73,14 +73,20 @@ test('what developers have changed ends with developer mode, and what they clear
   await page.goBack()
 
   await openDeveloperSettings(page)
+  await press(page, 'Crash Test with Private Key')
+  await press(page, 'Crash Test with Mnemonic')
+  expect(errors.splice(0).join()).toMatch(/private key: 5H.*mnemonic: abandon/s)
   await press(page, 'Clear App Data')
   await page.getByTestId('dev-only-password').fill('developer')
   await page.getByTestId('clear-double-confirm').click()
-  const hasTraces = async () => (await readTraces(page)).toLowerCase().includes(address)
-  expect(await hasTraces()).toBe(true)
+  const findTraces = async () => {
+    const traces = (await readTraces(page)).toLowerCase()
+    return [address, '5hue', 'abandon'].filter((text) => traces.includes(text))
+  }
+  expect(await findTraces()).toEqual([address])
   await press(page, 'Clear Wallets')
   await page.getByText('Success').waitFor()
-  expect(await hasTraces()).toBe(false)
+  expect(await findTraces()).toEqual([])
   await page.goto(app.url)
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   expect(errors).toEqual([])

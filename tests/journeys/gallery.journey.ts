@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { turnOnDeveloperMode } from './support/turnOnDeveloperMode'
+import { unlock } from './support/unlock'
 
 const app = await runApp()
 
@@ -41,7 +43,7 @@ const mayBeEmpty = ['Playground', 'Portal']
 const isMissingService = (error: string) => error.startsWith('Failed to load resource')
 
 test('each story opens in both themes, shows something and can be pressed', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url, colorScheme: 'light' })
+  const { page, errors, close } = await openPhone({ url: app.url, colorScheme: 'light', reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   await turnOnDeveloperMode(page)
   await page.goto(new URL('/gallery', app.url).href)
@@ -64,5 +66,33 @@ test('each story opens in both themes, shows something and can be pressed', asyn
     }
   }
   expect(faults).toEqual([])
+  await close()
+})
+
+test('the developer tab, and what acts on wallets, are there in developer mode only', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+  const open = (path: string) => page.goto(new URL(path, app.url).href)
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+  await open('/gallery/Lock')
+  await page.getByText('Only in developer mode').waitFor()
+  expect(await page.getByRole('button', { name: 'Lock now' }).count()).toBe(0)
+  await press('Back')
+  await page.getByRole('button', { name: 'ListItem' }).waitFor()
+  expect(await page.getByRole('button', { name: 'Lock', exact: true }).count()).toBe(0)
+
+  await open('/')
+  await createWallet(page)
+  await turnOnDeveloperMode(page)
+  await open('/developer')
+  await unlock(page)
+  await press('Gallery')
+  await press('Lock')
+  await page.waitForURL('**/gallery/Lock')
+  await page.getByRole('button', { name: 'Lock now' }).waitFor()
+  await page.goBack()
+  await page.goBack()
+  await page.getByRole('button', { name: 'TestRefresh: Account 1' }).waitFor()
+  expect(errors).toEqual([])
   await close()
 })

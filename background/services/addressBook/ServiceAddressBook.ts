@@ -308,15 +308,6 @@ export class ServiceAddressBook extends ServiceBase {
     await addressBookPersistAtom.set((state) => ({ ...state, hideDialogInfo: true }))
   }
 
-  /** For developers, whatever state the book is in. */
-  async eraseBook(): Promise<void> {
-    await this.mutex.runExclusive(() => this.backgroundApi.simpleDb.addressBook.clearRawData())
-    this.verifyHashTimestamp = undefined
-    this.verifiedText = ''
-    await addressBookPersistAtom.set((state) => ({ ...state, updateTimestamp: Date.now() }))
-    appEventBus.emit(EAppEventBusNames.AddressBookUpdate, undefined)
-  }
-
   /** For developers: as if somebody had changed the stored book. */
   @backgroundMethod()
   async __dangerTamperVerifyHashForTest(): Promise<void> {

@@ -53,6 +53,10 @@ export async function resetApp({
     () => platform.files.remove(cacheFolder),
   ]
   await Promise.all(erasures.map((erase) => runAndLogFailure('A store could not be erased', erase)))
+  await runAndLogFailure('What was erased may stay in the files for a while', async () => {
+    await platform.objectDatabase.wipe()
+    await platform.requests.stayLetIn()
+  })
   // The reset ends with this run of the app: what still holds old values must not store them again.
   platform.appRestart.restart({ atFirstPage: true })
 }

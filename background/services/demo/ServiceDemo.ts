@@ -1,48 +1,34 @@
 import { memoize } from '@shared/helpers/memoize'
-import { backgroundMethod, markBackgroundMethod } from '../../api/backgroundMethod'
 import { checkDeveloperMode } from '../../api/checkDeveloperMode'
-import { ServiceBase } from '../../api/ServiceBase'
+import type { ServiceBase, ServiceOptions } from '../../api/ServiceBase'
 import type { Demos } from './Demos'
 
-/** What developers try by hand. It works with the wallets that are on the phone. */
-export class ServiceDemo extends ServiceBase {
-  private readonly load = memoize(async (): Promise<Demos> => {
-    const module = await import('./Demos')
-    return new module.Demos({ backgroundApi: this.backgroundApi })
-  })
+type Guarded<Method> = Method extends (...args: infer Args) => infer Result
+  ? (...args: Args) => Promise<Awaited<Result>>
+  : never
+type GuardedDemos = { readonly [Name in Exclude<keyof Demos, keyof ServiceBase>]: Guarded<Demos[Name]> }
 
-  /** A site may know the way to a developers' page: without developer mode, nothing happens there. */
-  private forDevelopers<Args extends unknown[], Result>(pick: (demos: Demos) => (...args: Args) => Result) {
-    return markBackgroundMethod(async (...args: Args): Promise<Awaited<Result>> => {
+// The proxy has every one of them.
+// oxlint-disable-next-line typescript/no-unsafe-declaration-merging
+export interface ServiceDemo extends GuardedDemos {}
+
+/**
+ * All of `Demos`, which the first of them loads. A site may know the way to a developers' page: without developer mode,
+ * nothing happens there.
+ */
+// oxlint-disable-next-line typescript/no-unsafe-declaration-merging
+export class ServiceDemo {
+  constructor({ backgroundApi }: ServiceOptions) {
+    const load = memoize(async () => new (await import('./Demos')).Demos({ backgroundApi }))
+    const run = async (name: string, args: unknown[]) => {
       await checkDeveloperMode()
-      return await pick(await this.load())(...args)
+      const demo: unknown = Reflect.get(await load(), name)
+      return typeof demo === 'function' ? demo(...args) : undefined
+    }
+    return new Proxy(this, {
+      get: (_, name) =>
+        // What has `then` is taken for a promise.
+        typeof name === 'string' && name !== 'then' ? (...args: unknown[]) => run(name, args) : undefined,
     })
-  }
-
-  demoSend = this.forDevelopers((demos) => demos.demoSend)
-  demoBuildDecodedTx = this.forDevelopers((demos) => demos.demoBuildDecodedTx)
-  demoEvmPersonalSign = this.forDevelopers((demos) => demos.demoEvmPersonalSign)
-  demoExternalAccountPersonalSign = this.forDevelopers((demos) => demos.demoExternalAccountPersonalSign)
-  _testExternalAccountPersonalSign = this.forDevelopers((demos) => demos._testExternalAccountPersonalSign)
-  addMultipleWatchingAccounts = this.forDevelopers((demos) => demos.addMultipleWatchingAccounts)
-  demoHwGetBtcPublicKeysByLoop = this.forDevelopers((demos) => demos.demoHwGetBtcPublicKeysByLoop)
-  demoHwGetAllNetworkAddresses = this.forDevelopers((demos) => demos.demoHwGetAllNetworkAddresses)
-  demoAddDappConnectedHistoryRecords = this.forDevelopers((demos) => demos.demoAddDappConnectedHistoryRecords)
-  demoAddBrowserHistoryRecords = this.forDevelopers((demos) => demos.demoAddBrowserHistoryRecords)
-  clearQrWalletAirGapAccountKeys = this.forDevelopers((demos) => demos.clearQrWalletAirGapAccountKeys)
-  demoGetDbContext = this.forDevelopers((demos) => demos.demoGetDbContext)
-  demoDbUpdateUUID = this.forDevelopers((demos) => demos.demoDbUpdateUUID)
-  demoTestTransactionAutoCommit = this.forDevelopers((demos) => demos.demoTestTransactionAutoCommit)
-  getAppCryptoTestEmoji = this.forDevelopers((demos) => demos.getAppCryptoTestEmoji)
-  testPbkdf2 = this.forDevelopers((demos) => demos.testPbkdf2)
-  testHash = this.forDevelopers((demos) => demos.testHash)
-  testKeyGen = this.forDevelopers((demos) => demos.testKeyGen)
-  testAesCbc = this.forDevelopers((demos) => demos.testAesCbc)
-  testSecretFunctions2 = this.forDevelopers((demos) => demos.testSecretFunctions2)
-
-  /** Changes nothing. */
-  @backgroundMethod()
-  async demoHyperLiquidError(): Promise<never> {
-    return (await this.load()).demoHyperLiquidError()
   }
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { devSettingsPersistAtom, passwordPersistAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
-import { createAccountTestSet, evmAddress, password } from '@background/testing/createAccountTestSet'
+import { createAccountTestSet, password } from '@background/testing/createAccountTestSet'
 import { createOpenTestBackground } from '@background/testing/createOpenTestBackground'
 import { createSwapHistoryItem } from '@background/testing/createSwapHistoryItem'
 import { createHistoryTx } from '@chains/testing/testRecords'
@@ -22,14 +22,15 @@ afterEach(async () => {
 })
 
 const networkId = 'evm--1'
-const recipient = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
-/** What a search of all stores looks for, by what it belongs to. */
+const owner = `0xe2e${'1'.repeat(37)}`
+const recipient = `0xe2e${'2'.repeat(37)}`
+/** What a search of all stores looks for, by what it belongs to. No other test has it: all write to the same log. */
 const traces = {
-  discovery: ['visited.example', 'saved.example'],
-  connections: ['connected.example'],
-  addressBook: [recipient, 'Old Ann', 'New Ann'],
-  wallets: [evmAddress, 'Savings', 'Holidays'],
-  history: ['0xsent', '0xswapped'],
+  discovery: ['visited-e2e.example', 'saved-e2e.example'],
+  connections: ['connected-e2e.example'],
+  addressBook: [recipient, 'Ann of e2e', 'Anna of e2e'],
+  wallets: [owner, 'Savings of e2e', 'Holidays of e2e'],
+  history: ['0xe2esent', '0xe2eswapped'],
 }
 
 /** A phone on which something of every kind is stored. */
@@ -41,11 +42,11 @@ async function fillPhone() {
   await servicePassword.setCachedPassword({ password })
 
   const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
-  await serviceAccount.createHDWallet({ mnemonic, name: 'Savings' })
-  await serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-1', name: 'Holidays' })
-  const id = `hd-1--${evmAddress}`
+  await serviceAccount.createHDWallet({ mnemonic, name: 'Savings of e2e' })
+  await serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-1', name: 'Holidays of e2e' })
+  const id = `hd-1--${owner}`
   const type = EDBAccountType.SIMPLE
-  const account = createAccount({ id, indexedAccountId: 'hd-1--0', address: evmAddress, type })
+  const account = createAccount({ id, indexedAccountId: 'hd-1--0', address: owner, type })
   await localDb.addAccountsToWallet({
     walletId: 'hd-1',
     accounts: [account],
@@ -54,26 +55,26 @@ async function fillPhone() {
   await serviceDBBackup.backupDatabaseDaily()
 
   vi.spyOn(serviceValidator, 'validateAddress').mockResolvedValue('valid')
-  await serviceAddressBook.addItem({ id: 'ann', name: 'Old Ann', address: recipient, networkId })
-  await serviceAddressBook.updateItem({ id: 'ann', name: 'New Ann' })
+  await serviceAddressBook.addItem({ id: 'ann', name: 'Ann of e2e', address: recipient, networkId })
+  await serviceAddressBook.updateItem({ id: 'ann', name: 'Anna of e2e' })
 
   await simpleDb.browserHistory.setRawData({
-    data: [{ id: '1', url: 'https://visited.example', title: 'Visited', createdAt: 1 }],
+    data: [{ id: '1', url: 'https://visited-e2e.example', title: 'Visited', createdAt: 1 }],
   })
   await simpleDb.browserBookmarks.saveBookmarks({
-    bookmarks: [{ url: 'https://saved.example', title: 'Saved' }],
+    bookmarks: [{ url: 'https://saved-e2e.example', title: 'Saved' }],
   })
   await localDb.addConnectedSite({
-    url: 'https://connected.example',
+    url: 'https://connected-e2e.example',
     networkIds: [networkId],
-    addresses: [evmAddress],
+    addresses: [owner],
   })
 
-  const onNetwork = { networkId, accountAddress: evmAddress }
-  const sent = createHistoryTx({ ...onNetwork, txid: '0xsent', status: EDecodedTxStatus.Confirmed })
+  const onNetwork = { networkId, accountAddress: owner }
+  const sent = createHistoryTx({ ...onNetwork, txid: '0xe2esent', status: EDecodedTxStatus.Confirmed })
   await simpleDb.localHistory.saveLocalHistoryTxs({ ...onNetwork, confirmedTxs: [sent] })
   await simpleDb.swapHistory.addSwapHistoryItem(
-    createSwapHistoryItem({ account: { accountId: id, networkId }, txId: '0xswapped' }),
+    createSwapHistoryItem({ account: { accountId: id, networkId }, txId: '0xe2eswapped' }),
   )
   return { ...stores, localDb }
 }

@@ -133,14 +133,6 @@ export class ServicePassword extends ServiceBase {
     await this.deleteBiologyAuthPassword()
   }
 
-  /** For developers: an app without a password again. Refuses while there are secrets under it. */
-  async removePassword(): Promise<void> {
-    await this.passwordChanges.runExclusive(async () => {
-      await this.backgroundApi.localDb.removePassword()
-      await this.rollbackPassword()
-    })
-  }
-
   @backgroundMethod()
   async setPasswordSetStatus(isSet: boolean, passwordMode?: EPasswordMode): Promise<void> {
     await setPasswordSetStatus({ isSet, passwordMode })

@@ -1,4 +1,5 @@
 import type { SignedTx } from '@shared/types/signedTx'
+import { checkAmounts } from './checkAmounts'
 import { buildTokenTxs } from '../krc20/buildTokenTxs'
 import type { EncodedTxKaspa } from '../transactions/encodedTx'
 import { getTxId } from '../transactions/hashes'
@@ -15,10 +16,10 @@ export async function signEncodedTx({
   /** Gives a signature for each input, as hex. */
   sign: (tx: KaspaTx) => Promise<string[]>
 }): Promise<SignedTx<EncodedTxKaspa>> {
-  const finish = async (tx: KaspaTx, shownScript?: string) => ({
-    txid: getTxId(tx),
-    rawTx: writeRawTx({ tx, signatures: await sign(tx), shownScript }),
-  })
+  const finish = async (tx: KaspaTx, shownScript?: string) => {
+    checkAmounts(tx)
+    return { txid: getTxId(tx), rawTx: writeRawTx({ tx, signatures: await sign(tx), shownScript }) }
+  }
   const { commitScriptHex } = encodedTx
   if (commitScriptHex === undefined) return { ...(await finish(toTransaction({ encodedTx }))), encodedTx }
   const { commit, reveal } = buildTokenTxs(encodedTx)

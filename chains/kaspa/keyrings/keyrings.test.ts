@@ -62,3 +62,27 @@ it('pays coins and tokens with the device’s signatures, and refuses those of o
     await expect(other.signTransaction(params)).rejects.toThrow('isn’t that of')
   }
 })
+
+it('signs for no coin whose value a server has changed since the last try', async () => {
+  const { script: scriptPubKey } = toOutput({ address, amount: 0n })
+  const pay = (...values: string[]) => {
+    const coins = values.map((satoshis, vout) => ({
+      txid: 'cd'.repeat(32),
+      vout,
+      address,
+      satoshis,
+      blockDaaScore: 1,
+      scriptPubKey,
+    }))
+    const encodedTx = buildTransfer({
+      transfer: { to: friend, amount: '10' },
+      changeAddress: address,
+      coins: { all: coins, free: coins },
+      price: '1',
+      network: presetNetworksMap.kaspa,
+    })
+    return createDevice().signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
+  }
+  await pay('900000000', '700000000')
+  await expect(pay('700000000', '900000000')).rejects.toThrow('was worth')
+})

@@ -12,7 +12,6 @@ import {
   removeAllHyperLiquidAgentCredentials,
   updateHyperLiquidAgentCredential,
 } from './hyperLiquidAgentCredentials'
-import { removePassword } from './removePassword'
 import { txGetContext, txUpdateContext, txUpdateContextVerifyString } from './txContext'
 import { txUpdateAllCredentialsPassword } from './txUpdateAllCredentialsPassword'
 import { updatePassword } from './updatePassword'
@@ -43,10 +42,6 @@ export class LocalDbContextBase extends LocalDbStorageBase {
 
   async updatePassword(args: OperationArgs<typeof updatePassword>): Promise<void> {
     await updatePassword({ ...args, db: await this.ready })
-  }
-
-  async removePassword(): Promise<void> {
-    await removePassword({ db: await this.ready })
   }
 
   async updateContextVerifyString({ verifyString }: { verifyString: string }): Promise<void> {

@@ -16,7 +16,6 @@ import { getWallets } from './getWallets'
 import type { WalletListOptions } from './getWallets'
 import { fixHiddenWalletName, getParentWalletOfHiddenWallet } from './hiddenWallets'
 import { refillWalletInfo } from './refillWalletInfo'
-import { removeAllWallets } from './removeAllWallets'
 import { removeWallet } from './removeWallet'
 import { setWalletNameAndAvatar } from './setWalletNameAndAvatar'
 import { txGetWallet, txUpdateWallet, updateWallets } from './updateWallets'
@@ -100,11 +99,6 @@ export class LocalDbWalletsBase extends LocalDbDevicesBase {
   async removeWallet(args: OperationArgs<typeof removeWallet>): Promise<void> {
     await removeWallet({ ...args, db: await this.ready })
     this.tempWallets.delete(args.walletId)
-  }
-
-  async removeAllWallets(): Promise<void> {
-    await removeAllWallets({ db: await this.ready })
-    this.tempWallets.clear()
   }
 
   async setWalletNameAndAvatar(args: OperationArgs<typeof setWalletNameAndAvatar>) {

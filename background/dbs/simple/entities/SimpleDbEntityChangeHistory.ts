@@ -34,19 +34,6 @@ export class SimpleDbEntityChangeHistory extends SimpleDbEntityBase<{ changes: R
     })
   }
 
-  async forgetChanges({ entityTypes }: { entityTypes: EChangeHistoryEntityType[] }): Promise<void> {
-    await this.setRawData(
-      (current) =>
-        current && {
-          changes: Object.fromEntries(
-            Object.entries(current.changes).filter(
-              ([key]) => !entityTypes.some((entityType) => key.startsWith(`${entityType}:`)),
-            ),
-          ),
-        },
-    )
-  }
-
   async getChangeHistory(subject: Subject): Promise<Change[]> {
     return (await this.getRawData())?.changes[buildKey(subject)] ?? []
   }

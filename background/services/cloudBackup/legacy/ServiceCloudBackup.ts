@@ -173,7 +173,6 @@ export class ServiceCloudBackup extends ServiceBase {
       try {
         await run()
       } finally {
-        // That a sign-in ran out shows only when it is used.
         await this.checkCloudBackupStatus()
       }
     })
@@ -218,7 +217,12 @@ export class ServiceCloudBackup extends ServiceBase {
 
   @backgroundMethod()
   async backupNow(isManualBackup = true): Promise<void> {
-    await this.backupNowLegacy(isManualBackup)
+    try {
+      await this.backupNowLegacy(isManualBackup)
+    } finally {
+      // That a sign-in ran out shows only when it is used.
+      await this.checkCloudBackupStatus()
+    }
   }
 
   @backgroundMethod()

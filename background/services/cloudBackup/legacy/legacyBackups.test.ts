@@ -342,8 +342,10 @@ it('ends automatic backups only with the sign-in, and says so', async () => {
   appEventBus.on(EAppEventBusNames.ShowToast, told)
   drive.state.fail = () => true
   expect(await service.checkCloudBackupStatus()).toBe(true)
+  await expect(service.backupNow()).rejects.toThrow()
+  expect((await cloudBackupPersistAtom.get()).isEnabled).toBe(true)
   drive.state.status = 'signedOut'
-  expect(await service.checkCloudBackupStatus()).toBe(false)
+  await expect(service.backupNow()).rejects.toThrow()
   expect(await service.checkCloudBackupStatus()).toBe(true)
   appEventBus.off(EAppEventBusNames.ShowToast, told)
   expect([told.mock.calls.length, (await cloudBackupPersistAtom.get()).isEnabled]).toEqual([1, false])

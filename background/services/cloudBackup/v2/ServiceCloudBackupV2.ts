@@ -81,8 +81,9 @@ export class ServiceCloudBackupV2 extends ServiceBase {
   }
 
   @backgroundMethod()
-  logoutCloud(): Promise<void> {
-    return driveClient.signOut()
+  async logoutCloud(): Promise<void> {
+    await driveClient.signOut()
+    await this.backgroundApi.serviceCloudBackup.checkCloudBackupStatus()
   }
 
   // The backup password.

@@ -73,9 +73,9 @@ export async function fetchQuotes({
     { accountId, signal },
   )
   const [quotes, ...tokens] = await Promise.all([asked, readByContract(fromToken), readByContract(toToken)])
-  const offers = quotes.filter(checkIsQuote)
+  const offers = quotes.filter(checkIsQuote).map((quote) => pinOffer(quote, ...tokens))
   const rate = isLimit ? query.userMarketPriceRate : undefined
-  return offers.filter((quote) => keepsPrice(quote, rate)).map((quote) => pinOffer(quote, ...tokens))
+  return rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))
 }
 
 /** One provider's nonsense must not take the others' offers with it, nor the page. */
@@ -85,11 +85,12 @@ const checkIsQuote = (quote: unknown): boolean => {
 }
 
 /** A limit order below the price that the user set would be filled at once. */
-const keepsPrice = ({ fromAmount, toAmount }: SwapQuoteResult, rate: string | undefined): boolean => {
-  if (rate === undefined || fromAmount === undefined) return true
-  // Amounts are cut to the tokens' decimals.
-  const least = toDecimal(fromAmount).times(toDecimal(rate)).times(0.999_999)
-  return toDecimal(toAmount).gte(least)
+const keepsPrice = ({ fromAmount, toAmount, toTokenInfo }: SwapQuoteResult, rate: string): boolean => {
+  if (!fromAmount) return true
+  const asked = toDecimal(fromAmount).times(toDecimal(rate))
+  // Both amounts are cut to their tokens' decimals.
+  const rounding = asked.shiftedBy(-6).plus(toDecimal(1).shiftedBy(-toTokenInfo.decimals))
+  return toDecimal(toAmount).gte(asked.minus(rounding))
 }
 
 const identify = ({ networkId, contractAddress, isNative, symbol, name, decimals }: SwapToken) => ({

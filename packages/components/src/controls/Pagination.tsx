@@ -60,42 +60,44 @@ export function Pagination(props: PaginationProps) {
     />
   )
   return (
-    <XStack role="navigation" alignItems="center" justifyContent="center" flexWrap="wrap" {...settings}>
+    <XStack role="navigation" alignItems="center" justifyContent="center" {...settings}>
       {showControls && turnButton(-1)}
-      {paginationRange.map((page, at) =>
-        page === DOTS ? (
-          <Stack key={`dots-${at}`} width={side / 2} alignItems="center">
-            <SizableText color="$textSubdued">…</SizableText>
-          </Stack>
-        ) : (
-          <Stack
-            key={page}
-            role="button"
-            aria-current={page === effectiveCurrent ? 'page' : undefined}
-            aria-label={intl.formatMessage({ id: ETranslations.global_page_number }, { page })}
-            minWidth={side}
-            height={side}
-            m={slop}
-            hitSlop={slop}
-            alignItems="center"
-            justifyContent="center"
-            borderRadius="$2"
-            bg={page === effectiveCurrent ? '$bgStrong' : '$transparent'}
-            hoverStyle={{ bg: '$bgHover' }}
-            pressStyle={{ bg: '$bgActive' }}
-            focusVisibleStyle={focusRing}
-            onPress={() => onChange(page)}
-          >
-            <SizableText
-              size="$bodyMdMedium"
-              color={page === effectiveCurrent ? '$text' : '$textSubdued'}
-              fontVariant="tabular-nums"
+      <XStack flexShrink={1} flexWrap="wrap" alignItems="center" justifyContent="center">
+        {paginationRange.map((page, at) =>
+          page === DOTS ? (
+            <Stack key={`dots-${at}`} width={side * 0.4} alignItems="center">
+              <SizableText color="$textSubdued">…</SizableText>
+            </Stack>
+          ) : (
+            <Stack
+              key={page}
+              role="button"
+              aria-current={page === effectiveCurrent ? 'page' : undefined}
+              aria-label={intl.formatMessage({ id: ETranslations.global_page_number }, { page })}
+              minWidth={side}
+              height={side}
+              m={slop}
+              hitSlop={slop}
+              alignItems="center"
+              justifyContent="center"
+              borderRadius="$2"
+              bg={page === effectiveCurrent ? '$bgStrong' : '$transparent'}
+              hoverStyle={{ bg: '$bgHover' }}
+              pressStyle={{ bg: '$bgActive' }}
+              focusVisibleStyle={focusRing}
+              onPress={() => onChange(page)}
             >
-              {page}
-            </SizableText>
-          </Stack>
-        ),
-      )}
+              <SizableText
+                size="$bodyMdMedium"
+                color={page === effectiveCurrent ? '$text' : '$textSubdued'}
+                fontVariant="tabular-nums"
+              >
+                {page}
+              </SizableText>
+            </Stack>
+          ),
+        )}
+      </XStack>
       {showControls && turnButton(1)}
     </XStack>
   )

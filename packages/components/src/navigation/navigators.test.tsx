@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native'
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
-import type { ComponentProps, ReactNode } from 'react'
+import { useState, type ComponentProps, type ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -260,18 +260,36 @@ test('a dialog of a page leaves the tab bar free, and is covered, seen again and
   await waitFor(() => expect(onClose).toHaveBeenCalledTimes(2))
 })
 
+const threeTabs = [First, Second, Third].map((component) => ({
+  name: `${component.name} tab`,
+  tabBarIcon: () => 'WalletOutline' as const,
+  translationId: component.name,
+  children: [{ name: component.name, component }],
+}))
+
 test('Back leads to the tab one came from', async () => {
-  const config = [First, Second, Third].map((component) => ({
-    name: `${component.name} tab`,
-    tabBarIcon: () => 'WalletOutline' as const,
-    translationId: component.name,
-    children: [{ name: component.name, component }],
-  }))
-  await show(<TabStackNavigator config={config} />)
+  await show(<TabStackNavigator config={threeTabs} />)
   for (const name of ['Third tab', 'Second tab']) await press(screen.getByTestId(`tab-${name}`))
   await goBack()
   expect(seen()).toEqual(['third'])
   await goBack()
+  expect(seen()).toEqual(['first'])
+})
+
+test('whoever stands in a tab that is taken away lands on the first', async () => {
+  function Tabs() {
+    const [count, setCount] = useState(3)
+    return (
+      <>
+        <button onClick={() => setCount(2)}>take away</button>
+        <TabStackNavigator config={threeTabs.slice(0, count)} />
+      </>
+    )
+  }
+  await show(<Tabs />)
+  for (const name of ['Second tab', 'Third tab']) await press(screen.getByTestId(`tab-${name}`))
+  expect(seen()).toEqual(['third'])
+  await press(screen.getByText('take away'))
   expect(seen()).toEqual(['first'])
 })
 

@@ -5,10 +5,9 @@ import { DescriptionList } from '../../content/DescriptionList'
 import { FormatHyperlinkText } from '../../content/FormatHyperlinkText'
 import { KelvraLogo } from '../../content/KelvraLogo'
 import { ListEndIndicator } from '../../content/ListEndIndicator'
-import { NetworkStatusBadge } from '../../content/NetworkStatusBadge'
 import { NumberSizeableText } from '../../content/NumberSizeableText'
 import { SizableText } from '../../primitives/SizableText'
-import { Stack, XStack, YStack } from '../../primitives/stacks'
+import { Stack, YStack } from '../../primitives/stacks'
 import { Layout } from '../Layout'
 
 const numbers = [
@@ -54,10 +53,6 @@ function Demo() {
           </NumberSizeableText>
         </DescriptionList.Item>
       </DescriptionList>
-      <XStack gap="$3" alignItems="center" flexWrap="wrap">
-        <NetworkStatusBadge connected />
-        <NetworkStatusBadge connected={false} />
-      </XStack>
       <ConfirmHighlighter highlight borderRadius="$3" alignSelf="flex-start">
         <Stack px="$4" py="$3" bg="$bgSubdued" borderRadius="$3">
           <SizableText>Confirm on your device</SizableText>

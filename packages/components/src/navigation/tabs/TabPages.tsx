@@ -20,6 +20,18 @@ type TabPagesProps = TabRouterOptions &
     tabBar: (props: TabBarProps) => ReactNode
   }
 
+/** Whoever stands in a tab that is taken away lands on the first one, wherever he came from. */
+const createTabRouter: typeof TabRouter = (options) => {
+  const router = TabRouter(options)
+  return {
+    ...router,
+    getStateForRouteNamesChange: (state, changes) => {
+      const isTakenAway = !changes.routeNames.includes(state.routes[state.index].name)
+      return router.getStateForRouteNamesChange(isTakenAway ? { ...state, history: [] } : state, changes)
+    },
+  }
+}
+
 function TabPagesNavigator({
   tabBar,
   // Back leads to the tab one came from, and out of the tabs where there was none.
@@ -33,7 +45,7 @@ function TabPagesNavigator({
     TabActionHelpers<ParamListBase>,
     TabOptions,
     NoEvents
-  >(TabRouter, options)
+  >(createTabRouter, options)
   return render(
     <TabPagesView
       state={state}

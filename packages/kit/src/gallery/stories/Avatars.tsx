@@ -2,12 +2,10 @@ import { Layout } from '@components/gallery/Layout'
 import { XStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
-import { Token } from '@kit/components/Token/Token'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
 const { zodoradaz, btc, eth, polygon, arbitrum, sol } = presetNetworksMap
 const address = '0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed'
-const sizes = ['xs', 'sm', 'md', 'lg', 'xl'] as const
 
 export default function AvatarsStory() {
   return (
@@ -18,7 +16,7 @@ export default function AvatarsStory() {
         {
           title: 'Accounts',
           element: (
-            <XStack gap="$4" alignItems="center">
+            <XStack flexWrap="wrap" gap="$4" alignItems="center">
               <AccountAvatar address={address} />
               <AccountAvatar indexedAccount={{ id: 'hd-1--0' }} networkId={eth.id} />
               <AccountAvatar indexedAccount={{ id: 'hd-1--1' }} networkId={btc.id} size="medium" />
@@ -31,23 +29,11 @@ export default function AvatarsStory() {
         {
           title: 'Networks',
           element: (
-            <XStack gap="$3" alignItems="center">
+            <XStack flexWrap="wrap" gap="$3" alignItems="center">
               {[zodoradaz, btc, eth, polygon, arbitrum, sol].map(({ id }) => (
                 <NetworkAvatar key={id} networkId={id} size="$8" />
               ))}
               <NetworkAvatar networkId={btc.id} size="$8" isCustomNetwork />
-            </XStack>
-          ),
-        },
-        {
-          title: 'Tokens',
-          element: (
-            <XStack gap="$3" alignItems="center">
-              {sizes.map((size) => (
-                <Token key={size} size={size} symbol="ETH" networkId={arbitrum.id} showNetworkIcon />
-              ))}
-              <Token />
-              <Token isNFT />
             </XStack>
           ),
         },

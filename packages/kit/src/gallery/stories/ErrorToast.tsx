@@ -34,7 +34,9 @@ const newVariants: Variants = {
   error21: async () => {
     throw new InvoiceExpiredError({ autoToast: true })
   },
-  showHyperLiquidVariableErrorToast: () => backgroundApiProxy.serviceDemo.demoHyperLiquidError(),
+  // Where one trades, such a refusal is shown in its place.
+  showHyperLiquidVariableErrorToast: () =>
+    backgroundApiProxy.serviceDemo.demoHyperLiquidError().catch(errorToastHelpers.toastIfError),
 }
 
 /** Each fails. Whether a toast says so is up to the error. */

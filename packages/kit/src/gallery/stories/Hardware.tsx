@@ -58,7 +58,7 @@ const HardwareActionTest = () => (
   <YStack gap="$2">
     {Object.values(Action).map((action) => (
       <Button key={action} onPress={() => generateAction(action, { payload: payloads[action] })}>
-        {action}
+        {action.replaceAll('_', ' ')}
       </Button>
     ))}
   </YStack>
@@ -91,10 +91,10 @@ const Demo = () => (
     <Button onPress={() => generateAction(Action.EnterPinOnDevice)}>Enter PIN on Device</Button>
     <Button onPress={() => generateAction(Action.REQUEST_PIN)}>Enter PIN</Button>
     <Button onPress={typePassphraseOnDevice}>Enter Passphrase on Device</Button>
-    <Button onPress={() => generateAction(Action.REQUEST_PASSPHRASE)}>Enter Passphrase</Button>
     <Button onPress={() => generateAction(Action.REQUEST_PASSPHRASE, { passphraseState: 'sample' })}>
-      Confirm Passphrase
+      Enter Passphrase
     </Button>
+    <Button onPress={() => generateAction(Action.REQUEST_PASSPHRASE)}>Confirm Passphrase</Button>
     <HardwareActionTest />
     <Button onPress={showInDialog}>Test Hardware Action Dialog & Toast from Dialog</Button>
     <DemoButton title="Test HomeScreen imagePathToHex" run={convertPicture} />

@@ -151,7 +151,7 @@ const YourComponentDemo = () => (
       editable
       tokenProps={ether}
     />
-    <SignatureAssetDetailItem type="nft" label="NFT" symbol="Sample #12" />
+    <SignatureAssetDetailItem type="nft" label="NFT" symbol="Sample #12" tokenProps={{ isNFT: true }} />
     <SignatureAddressDetailItem
       label="To"
       address="0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed"

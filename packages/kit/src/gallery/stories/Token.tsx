@@ -38,11 +38,15 @@ export default function TokenGallery() {
         },
         {
           title: 'networkImageUri',
-          element: <Token size="md" networkImageUri={bitcoin} tokenImageUri={bitcoin} />,
+          element: (
+            <Token size="md" alignSelf="flex-start" networkImageUri={bitcoin} tokenImageUri={bitcoin} />
+          ),
         },
         {
           title: 'black icon',
-          element: <Token size="md" networkImageUri={darkCoin} tokenImageUri={darkCoin} />,
+          element: (
+            <Token size="md" alignSelf="flex-start" networkImageUri={darkCoin} tokenImageUri={darkCoin} />
+          ),
         },
         {
           title: 'No picture given',

@@ -5,10 +5,12 @@ import { showCloudBackupPasswordDialog } from '../password/showCloudBackupPasswo
 type BackupPassword = { password: string; isNew: boolean }
 
 /** For the next backup. Answers nothing when the user gives up. */
-export async function askForBackupPassword(): Promise<BackupPassword | undefined> {
-  const hasPassword = await backgroundApiProxy.serviceCloudBackupV2.hasBackupPassword()
-  return hasPassword ? askForKnownPassword() : askForNewPassword({ isFirstTimeSetPassword: true })
-}
+export const askForBackupPassword = ({
+  hasPassword,
+}: {
+  hasPassword: boolean
+}): Promise<BackupPassword | undefined> =>
+  hasPassword ? askForKnownPassword() : askForNewPassword({ isFirstTimeSetPassword: true })
 
 const askForNewPassword = (options: {
   isFirstTimeSetPassword?: boolean

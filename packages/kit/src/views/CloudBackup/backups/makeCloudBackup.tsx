@@ -1,7 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, Toast } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
-import { askQuestion } from '@kit/utils/askQuestion'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appLocale } from '@shared/locale/appLocale'
@@ -23,6 +22,27 @@ const notes: readonly BackupNote[] = [
   ['KeyOutline', ETranslations.backup_note_password],
 ]
 
+/**
+ * Answers whether there is a backup password, or nothing when the user gives up. The dialog waits for the drive: were it
+ * gone, a user of a slow one would begin anew.
+ */
+const showNotes = (): Promise<boolean | undefined> =>
+  new Promise((resolve) => {
+    let hasPassword: boolean | undefined
+    Dialog.show({
+      title: format(ETranslations.backup_before),
+      renderContent: <BackupNotes notes={notes} />,
+      onConfirmText: format(ETranslations.global_continue),
+      onConfirm: async ({ preventClose }) => {
+        const ask = async () => {
+          hasPassword = await serviceCloudBackupV2.hasBackupPassword()
+        }
+        if (!(await tryWithToast(ask))) preventClose()
+      },
+      onClose: () => resolve(hasPassword),
+    })
+  })
+
 /** From the first question to the file on the user's drive. */
 async function backUp(): Promise<void> {
   if (!(await checkCloudBackupAvailable())) return
@@ -31,12 +51,8 @@ async function backUp(): Promise<void> {
     Toast.message({ title: format(ETranslations.backup_no_content_available_for_backup) })
     return
   }
-  const isRead = await askQuestion({
-    title: format(ETranslations.backup_before),
-    renderContent: <BackupNotes notes={notes} />,
-    onConfirmText: format(ETranslations.global_continue),
-  })
-  const chosen = isRead ? await askForBackupPassword() : undefined
+  const hasPassword = await showNotes()
+  const chosen = hasPassword === undefined ? undefined : await askForBackupPassword({ hasPassword })
   if (!chosen) return
 
   const { password, isNew } = chosen

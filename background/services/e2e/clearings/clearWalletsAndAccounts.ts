@@ -7,6 +7,8 @@ import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { eraseSyncItems } from './eraseSyncItems'
+import { forgetFormerNames } from './forgetFormerNames'
+import { removeAllWallets } from './removeAllWallets'
 
 /** What is remembered of accounts. */
 const accountEntities = [
@@ -46,19 +48,18 @@ export async function clearWalletsAndAccounts(backgroundApi: BackgroundApi): Pro
   const { accounts } = await localDb.getAllAccounts()
   await serviceDBBackup.eraseBackup()
   await v4dbHubs.reset()
-  await localDb.removeAllWallets()
+  await removeAllWallets(localDb)
   await Promise.all(accounts.map((account) => serviceDappSide.disconnectExternalWallet({ account })))
 
   await serviceSwap.cleanSwapHistoryItems()
   for (const name of accountEntities) await simpleDb[name].clearRawData()
   await simpleDb.appStatus.clearLastDBBackupTimestamp()
-  await simpleDb.changeHistory.forgetChanges({
-    entityTypes: [
-      EChangeHistoryEntityType.Wallet,
-      EChangeHistoryEntityType.Account,
-      EChangeHistoryEntityType.IndexedAccount,
-    ],
-  })
+  await forgetFormerNames(
+    backgroundApi,
+    EChangeHistoryEntityType.Wallet,
+    EChangeHistoryEntityType.Account,
+    EChangeHistoryEntityType.IndexedAccount,
+  )
   await eraseSyncItems(
     backgroundApi,
     EVudadCloudSyncDataType.Wallet,

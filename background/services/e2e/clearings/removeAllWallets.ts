@@ -1,5 +1,5 @@
-import type { LocalDatabase } from '../storage/LocalDatabase'
-import { txAddSingletonWallets } from './txAddSingletonWallets'
+import type { LocalDb } from '@background/dbs/local/createLocalDb'
+import { txAddSingletonWallets } from '@background/dbs/local/wallets/txAddSingletonWallets'
 
 const stores = [
   'Credential',
@@ -16,10 +16,12 @@ const stores = [
 ] as const
 
 /** With all that is known of them. Numbers go on, so that no new wallet gets the id of an old one. */
-export const removeAllWallets = ({ db }: { db: LocalDatabase }): Promise<void> =>
-  db.write((tx) => {
+export async function removeAllWallets(localDb: LocalDb): Promise<void> {
+  const db = await localDb.ready
+  await db.write((tx) => {
     for (const store of stores) {
       for (const id of tx.getIds({ store })) tx.remove({ store, id })
     }
     txAddSingletonWallets({ tx })
   })
+}

@@ -1,0 +1,6 @@
+export { clearAddressBook } from './clearAddressBook'
+export { clearDiscoveryPageData } from './clearDiscoveryPageData'
+export { clearHistoryData } from './clearHistoryData'
+export { clearPassword } from './clearPassword'
+export { clearSettings } from './clearSettings'
+export { clearWalletsAndAccounts } from './clearWalletsAndAccounts'
