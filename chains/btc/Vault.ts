@@ -221,13 +221,16 @@ export class Vault extends VaultNodeBase {
     return this.buildInternalStakingAction({ stakingInfo, accountAddress, stakingToAddress: to })
   }
 
-  private async collectSigningInfo({
-    inputs,
-  }: BtcEncodedTx): Promise<Pick<BtcSignExtraInfo, 'inputAddressesEncodings' | 'nonWitnessPrevTxs'>> {
+  private async collectSigningInfo(
+    encodedTx: BtcEncodedTx,
+  ): Promise<Pick<BtcSignExtraInfo, 'inputAddressesEncodings' | 'nonWitnessPrevTxs'>> {
     const network = this.getBtcForkNetwork()
+    const { inputs } = encodedTx
     const encodings = inputs.map(({ address }) => this.getEncoding(address))
+    // What a site says of the coins has been held against the account's.
+    const coinCount = checkIsPsbt(encodedTx) ? 1 : inputs.length
     const previousIds = inputs
-      .filter((_, at) => needsPreviousTx({ encoding: encodings[at], coinCount: inputs.length, network }))
+      .filter((_, at) => needsPreviousTx({ encoding: encodings[at], coinCount, network }))
       .map(({ txid }) => txid)
     return {
       inputAddressesEncodings: encodings.filter((encoding) => encoding !== undefined),

@@ -1,4 +1,5 @@
 import { type DBSchema, type IDBPDatabase, openDB, type StoreNames } from 'idb'
+import { databasesFound } from './databasePlace'
 
 /** Gives the open database, and opens it again after the browser has closed it. */
 export function createDatabase<Schema extends DBSchema>(args: {
@@ -9,8 +10,9 @@ export function createDatabase<Schema extends DBSchema>(args: {
   const forget = () => {
     opened = undefined
   }
-  return () => {
-    opened ??= openDB<Schema>(args.name, 1, {
+  const open = async () => {
+    await databasesFound
+    return openDB<Schema>(args.name, 1, {
       upgrade: (database) => args.stores.forEach((store) => database.createObjectStore(store)),
       // Another page wants to remove or upgrade the database and waits for this one to let go.
       blocking: () => {
@@ -18,7 +20,10 @@ export function createDatabase<Schema extends DBSchema>(args: {
         forget()
       },
       terminated: forget,
-    }).catch((error: unknown) => {
+    })
+  }
+  return () => {
+    opened ??= open().catch((error: unknown) => {
       forget()
       throw error
     })

@@ -2,21 +2,11 @@ import { isDatabaseStored } from '../objectDatabase/isDatabaseStored'
 import { openObjectDatabase } from '../objectDatabase/openObjectDatabase'
 import { removeObjectDatabase } from '../objectDatabase/removeObjectDatabase'
 import type { ObjectDatabasePort } from '../ports/objectDatabase'
+import { databasesFound, leaveBrokenFiles, openBucket } from './databasePlace'
 
-declare global {
-  interface Navigator {
-    /** Only some browsers have it. */
-    readonly storageBuckets?: {
-      open: (name: string, options?: { persisted?: boolean }) => Promise<{ indexedDB: IDBFactory }>
-      delete: (name: string) => Promise<void>
-    }
-  }
-}
-
-/** Browsers without buckets keep all databases side by side. */
-const openFactory = async (bucket?: string): Promise<IDBFactory> => {
-  if (!bucket || !navigator.storageBuckets) return indexedDB
-  return (await navigator.storageBuckets.open(bucket, { persisted: true })).indexedDB
+const openFactory = async (bucket?: string) => {
+  await databasesFound
+  return openBucket(bucket)
 }
 
 export const objectDatabase: ObjectDatabasePort = {
@@ -25,12 +15,18 @@ export const objectDatabase: ObjectDatabasePort = {
   exists: async ({ name, bucket }) => isDatabaseStored({ factory: await openFactory(bucket), name }),
   remove: async ({ name, bucket }) => {
     // The files go with it, and all that was ever written there.
-    if (bucket && navigator.storageBuckets) await navigator.storageBuckets.delete(bucket)
-    else await removeObjectDatabase({ factory: indexedDB, name })
+    if (bucket && navigator.storageBuckets) return navigator.storageBuckets.delete(bucket)
+    try {
+      await removeObjectDatabase({ factory: await openFactory(), name })
+    } catch (error) {
+      if (!navigator.storageBuckets) throw error
+      await leaveBrokenFiles()
+    }
   },
   // What was erased stays in Chromium's files until all databases are gone.
   wipe: async () => {
-    const databases = await indexedDB.databases()
-    await Promise.all(databases.map(({ name = '' }) => removeObjectDatabase({ factory: indexedDB, name })))
+    const factory = await openFactory()
+    const databases = await factory.databases()
+    await Promise.all(databases.map(({ name = '' }) => removeObjectDatabase({ factory, name })))
   },
 }

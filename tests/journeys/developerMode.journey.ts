@@ -1,7 +1,7 @@
 import { createServer } from 'node:http'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import { createWallet } from './support/createWallet'
+import { createWallet, passcode } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
@@ -21,6 +21,9 @@ const openDeveloperSettings = async (page: Page) => {
   const version = page.getByTestId('setting-version').getByRole('button')
   for (let count = 0; count < 10; count += 1) await version.click()
   await press(page, 'Turn on')
+  // Or whoever holds the unlocked phone could name a server of their own.
+  await page.getByRole('dialog', { name: 'Enter your passcode' }).getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
   await press(page, 'Developer')
 }
 

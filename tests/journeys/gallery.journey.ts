@@ -43,7 +43,11 @@ const mayBeEmpty = ['Playground', 'Portal']
 const isMissingService = (error: string) => error.startsWith('Failed to load resource')
 
 test('each story opens in both themes, shows something and can be pressed', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url, colorScheme: 'light', reducedMotion: 'reduce' })
+  const { page, errors, close } = await openPhone({
+    url: app.url,
+    colorScheme: 'light',
+    reducedMotion: 'reduce',
+  })
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   await turnOnDeveloperMode(page)
   await page.goto(new URL('/gallery', app.url).href)
@@ -67,7 +71,7 @@ test('each story opens in both themes, shows something and can be pressed', asyn
   }
   expect(faults).toEqual([])
   await close()
-})
+}, 240_000)
 
 test('the developer tab, and what acts on wallets, are there in developer mode only', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })

@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { turnOnDeveloperMode } from './support/turnOnDeveloperMode'
 
 const app = await runApp()
 
@@ -21,6 +22,9 @@ const readAloud = async (page: Page): Promise<string> => {
 const openApp = async ({ isErasedByTries = false } = {}) => {
   const phone = await openPhone({ url: `${app.url}/gallery` })
   const { page } = phone
+  await page.getByRole('button', { name: 'Button', exact: true }).waitFor()
+  await turnOnDeveloperMode(page)
+  await page.reload()
   await press(page, 'Lock')
   await press(page, 'Ask for the password')
   if (isErasedByTries) await page.getByRole('switch', { name: 'Erase after 10 wrong tries' }).click()

@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, rm, writeFile } from 'node:fs/promises'
+import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
@@ -16,13 +16,16 @@ afterAll(() => rm(profile, { recursive: true, force: true, maxRetries: 5 }))
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
+const listFiles = async (folder: string) => {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true })
+  return entries.filter((entry) => entry.isFile()).map(({ parentPath, name }) => join(parentPath, name))
+}
+
 /** Fills the files of all databases without a bucket with nonsense. */
 const spoilDatabases = async () => {
-  const folder = join(profile, 'Default', 'IndexedDB')
-  const files = await readdir(folder, { recursive: true, withFileTypes: true })
-  const spoilt = files.filter((file) => file.isFile())
-  expect(spoilt).not.toEqual([])
-  await Promise.all(spoilt.map((file) => writeFile(join(file.parentPath, file.name), 'spoilt'.repeat(100))))
+  const files = await listFiles(join(profile, 'Default', 'IndexedDB'))
+  expect(files).not.toEqual([])
+  await Promise.all(files.map((file) => writeFile(file, 'spoilt'.repeat(100))))
 }
 
 test('wallets whose files were spoilt come back from the daily copy, and pay', async () => {
@@ -31,7 +34,8 @@ test('wallets whose files were spoilt come back from the daily copy, and pay', a
   await createWallet(first.page)
   const address = (await first.page.getByText(/^0x\w{4}/).textContent()) ?? ''
   await first.page.clock.fastForward(5000)
-  await expect.poll(() => readTraces(first.page)).toContain('lastDBBackupTime')
+  // On a busy machine, the home page may only now begin to wait.
+  await first.page.waitForFunction(() => 'kelvra:wallets_copied_at' in localStorage)
   await first.close()
   await spoilDatabases()
 
@@ -46,4 +50,25 @@ test('wallets whose files were spoilt come back from the daily copy, and pay', a
   await page.getByRole('status').getByText('Success').waitFor()
   expect(errors).toEqual([])
   await close()
+})
+
+test('after a reset, no file of the browser holds a secret', async () => {
+  const { page, close } = await openPhone({ url: app.url, profile })
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  // It is encrypted, but six digits are soon tried out.
+  const [, secret = ''] = /"credential":"([^"]{60,})"/.exec(await readTraces(page)) ?? []
+  const findSecret = async () => {
+    // While the browser runs, some come and go.
+    const read = (file: string) => readFile(file, 'latin1').catch(() => '')
+    const texts = await Promise.all((await listFiles(profile)).map(read))
+    return texts.filter((text) => text.includes(secret.slice(-60))).length
+  }
+  expect(await findSecret()).toBeGreaterThan(0)
+
+  await press(page, 'Forgot it?')
+  await page.getByRole('checkbox').click()
+  await press(page, 'Reset')
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+  await close()
+  expect(await findSecret()).toBe(0)
 })

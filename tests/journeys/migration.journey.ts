@@ -1,7 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { setPasscode } from './support/createWallet'
+import { passcode, setPasscode } from './support/createWallet'
+import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { turnOnDeveloperMode } from './support/turnOnDeveloperMode'
@@ -19,7 +20,14 @@ const exportFile = async (page: Page, at: number) => {
   return [download.suggestedFilename(), await readFile(await download.path(), 'utf8')]
 }
 
-test('wallets of the previous version move over, from under a password that is too short today', async () => {
+const openList = async (page: Page) => {
+  await press(page, /^Move wallets$/)
+  await page.locator('input[aria-label="Enter v4 password"]').fill('short')
+  await press(page, 'Confirm')
+  await page.getByRole('button', { name: 'Old wallet' }).waitFor()
+}
+
+test('wallets of the previous version move over, and those that need its password once that is known', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   await turnOnDeveloperMode(page)
@@ -28,20 +36,35 @@ test('wallets of the previous version move over, from under a password that is t
   await Promise.all([page.waitForEvent('load'), press(page, 'Write sample data')])
 
   await page.goto(app.url)
-  await press(page, 'Move wallets')
-  await page.locator('input[aria-label="Enter v4 password"]').fill('short')
-  await press(page, 'Confirm')
-  await page.getByRole('button', { name: 'Old wallet' }).waitFor()
+  await press(page, /^Move wallets$/)
+  await press(page, 'Forgot it?')
+  await press(page, 'Continue')
+  await setPasscode(page)
+  await page.getByText('Needs the old password').first().waitFor()
+  await press(page, 'Done')
+  await page.getByText('Old device account').waitFor()
+
+  await press(page, 'Settings')
+  await press(page, /^Backup/)
+  await press(page, /^Wallets of the previous version/)
+  await openList(page)
+  await press(page, 'Old wallet')
+  await page.getByText('Enter your passcode').waitFor()
+  await page.keyboard.type(passcode)
+  await page.getByText('Your recovery phrase').waitFor()
+  await leaveFor(page, 5)
+  await unlock(page)
+  await page.clock.resume()
+  await openList(page)
   await press(page, 'Continue')
   await press(page, 'Confirm')
-  await setPasscode(page)
   await page.getByText('Your wallets are here').waitFor()
   await press(page, 'Done')
-  await page.getByText('0xf39F').waitFor()
+  await press(page, /^Old device account/)
+  await page.getByText('Old wallet').click()
+  await press(page, /^Old savings/)
+  await page.getByText('0xf39F').first().waitFor()
 
-  await page.reload()
-  await unlock(page)
-  await page.getByText('Old savings').waitFor()
   await press(page, 'Settings')
   await press(page, /^Networks/)
   await press(page, /^Export network settings/)

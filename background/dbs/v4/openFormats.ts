@@ -61,7 +61,6 @@ type Checked<Fields> = {
 }
 
 export type V4Contact = Checked<Formats['contact']>
-export type V4AccountToken = Checked<Formats['accountToken']>
 export type V4HistoryTx = Checked<Formats['historyTx']>
 export type V4Settings = Checked<Formats['settings']>
 

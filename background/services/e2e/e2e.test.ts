@@ -7,6 +7,7 @@ import { createSwapHistoryItem } from '@background/testing/createSwapHistoryItem
 import { createHistoryTx } from '@chains/testing/testRecords'
 import { createAccount } from '@chains/testing/testVault'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EPasswordMode } from '@shared/enums/password'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -30,7 +31,7 @@ const traces = {
   connections: ['connected-e2e.example'],
   addressBook: [recipient, 'Ann of e2e', 'Anna of e2e'],
   wallets: [owner, 'Savings of e2e', 'Holidays of e2e'],
-  history: ['0xe2esent', '0xe2eswapped'],
+  history: ['0xe2esent', '0xe2esigned', '0xe2eswapped'],
 }
 
 /** A phone on which something of every kind is stored. */
@@ -73,6 +74,11 @@ async function fillPhone() {
   const onNetwork = { networkId, accountAddress: owner }
   const sent = createHistoryTx({ ...onNetwork, txid: '0xe2esent', status: EDecodedTxStatus.Confirmed })
   await simpleDb.localHistory.saveLocalHistoryTxs({ ...onNetwork, confirmedTxs: [sent] })
+  // It has just got into a block, which may be taken back.
+  const signedTx = { txid: '0xe2esent', rawTx: '0xe2esigned', encodedTx: null }
+  const claims = { exclusive: [], spends: {} }
+  const payments = { [sent.id]: { signedTx, claims, signedAt: 1, settledAt: Date.now() } }
+  await simpleDb.localHistory.changeAccount(onNetwork, (row) => ({ ...row, payments }))
   await simpleDb.swapHistory.addSwapHistoryItem(
     createSwapHistoryItem({ account: { accountId: id, networkId }, txId: '0xe2eswapped' }),
   )
@@ -101,6 +107,19 @@ it.each<{ clear: Clearing; erases: (keyof typeof traces)[] }>([
   expect(await findTraces()).toEqual(
     before.filter((trace) => !erases.some((kind) => trace.startsWith(`${kind}:`))),
   )
+})
+
+it('keeps out what was still being read of the wallets', async () => {
+  const { backgroundApi, readKept } = await fillPhone()
+  await backgroundApi.serviceE2E.clearWalletsAndAccounts(proof)
+  const key = buildAccountLocalAssetsKey({ networkId, accountAddress: owner })
+  const lists = { tokenList: { [key]: [] }, smallBalanceTokenList: {}, riskyTokenList: {} }
+  await backgroundApi.simpleDb.localTokens.updateAccountTokenListByCache({
+    ...lists,
+    tokenListMap: {},
+    tokenListValue: {},
+  })
+  expect(await readKept()).not.toContain(owner)
 })
 
 it('takes wallets out of the daily copy as well, and the password only after all that lies under it', async () => {

@@ -1,7 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { readV4List } from '@background/dbs/v4/openFormats'
-import type { V4AccountToken } from '@background/dbs/v4/openFormats'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { IMPL_EVM } from '@shared/networks/chainImpls'
 import type { V4CustomRpcUrls, V4NetworkWithTokens } from '@shared/types/v4Migration'
 import type { V4DBNetwork } from '@shared/types/v4Records'
@@ -45,16 +44,21 @@ async function getV4CustomEvmNetworks({ backgroundApi: { v4dbHubs } }: Backgroun
     .map(([network]) => network)
 }
 
+type V4Token = V4NetworkWithTokens['tokens'][number]
+
+/** The address is all that the user needs to add it again. */
+const isToken = (value: unknown): value is V4Token => typeof readFields(value).address === 'string'
+
 /** By network, of all its accounts, each contract once. */
 async function getV4CustomTokenList({
   backgroundApi: { v4dbHubs },
-}: Background): Promise<Record<string, V4AccountToken[]> | undefined> {
+}: Background): Promise<Record<string, V4Token[]> | undefined> {
   const accountTokens = (await v4dbHubs.v4stateDb.stateData)?.tokens?.accountTokens
   if (!isPlainObject(accountTokens)) return undefined
   const byNetwork = Object.entries(accountTokens).map(([networkId, accounts]) => {
-    const found = new Map<string, V4AccountToken>()
+    const found = new Map<string, V4Token>()
     for (const list of Object.values(isPlainObject(accounts) ? accounts : {})) {
-      for (const token of readV4List({ format: 'accountToken', list }).items) {
+      for (const token of Array.isArray(list) ? list.filter(isToken) : []) {
         const address = token.address.toLowerCase()
         if (address && !found.has(address)) found.set(address, token)
       }

@@ -100,7 +100,7 @@ const launchWithSites = async ({
 }
 
 /** Says what stood there when a journey failed: on another machine, nothing else does. */
-const tellWhenFailed = ({ page, errors }: Pick<Phone, 'page' | 'errors'>) => {
+export const tellWhenFailed = ({ page, errors }: Pick<Phone, 'page' | 'errors'>) => {
   const { currentTestName } = expect.getState()
   if (!currentTestName) return
   onTestFailed(async () => {

@@ -1,5 +1,7 @@
-import { openPhone } from './openPhone'
+import { openPhone, tellWhenFailed, type Phone } from './openPhone'
 import { runApp } from './runApp'
+
+const phoneSize = { width: 390, height: 844 }
 
 /**
  * Opens stories of the app's gallery, all on one phone: a page loaded anew is there four times sooner than on a new
@@ -7,11 +9,13 @@ import { runApp } from './runApp'
  */
 export const runStories = async () => {
   const app = await runApp()
-  const { page, errors } = await openPhone({ url: new URL('/gallery', app.url).href })
-  const phone = page.viewportSize()
-  return async (story: string, viewport = phone) => {
+  let phone: Phone | undefined
+  return async (story: string, viewport = phoneSize) => {
+    if (!phone || phone.page.isClosed()) phone = await openPhone({ url: new URL('/gallery', app.url).href })
+    else tellWhenFailed(phone)
+    const { page, errors } = phone
     errors.length = 0
-    if (viewport) await page.setViewportSize(viewport)
+    await page.setViewportSize(viewport)
     await page.goto(new URL(`/gallery/${story}`, app.url).href)
     await page.getByRole('heading', { level: 1, name: story }).waitFor()
     return { page, errors }

@@ -142,6 +142,12 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     await this.changeRows([...rows.keys()], (row) => row && { ...row, confirmedTxs: [] })
   }
 
+  /** Also what is kept of a payment for the case that its block is taken back. */
+  async clearLocalHistory(): Promise<void> {
+    const rows = await this.getAllRows()
+    await this.changeRows([...rows.keys()], (row) => row && { ...keepHalvedPayments(row), confirmedTxs: [] })
+  }
+
   async getLocalHistoryTxById({
     historyId,
     ...account

@@ -1,5 +1,6 @@
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EDeviceType } from '@shared/enums/deviceType'
 import { COINTYPE_BTC, COINTYPE_ETH } from '@shared/networks/coinTypes'
 import type { V4DBAccount, V4DBDevice, V4DBWallet } from '@shared/types/v4Records'
 import type { V4StoredRecords } from '../v4DbSchemas'
@@ -92,7 +93,7 @@ export const sampleDevice: V4DBDevice = {
   mac: '00:00:5E:00:53:01',
   uuid: 'SAMPLE0001',
   deviceId: 'SAMPLE-DEVICE-0001',
-  deviceType: 'classic',
+  deviceType: EDeviceType.Tarnel,
   features: JSON.stringify({
     device_id: 'SAMPLE-DEVICE-0001',
     kelvra_serial_no: 'SAMPLE0001',

@@ -2,7 +2,7 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { readFields } from '@shared/helpers/readFields'
 import type { LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
 import type { DriveClient, DriveFile } from '../drive/createDriveClient'
-import { describeLegacyBackup, readLegacyBackup } from './legacyBackup'
+import { describeLegacyBackup, hasOrigin, readLegacyBackup } from './legacyBackup'
 
 export const INDEX_FILE_NAME = 'metadata.json'
 const backupName = /^[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}$/
@@ -103,6 +103,5 @@ function readEntries(content: string): LegacyBackupEntry[] {
 }
 
 function isEntry(value: unknown): value is LegacyBackupEntry {
-  const { filename, backupTime, deviceInfo } = readFields(value)
-  return typeof filename === 'string' && typeof backupTime === 'number' && Boolean(deviceInfo)
+  return typeof readFields(value).filename === 'string' && hasOrigin(value)
 }

@@ -37,12 +37,20 @@ export function readLegacyBackup(content: string): LegacyBackup | undefined {
   }
 }
 
+/** Says when and on which phone it was made. */
+export function hasOrigin(value: unknown): boolean {
+  const { backupTime, deviceInfo } = readFields(value)
+  const { osName, deviceName } = readFields(deviceInfo)
+  return typeof backupTime === 'number' && typeof osName === 'string' && typeof deviceName === 'string'
+}
+
 function isLegacyBackup(value: unknown): value is LegacyBackup {
-  const { backupTime, deviceInfo, publicData, privateData } = readFields(value)
+  const { appVersion, publicData, privateData } = readFields(value)
   const { HDWallets, importedAccounts, watchingAccounts, contacts } = readFields(publicData)
   return (
-    typeof backupTime === 'number' &&
-    [deviceInfo, HDWallets, importedAccounts, watchingAccounts, contacts].every(isPlainObject) &&
+    hasOrigin(value) &&
+    typeof appVersion === 'string' &&
+    [HDWallets, importedAccounts, watchingAccounts, contacts].every(isPlainObject) &&
     Object.values(readFields(HDWallets)).every((wallet) =>
       Array.isArray(readFields(wallet).indexedAccountUUIDs),
     ) &&

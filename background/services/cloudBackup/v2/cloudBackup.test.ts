@@ -18,6 +18,7 @@ import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
 import type { DriveClient } from '../drive/createDriveClient'
 import { driveClient } from '../drive/driveClient'
 import { backupPauses } from './backup'
+import { buildBackupFileName } from './createManifestStore'
 import { GoogleDriveBackupProvider } from './GoogleDriveBackupProvider'
 
 const { eth } = presetNetworksMap
@@ -226,4 +227,21 @@ it('writes no manifest that lies in the bin', async () => {
   const other = new GoogleDriveBackupProvider({ drive, legacyBackups })
   expect((await other.getManifest()).items).toMatchObject([{ recordID }])
   expect(await other.verifyBackupPassword({ password: backupPassword })).toBe(true)
+})
+
+it('lists a backup that has lost its time, so that it can be deleted', async () => {
+  const provider = new GoogleDriveBackupProvider({ drive: driveClient, legacyBackups })
+  const { recordID } = await provider.backupData(payload)
+  const content = JSON.stringify({ ...payload, publicData: { ...payload.publicData, dataTime: undefined } })
+  const { fileId } = await driveClient.uploadFile({ fileName: buildBackupFileName('invalid'), content })
+  expect((await provider.getManifest()).items.map((item) => item.recordID)).toEqual([recordID, fileId])
+})
+
+it('refuses a file whose readable part is not what it should be', async () => {
+  const provider = new GoogleDriveBackupProvider({ drive: driveClient, legacyBackups })
+  for (const change of [{ appVersion: {} }, { publicData: { ...payload.publicData, dataTime: {} } }]) {
+    const content = JSON.stringify({ ...payload, ...change })
+    const { fileId: recordId } = await driveClient.uploadFile({ fileName: 'any', content })
+    expect(await provider.downloadData({ recordId })).toBeNull()
+  }
 })

@@ -16,10 +16,15 @@ const parse = (text: string): Record<string, unknown> | undefined => {
   }
 }
 
+/** Also one without its time: unlisted, it would lie on the drive and nobody could delete it. */
+const hasNumbers = (value: unknown): boolean => {
+  const { dataTime, totalWalletsCount, totalAccountsCount } = readFields(value)
+  return [dataTime ?? 0, totalWalletsCount, totalAccountsCount].every(Number.isFinite)
+}
+
 const isItem = (value: unknown): value is CloudBackupManifestItem => {
-  const { recordID, fileName, dataTime, totalWalletsCount, totalAccountsCount } = readFields(value)
-  const numbers = [dataTime, totalWalletsCount, totalAccountsCount]
-  return [recordID, fileName].every((text) => typeof text === 'string') && numbers.every(Number.isFinite)
+  const { recordID, fileName } = readFields(value)
+  return typeof recordID === 'string' && typeof fileName === 'string' && hasNumbers(value)
 }
 
 export const buildManifest = ({
@@ -43,12 +48,15 @@ export function joinManifests(manifests: CloudBackupManifest[]): CloudBackupMani
   const items = new Map(manifests.flatMap((manifest) => manifest.items).map((item) => [item.recordID, item]))
   return buildManifest({
     ...Object.assign({}, ...manifests.toReversed()),
-    items: [...items.values()].toSorted((a, b) => b.dataTime - a.dataTime),
+    items: [...items.values()].toSorted((a, b) => (b.dataTime ?? 0) - (a.dataTime ?? 0)),
   })
 }
 
-const isBackup = (value: unknown): value is CloudBackupPayload =>
-  typeof readFields(value).privateDataEncrypted === 'string'
+const isBackup = (value: unknown): value is CloudBackupPayload => {
+  const { privateDataEncrypted, appVersion = '', publicData } = readFields(value)
+  const isReadable = publicData === undefined || hasNumbers(publicData)
+  return typeof privateDataEncrypted === 'string' && typeof appVersion === 'string' && isReadable
+}
 
 export function readBackupFile(content: string): CloudBackupFile | null {
   const payload = parse(content)
@@ -67,6 +75,5 @@ export function describeBackup({
 }): CloudBackupManifestItem | undefined {
   if (!publicData || !privateDataEncrypted) return undefined
   const { walletDetails: _secret, ...details } = publicData
-  const item = { ...details, recordID, fileName }
-  return isItem(item) ? item : undefined
+  return { ...details, recordID, fileName }
 }

@@ -6,6 +6,7 @@ import { EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { prepareToForget } from '../../account/removal/prepareToForget'
 import { eraseSyncItems } from './eraseSyncItems'
 import { forgetFormerNames } from './forgetFormerNames'
 import { removeAllWallets } from './removeAllWallets'
@@ -48,7 +49,10 @@ export async function clearWalletsAndAccounts(backgroundApi: BackgroundApi): Pro
   const { accounts } = await localDb.getAllAccounts()
   await serviceDBBackup.eraseBackup()
   await v4dbHubs.reset()
+  // What is on its way to the stores would bring them back.
+  const forget = await prepareToForget({ backgroundApi, accounts })
   await removeAllWallets(localDb)
+  await forget()
   await Promise.all(accounts.map((account) => serviceDappSide.disconnectExternalWallet({ account })))
 
   await serviceSwap.cleanSwapHistoryItems()

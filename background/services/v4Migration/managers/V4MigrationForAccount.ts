@@ -11,7 +11,7 @@ import { WALLET_TYPE_HD, WALLET_TYPE_IMPORTED } from '@shared/constants/walletTy
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { EPasswordMode } from '@shared/enums/password'
-import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
+import { IncorrectPassword, KelvraError, KelvraLocalError } from '@shared/errors'
 import { compareNaturally } from '@shared/helpers/compareNaturally'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
@@ -173,8 +173,10 @@ export class V4MigrationForAccount extends V4MigrationManagerBase {
     })
   }
 
-  private getV4Credential(id: string): Promise<V4DBCredential> {
-    return this.v4dbHubs.v4localDb.getRecordById({ name: 'Credential', id })
+  private async getV4Credential(id: string): Promise<V4DBCredential> {
+    const { records } = await this.v4dbHubs.v4localDb.getAllRecords({ name: 'Credential', ids: [id] })
+    if (!records[0]) throw new KelvraError({ key: ETranslations.v4_migration_left_damaged })
+    return records[0]
   }
 
   private async getV4Password(): Promise<EncodedSensitiveText> {

@@ -7,7 +7,12 @@ import { importedAccountId, sampleKey, samplePhrase } from '@background/dbs/v4/s
 import { writeV4Sample } from '@background/dbs/v4/sample/writeV4Sample'
 import { v4DbOptions } from '@background/dbs/v4/v4DbSchemas'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
-import { passwordAtom, passwordPersistAtom, settingsPersistAtom } from '@background/states/atoms'
+import {
+  passwordAtom,
+  passwordPersistAtom,
+  settingsPersistAtom,
+  v4migrationAtom,
+} from '@background/states/atoms'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { encodeSensitiveTextAsync, encryptStringAsync, isEncodedSensitiveText } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
@@ -25,10 +30,12 @@ beforeEach(() => {
 })
 afterEach(async () => {
   vi.restoreAllMocks()
-  for (const atom of [passwordAtom, passwordPersistAtom, settingsPersistAtom]) await atom.set(JOTAI_RESET)
+  for (const atom of [passwordAtom, passwordPersistAtom, settingsPersistAtom, v4migrationAtom]) {
+    await atom.set(JOTAI_RESET)
+  }
 })
 
-/** With the sample, and further accounts in its wallets. */
+/** With the sample, whose phrase nobody has written down, and further accounts in its wallets. */
 async function createPhone({
   accounts = [],
   v4password = 'old password',
@@ -38,6 +45,7 @@ async function createPhone({
   await writeV4Sample({ ...stores, v4password })
   const db = await stores.objectDatabase.open({ ...v4DbOptions, takeOver: true })
   await db.write((tx) => {
+    Object.assign(tx.get({ store: 'Wallet', id: 'hd-1' }) ?? {}, { backuped: false })
     for (const account of accounts) {
       const record = { name: account.id, type: EDBAccountType.SIMPLE, path: '', address: '', ...account }
       tx.add({ store: 'Account', record })
@@ -114,6 +122,13 @@ it('keeps addresses that wallets derive no more, and goes on past chains that ar
   await migrateWallets(phone)
   expect(countStretched()).toBe(0)
   expect((await phone.localDb.getAllAccounts()).accounts).toEqual(accounts)
+})
+
+it('knows that a phrase was written down on the way', async () => {
+  const phone = await createPhone({ v5password: 'password of today' })
+  await v4migrationAtom.set((state) => ({ ...state, backedUpMark: { 'hd-1': true } }))
+  await migrateWallets(phone)
+  expect((await phone.localDb.getWallet({ walletId: 'hd-1' })).backuped).toBe(true)
 })
 
 it('leaves a wallet as it is that has the same phrase here already', async () => {

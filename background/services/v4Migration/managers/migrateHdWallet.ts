@@ -1,4 +1,5 @@
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { v4migrationAtom } from '@background/states/atoms'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
@@ -54,11 +55,13 @@ async function findOrCreateWallet({
   const known = await manager.getV5WalletInResumeMode({ isResumeMode, v4walletId: v4id })
   if (known) return { walletId: known.id, isNewWallet: true }
   const { mnemonic } = await manager.revealV4HdMnemonic({ hdWalletId: v4id })
+  const { backedUpMark } = await v4migrationAtom.get()
   const wasBegun = await simpleDb.v4MigrationResult.beginWallet({ v4id })
   const { wallet, isOverrideWallet = false } = await serviceAccount.createHDWallet({
     mnemonic: await encodeSensitiveTextAsync({ text: mnemonic }),
     avatarInfo: readAvatar(v4wallet),
-    isWalletBackedUp: backuped,
+    // Or the user, who has just written the phrase down, would have to do so again before receiving.
+    isWalletBackedUp: backuped || backedUpMark[v4id],
   })
   const isNewWallet = !isOverrideWallet || wasBegun
   if (isNewWallet) {

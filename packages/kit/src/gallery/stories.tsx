@@ -1,25 +1,11 @@
-import type { ComponentType, ReactNode } from 'react'
-import { useDevSettingsPersistAtom } from '@background/states/atoms'
-import { Empty } from '@components/index'
+import type { ComponentType } from 'react'
+import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 import { LazyLoadPage } from '@kit/components/LazyLoadPage/LazyLoadPage'
 import { developerStories } from './developerStories'
 
 const modules = {
   ...import.meta.glob<{ default: ComponentType }>('@components/gallery/stories/*.tsx'),
   ...import.meta.glob<{ default: ComponentType }>('./stories/*.tsx'),
-}
-
-function DeveloperOnly({ children }: { children: ReactNode }) {
-  const [{ enabled }] = useDevSettingsPersistAtom()
-  return enabled ? children : <Empty flex={1} icon="LockOutline" title="Only in developer mode" />
-}
-
-function guard(Story: ComponentType) {
-  return () => (
-    <DeveloperOnly>
-      <Story />
-    </DeveloperOnly>
-  )
 }
 
 /** One file per story, whose default export is a page that shows a component in the states that matter. */
@@ -32,7 +18,7 @@ export const stories = Object.entries(modules)
       title,
       name: `${title}Gallery`,
       isForDevelopers,
-      component: isForDevelopers ? guard(Story) : Story,
+      component: isForDevelopers ? forDevelopers(Story) : Story,
     }
   })
   .toSorted((a, b) => a.title.localeCompare(b.title))

@@ -9,7 +9,9 @@ export type CloudBackupPayload = Omit<TransferData, 'privateData'> & {
   privateDataEncrypted: string
 }
 
-export type CloudBackupManifestItem = Omit<TransferPublicData, 'walletDetails'> & {
+export type CloudBackupManifestItem = Omit<TransferPublicData, 'walletDetails' | 'dataTime'> & {
+  /** Milliseconds. Missing where the backup is invalid. */
+  dataTime?: number
   /** The file's id on the drive. */
   recordID: string
   fileName: string

@@ -1,7 +1,8 @@
 import { useState } from 'react'
+import { ScrollView } from '../../list/ScrollView'
 import { SizableText } from '../../primitives/SizableText'
 import { Skeleton } from '../../primitives/Skeleton'
-import { YStack } from '../../primitives/stacks'
+import { Stack, YStack } from '../../primitives/stacks'
 import { ETableSortType } from '../../table/ETableSortType'
 import { Table } from '../../table/Table'
 import type { TableColumn } from '../../table/TableColumn'
@@ -26,19 +27,24 @@ const featureData = ['Custom Rendering', 'Sorting', 'Dragging', 'Skeleton Loadin
 
 const keyExtractor = ({ id }: { id: string }) => id
 
+/** Wider than a phone, so that it scrolls sideways there. */
 const BasicTableDemo = () => (
-  <Table
-    scrollEnabled={false}
-    dataSource={userData}
-    keyExtractor={keyExtractor}
-    estimatedItemSize={50}
-    columns={[
-      { title: 'Name', dataIndex: 'name', columnWidth: 120 },
-      { title: 'Email', dataIndex: 'email', columnWidth: 180 },
-      { title: 'Age', dataIndex: 'age', columnWidth: 60, align: 'center' },
-      { title: 'Status', dataIndex: 'status', columnWidth: 80, align: 'center' },
-    ]}
-  />
+  <ScrollView horizontal>
+    <Stack minWidth={440}>
+      <Table
+        scrollEnabled={false}
+        dataSource={userData}
+        keyExtractor={keyExtractor}
+        estimatedItemSize={50}
+        columns={[
+          { title: 'Name', dataIndex: 'name', columnWidth: 120 },
+          { title: 'Email', dataIndex: 'email', columnWidth: 180 },
+          { title: 'Age', dataIndex: 'age', columnWidth: 60, align: 'center' },
+          { title: 'Status', dataIndex: 'status', columnWidth: 80, align: 'center' },
+        ]}
+      />
+    </Stack>
+  </ScrollView>
 )
 
 const cryptoColumns: TableColumn<(typeof cryptoData)[number]>[] = [
@@ -144,15 +150,17 @@ function SortModesDemo() {
         { title: '正常排序', dataIndex: 'name', columnWidth: 90 },
         { title: '只能升序', dataIndex: 'age', columnWidth: 80, disabledSorts: ['desc'] },
         { title: '只能降序', dataIndex: 'id', columnWidth: 80, disabledSorts: ['asc'] },
-        { title: '完全无排序', dataIndex: 'status', columnWidth: 90, disabledSorts: ['asc', 'desc'] },
+        { title: '完全无排序', dataIndex: 'status', columnWidth: 90 },
       ]}
       onRow={({ name }) => ({
         onPress: () => Toast.message({ title: `Pressed ${name}` }),
         onLongPress: () => Toast.message({ title: `Held ${name}` }),
       })}
-      onHeaderRow={({ dataIndex }) => ({
-        onSortTypeChange: (order) => setShown(sortBy(userData, dataIndex, order)),
-      })}
+      onHeaderRow={({ dataIndex }) =>
+        dataIndex === 'status'
+          ? undefined
+          : { onSortTypeChange: (order) => setShown(sortBy(userData, dataIndex, order)) }
+      }
     />
   )
 }

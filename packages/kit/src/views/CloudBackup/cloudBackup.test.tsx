@@ -1,12 +1,14 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { cloudBackupStatusAtom } from '@background/states/atoms'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { ERestoreResult } from '@shared/enums/restoreResult'
-import { CloudDriveRefused, IncorrectPassword } from '@shared/errors'
+import { CloudDriveRefused, CloudDriveUnreachable, IncorrectPassword } from '@shared/errors'
 import type { LegacyBackupDetails } from '@shared/types/legacyCloudBackup'
 import { deleteAllCloudBackups } from './backups/deleteAllCloudBackups'
+import { makeCloudBackup } from './backups/makeCloudBackup'
 import { showCloudBackupDeleteDialog } from './backups/showCloudBackupDeleteDialog'
 import { AutomaticBackupsSwitch } from './legacy/AutomaticBackupsSwitch'
 import { useImportBackup } from './legacy/useImportBackup'
@@ -75,6 +77,24 @@ test('a backup password reaches its caller as typed, once it is long enough and 
   await press('Confirm')
   await expectClosed()
   expect(onSubmit.mock.calls).toEqual([['  ab  '], ['  ab  ']])
+})
+
+test('what to know before a backup stays on the screen until the drive has answered', async () => {
+  await cloudBackupStatusAtom.set((status) => ({ ...status, supportCloudBackup: true }))
+  answers['serviceCloudBackupV2.getCloudAccountInfo'] = () => ({
+    userId: 'ada',
+    googleDrive: { googlePlayServiceAvailable: true },
+  })
+  const ask = vi.fn().mockRejectedValueOnce(new CloudDriveUnreachable()).mockResolvedValueOnce(true)
+  answers['serviceCloudBackupV2.hasBackupPassword'] = ask
+  const backup = makeCloudBackup()
+  await press('Continue')
+  await expect.poll(() => ask.mock.calls.length).toBe(1)
+  await press('Continue')
+  await screen.findByText('Enter backup password')
+  await press('Cancel')
+  await expectClosed()
+  await backup
 })
 
 test('what the drive refuses to delete is not called deleted', async () => {

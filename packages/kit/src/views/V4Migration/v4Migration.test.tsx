@@ -85,6 +85,18 @@ it('asks for the old password until it is right', async () => {
   expect(screen.getByRole('button', { name: 'Start' }).getAttribute('aria-busy')).toBe('false')
 })
 
+it('goes on without the old password', async () => {
+  answerFor({ isV4PasswordSet: true, isV4AddressBookAvailable: true, shouldBackup: true })
+  await press('Start')
+  await press('Forgot it?')
+  await press('Cancel')
+  expect(opened).toEqual([])
+  await press('Start')
+  await press('Forgot it?')
+  await press('Continue')
+  expect(opened).toEqual(['V4MigrationProcess'])
+})
+
 it('lets nobody go on within three seconds', async () => {
   const push = vi.fn()
   await act(async () => {

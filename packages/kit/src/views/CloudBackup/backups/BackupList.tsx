@@ -7,12 +7,13 @@ import type { CloudBackupManifestItem } from '@shared/types/cloudBackup'
 
 function CloudBackupListEmptyView() {
   const { formatMessage } = useIntl()
+  const title = formatMessage({ id: ETranslations.backup_automatic })
   return (
     <Empty
       flex={1}
       icon="CloudOutline"
       title={formatMessage({ id: ETranslations.no_backups_found })}
-      description={formatMessage({ id: ETranslations.no_backup_found_google_desc })}
+      description={formatMessage({ id: ETranslations.no_backup_found_google_desc }, { title })}
     />
   )
 }

@@ -29,7 +29,8 @@ const { serviceCloudBackupV2, serviceOnboarding } = backgroundApiProxy
 async function loadBackups() {
   const { userId, googleDrive } = await serviceCloudBackupV2.getCloudAccountInfo()
   if (!userId) return undefined
-  return { email: googleDrive.email, ...(await serviceCloudBackupV2.getAllBackups()) }
+  const { isOnboardingDone: hasWallets } = await serviceOnboarding.isOnboardingDone()
+  return { email: googleDrive.email, hasWallets, ...(await serviceCloudBackupV2.getAllBackups()) }
 }
 
 function SignedOut() {
@@ -77,21 +78,11 @@ export default function ICloudBackup() {
     setIsBusy(false)
   }
 
-  const openAutomaticBackups = async () => {
-    const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
-    if (isOnboardingDone) {
-      navigation.pushModal(EModalRoutes.CloudBackupModal, { screen: ECloudBackupRoutes.CloudBackupHome })
-      return
-    }
-    // A phone without wallets has none to back up, only those of others to bring back.
-    navigation.pushModal(EModalRoutes.OnboardingModal, { screen: EOnboardingPages.ImportCloudBackup })
-  }
-
   const renderContent = () => {
     if (!answer) return <CloudBackupLoadingSkeleton />
     if ('error' in answer) return <DriveFailure error={answer.error} onRetry={reload} />
     if (!answer.result) return <SignedOut />
-    const { email, items } = answer.result
+    const { email, hasWallets, items } = answer.result
     return (
       <>
         <SignedInAccount email={email} />
@@ -106,7 +97,15 @@ export default function ICloudBackup() {
             title={formatMessage({ id: ETranslations.backup_automatic })}
             subtitle={formatMessage({ id: ETranslations.backup_automatic_desc })}
             drillIn
-            onPress={openAutomaticBackups}
+            onPress={() =>
+              hasWallets
+                ? navigation.pushModal(EModalRoutes.CloudBackupModal, {
+                    screen: ECloudBackupRoutes.CloudBackupHome,
+                  })
+                : navigation.pushModal(EModalRoutes.OnboardingModal, {
+                    screen: EOnboardingPages.ImportCloudBackup,
+                  })
+            }
           />
           {items.length > 0 && (
             <ListItem
@@ -121,7 +120,8 @@ export default function ICloudBackup() {
     )
   }
 
-  const canBackUp = answer && 'result' in answer && answer.result
+  // A phone without wallets only brings back those of others.
+  const canBackUp = answer && 'result' in answer && answer.result?.hasWallets
   return (
     <OnboardingLayout>
       <OnboardingLayout.Header title={formatMessage({ id: ETranslations.settings_google_drive_backup })} />

@@ -4,7 +4,8 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 type BackupFactsProps = {
-  time: number
+  /** Missing where the backup is invalid. */
+  time?: number
   walletCount: number
   accountCount: number
   contactCount?: number
@@ -18,7 +19,7 @@ export function BackupFacts(backup: BackupFactsProps) {
   const { walletCount, accountCount, contactCount, bookmarkCount } = backup
   const count = (value: number | undefined) => value !== undefined && formatNumber(value)
   const facts = [
-    [ETranslations.history_date, formatDate(backup.time, { hideSeconds: true })],
+    [ETranslations.history_date, backup.time ? formatDate(backup.time, { hideSeconds: true }) : undefined],
     [ETranslations.vudad_import_wallets, count(walletCount)],
     [ETranslations.global_accounts, count(accountCount)],
     [ETranslations.address_book_title, count(contactCount)],

@@ -1,7 +1,9 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { Dialog } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { afterPassword } from '../actions/afterPassword'
 
 const neededPresses = 10
 const longestPauseMs = 1000
@@ -10,6 +12,15 @@ let presses = 0
 let lastPressAt = 0
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+
+/** Developers may name other servers, which the wallet believes from then on. */
+async function turnOn(): Promise<void> {
+  const change = async () => {
+    await devSettingsPersistAtom.set((state) => ({ ...state, enabled: true }))
+  }
+  const isProtected = await backgroundApiProxy.servicePassword.checkPasswordSet()
+  await (isProtected ? afterPassword(change) : change())
+}
 
 /** The first press copies the version. Who goes on pressing is asked whether they want developer mode. */
 export function handleOpenDevMode(copyVersion: () => unknown): void {
@@ -24,6 +35,6 @@ export function handleOpenDevMode(copyVersion: () => unknown): void {
     title: format(ETranslations.settings_developer_mode_title),
     description: format(ETranslations.settings_developer_mode_desc),
     onConfirmText: format(ETranslations.global_enable),
-    onConfirm: () => devSettingsPersistAtom.set((state) => ({ ...state, enabled: true })),
+    onConfirm: () => void turnOn(),
   })
 }

@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { useIntl } from 'react-intl'
 import {
   DescriptionList,
@@ -35,8 +36,6 @@ const groupByKind = (notMoved: V4NotMoved[]) =>
     .map(([kind, title]) => ({ title, items: notMoved.filter((item) => item.kind === kind) }))
     .filter(({ items }) => items.length > 0)
 
-const showHome = () => rootNavigationRef.navigate(ERootRoutes.Main, undefined, { pop: true })
-
 /** Says what is here now and what isn't. Whatever closes it leads to the wallets: what lies beneath has had its time. */
 export default function V4MigrationDone() {
   const { formatMessage, formatNumber } = useIntl()
@@ -47,11 +46,18 @@ export default function V4MigrationDone() {
     [ETranslations.global_accounts, accounts],
   ] as const
   const isComplete = notMoved.length === 0
+  const isLeft = useRef(false)
+  const showHome = () => {
+    // The page is gone a little later. A second time would close what the user has opened by then.
+    if (isLeft.current || !rootNavigationRef.isReady()) return
+    isLeft.current = true
+    rootNavigationRef.navigate(ERootRoutes.Main, undefined, { pop: true })
+  }
   return (
     <V4MigrationModalPage exitPreventMode={EModalExitPreventMode.disabled} onClose={showHome}>
       <Page.Header
         title=""
-        headerLeft={() => <NavCloseButton />}
+        headerLeft={() => <NavCloseButton onPress={showHome} />}
         headerRight={V4MigrationLogCopyHeaderRight}
       />
       <Page.Body pb="$5" justifyContent={isComplete ? 'center' : undefined}>

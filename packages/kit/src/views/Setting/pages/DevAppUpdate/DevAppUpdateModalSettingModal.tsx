@@ -1,13 +1,14 @@
 import { useIntl } from 'react-intl'
 import { useAppUpdatePersistAtom } from '@background/states/atoms'
 import { Page } from '@components/index'
+import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { SectionPressItem } from '../Tab/DevSettingsSection/SectionPressItem'
 import { BundleTestsContent } from './BundleTestsContent'
 import { showFailedTestsDialog } from './showFailedTestsDialog'
 
 /** The screens of an update can be seen without one that fails. */
-export default function DevAppUpdateModalSettingModal() {
+function DevAppUpdateModalSettingModal() {
   const { formatMessage, messages } = useIntl()
   const [{ status, errorText }] = useAppUpdatePersistAtom()
   const isKnown = errorText !== undefined && errorText in messages
@@ -22,3 +23,5 @@ export default function DevAppUpdateModalSettingModal() {
     </Page>
   )
 }
+
+export default forDevelopers(DevAppUpdateModalSettingModal)

@@ -1,7 +1,8 @@
 import { Page } from '@components/index'
+import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 import { FirmwareUpdateDevSettings } from './FirmwareUpdateDevSettings'
 
-export default function PageFirmwareUpdateDevSettings() {
+function PageFirmwareUpdateDevSettings() {
   return (
     <Page scrollEnabled>
       <Page.Header title="FirmwareUpdateDevSettings" />
@@ -11,3 +12,5 @@ export default function PageFirmwareUpdateDevSettings() {
     </Page>
   )
 }
+
+export default forDevelopers(PageFirmwareUpdateDevSettings)

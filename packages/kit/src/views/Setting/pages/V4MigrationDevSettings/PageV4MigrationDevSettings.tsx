@@ -1,5 +1,6 @@
 import { useV4migrationPersistAtom } from '@background/states/atoms'
 import { Button, Page, Toast } from '@components/index'
+import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 
 const atFirstStart = {
   v4migrationAutoStartDisabled: false,
@@ -7,7 +8,7 @@ const atFirstStart = {
   downgradeWarningConfirmed: false,
 }
 
-export default function PageV4MigrationDevSettings() {
+function PageV4MigrationDevSettings() {
   const [, setV4Migration] = useV4migrationPersistAtom()
   const reset = async () => {
     await setV4Migration(atFirstStart)
@@ -25,3 +26,5 @@ export default function PageV4MigrationDevSettings() {
     </Page>
   )
 }
+
+export default forDevelopers(PageV4MigrationDevSettings)
