@@ -7,6 +7,7 @@ import { openPhone } from './support/openPhone'
 import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
+import { storeValue } from './support/storeValue'
 import { unlock } from './support/unlock'
 
 const app = await runApp()
@@ -55,19 +56,7 @@ test('the bar names the site that is shown, and a tap opens one tab at most', as
   expect(await countTabs(page)).toBe('2')
 })
 
-const storeTabs = (page: Page, tabs: WebTab[]) =>
-  page.evaluate(
-    (value) =>
-      new Promise<void>((resolve) => {
-        const opening = indexedDB.open('KelvraKeyValues')
-        opening.onsuccess = () => {
-          const transaction = opening.result.transaction('values', 'readwrite')
-          transaction.objectStore('values').put(value, 'simple_db_v5:browserTabs')
-          transaction.oncomplete = () => resolve()
-        }
-      }),
-    JSON.stringify({ tabs }),
-  )
+const storeTabs = (page: Page, tabs: WebTab[]) => storeValue(page, 'simple_db_v5:browserTabs', { tabs })
 
 test('all tabs are there after a restart, load once they are chosen, and are gone once they are cleared', async () => {
   const page = await openBrowser()

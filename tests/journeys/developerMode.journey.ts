@@ -57,9 +57,17 @@ test('what developers have changed ends with developer mode, and what they clear
   expect(asked.filter((path) => !path.startsWith('/wallet/'))).toEqual([])
   await page.getByRole('button', { name: 'Close' }).last().click()
 
+  await press(page, 'Firmware Update')
+  await page.getByRole('switch', { name: 'Take any bootloader' }).waitFor()
+  await page.goBack()
   await page.getByRole('switch', { name: 'Developer mode' }).click()
   await page.getByRole('button', { name: /^Preferences/ }).waitFor()
   expect(await page.getByRole('button', { name: 'Developer' }).count()).toBe(0)
+  await page.goForward()
+  await page.goForward()
+  await page.getByText('Only in developer mode').waitFor()
+  await page.goBack()
+  await page.goBack()
   asked.length = 0
   await page.goBack()
   await fillInSend(page, { amount: '1' })

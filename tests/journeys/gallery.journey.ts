@@ -42,12 +42,9 @@ const mayBeEmpty = ['Playground', 'Portal']
 /** What this start doesn't have, which the story says. */
 const isMissingService = (error: string) => error.startsWith('Failed to load resource')
 
-test('each story opens in both themes, shows something and can be pressed', async () => {
-  const { page, errors, close } = await openPhone({
-    url: app.url,
-    colorScheme: 'light',
-    reducedMotion: 'reduce',
-  })
+/** Gives what is wrong with the stories. */
+async function openAllStories(colorScheme: 'light' | 'dark'): Promise<string[]> {
+  const { page, errors, close } = await openPhone({ url: app.url, colorScheme, reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   await turnOnDeveloperMode(page)
   await page.goto(new URL('/gallery', app.url).href)
@@ -62,15 +59,17 @@ test('each story opens in both themes, shows something and can be pressed', asyn
       if (await hasEmptyDemo(page)) faults.push(`${story} is empty`)
     }
     for (const target of await findSmallTargets(page)) faults.push(`${story}, ${target}`)
-    await page.emulateMedia({ colorScheme: 'dark' })
     await page.goBack()
-    await page.emulateMedia({ colorScheme: 'light' })
     for (const error of errors.splice(0)) {
       if (!isMissingService(error)) faults.push(`${story}, ${error}`)
     }
   }
-  expect(faults).toEqual([])
   await close()
+  return faults
+}
+
+test('each story opens in both themes, shows something and can be pressed', async () => {
+  expect(await Promise.all([openAllStories('light'), openAllStories('dark')])).toEqual([[], []])
 }, 240_000)
 
 test('the developer tab, and what acts on wallets, are there in developer mode only', async () => {

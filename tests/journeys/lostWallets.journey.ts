@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { cp, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
@@ -8,11 +8,16 @@ import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
 import { runApp } from './support/runApp'
+import { createFirstAddress } from './support/startApp'
 import { unlock } from './support/unlock'
 
 const app = await runApp({ blockTime: 1 })
 const profile = await mkdtemp(join(tmpdir(), 'kelvra-profile-'))
-afterAll(() => rm(profile, { recursive: true, force: true, maxRetries: 5 }))
+const brokenProfile = `${profile}-broken`
+afterAll(async () => {
+  for (const folder of [profile, brokenProfile])
+    await rm(folder, { recursive: true, force: true, maxRetries: 5 })
+})
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 
@@ -49,6 +54,23 @@ test('wallets whose files were spoilt come back from the daily copy, and pay', a
   await press(page, 'Confirm')
   await page.getByRole('status').getByText('Success').waitFor()
   expect(errors).toEqual([])
+  await close()
+  // Each phone with files of its own starts a browser.
+}, 240_000)
+
+test('files that the browser can neither read nor delete are left behind', async () => {
+  await cp(profile, brokenProfile, { recursive: true })
+  const files = await listFiles(join(brokenProfile, 'Default', 'IndexedDB'))
+  await Promise.all(files.filter((file) => file.includes('MANIFEST')).map((file) => rm(file)))
+
+  const { page, close } = await openPhone({ url: app.url, profile: brokenProfile })
+  await press(page, 'Try again')
+  await press(page, 'Restore wallets')
+  await page.getByText('Open the printed address').waitFor()
+  await page.goto(createFirstAddress(app.url))
+  await unlock(page)
+  await page.reload()
+  await unlock(page)
   await close()
 })
 

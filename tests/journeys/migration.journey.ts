@@ -20,6 +20,12 @@ const exportFile = async (page: Page, at: number) => {
   return [download.suggestedFilename(), await readFile(await download.path(), 'utf8')]
 }
 
+const openFromSettings = async (page: Page) => {
+  await press(page, 'Settings')
+  await press(page, /^Backup/)
+  await press(page, /^Wallets of the previous version/)
+}
+
 const openList = async (page: Page) => {
   await press(page, /^Move wallets$/)
   await page.locator('input[aria-label="Enter v4 password"]').fill('short')
@@ -36,6 +42,14 @@ test('wallets of the previous version move over, and those that need its passwor
   await Promise.all([page.waitForEvent('load'), press(page, 'Write sample data')])
 
   await page.goto(app.url)
+  await page.getByRole('button', { name: 'Move wallets' }).waitFor()
+  await press(page, 'Close')
+  await press(page, 'Confirm')
+  await page.getByText('No wallet').waitFor()
+  await page.reload()
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
+  await page.keyboard.press('Escape')
+  await openFromSettings(page)
   await press(page, /^Move wallets$/)
   await press(page, 'Forgot it?')
   await press(page, 'Continue')
@@ -44,9 +58,7 @@ test('wallets of the previous version move over, and those that need its passwor
   await press(page, 'Done')
   await page.getByText('Old device account').waitFor()
 
-  await press(page, 'Settings')
-  await press(page, /^Backup/)
-  await press(page, /^Wallets of the previous version/)
+  await openFromSettings(page)
   await openList(page)
   await press(page, 'Old wallet')
   await page.getByText('Enter your passcode').waitFor()

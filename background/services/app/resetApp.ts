@@ -32,9 +32,7 @@ export async function resetApp({
   } catch (error) {
     appResetState.endResetting()
     // The wallets that are still there may have lost their copy.
-    await runAndLogFailure('The next copy may come a day late', () =>
-      simpleDb.appStatus.clearLastDBBackupTimestamp(),
-    )
+    await serviceDBBackup.expireBackup()
     throw error
   }
   const { cacheFolder, documentFolder } = platform.files

@@ -28,6 +28,13 @@ export class ServiceDBBackup extends ServiceBase {
     })
   }
 
+  /** The next look at the home page makes a copy, also after a new start: for whoever adds, changes or removes secrets. */
+  async expireBackup(): Promise<void> {
+    await runAndLogFailure('The next copy may come a day late', () =>
+      this.backgroundApi.simpleDb.appStatus.clearLastDBBackupTimestamp(),
+    )
+  }
+
   /** Under a new password: the copy before it opens with the old one only. */
   async renewBackup(): Promise<void> {
     await this.queue.runExclusive(() => this.backup())

@@ -167,6 +167,11 @@ it('makes one copy a day, and another under each new password', async () => {
   expect(await countAfter(getTimeDurationMs({ hour: 23 }))).toBe(2)
   // The clock was set back.
   expect(await countAfter(-getTimeDurationMs({ hour: 1 }))).toBe(3)
+  // A phrase that nobody has written down yet doesn't wait for a day.
+  const newPhrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow'
+  await serviceAccount.createHDWallet({ mnemonic: await encode(newPhrase) })
+  await serviceDBBackup.backupDatabaseDaily()
+  expect((await readCopy()).secrets).toHaveLength(4)
 
   const expectCopyUnder = async (newPassword: string) => {
     const [rs] = (await readCopy()).secrets

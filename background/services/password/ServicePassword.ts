@@ -102,10 +102,7 @@ export class ServicePassword extends ServiceBase {
     ensureSensitiveTextEncoded(newPassword)
     await this.passwordChanges.runExclusive(async () => {
       await this.validatePassword({ password, newPassword, passwordMode })
-      // If the app is closed before the copy is renewed, the next look at the home page does it.
-      await runAndLogFailure('The daily copy may stay under the old password for a day', () =>
-        this.backgroundApi.simpleDb.appStatus.clearLastDBBackupTimestamp(),
-      )
+      await this.backgroundApi.serviceDBBackup.expireBackup()
       await changePassword({
         backgroundApi: this.backgroundApi,
         oldPassword: password,
@@ -116,6 +113,8 @@ export class ServicePassword extends ServiceBase {
     void runAndLogFailure('The daily copy is still under the old password', () =>
       this.backgroundApi.serviceDBBackup.renewBackup(),
     )
+    // Those on the drive open only with the password of their time, which may soon be forgotten.
+    this.backgroundApi.serviceCloudBackup.requestAutoBackup()
     return newPassword
   }
 

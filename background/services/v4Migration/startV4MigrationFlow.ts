@@ -155,18 +155,20 @@ async function migrateOtherData({ backgroundApi, run }: Background & { run: V4Mi
   }
 }
 
+/** As they are here now: two of the same phrase have become one. */
 async function countMoved({
   backgroundApi,
   entries,
 }: Background & { entries: Entry[] }): Promise<{ wallets: number; accounts: number }> {
   const { v4MigrationResult } = backgroundApi.simpleDb
-  let wallets = 0
-  let accounts = 0
+  const wallets = new Set<string | undefined>()
+  const accounts = new Set<string | undefined>()
   for (const { wallet } of entries) {
-    if (await v4MigrationResult.getV5WalletIdByV4WalletId({ v4walletId: wallet.id })) wallets += 1
+    wallets.add(await v4MigrationResult.getV5WalletIdByV4WalletId({ v4walletId: wallet.id }))
     for (const v4accountId of wallet.accounts) {
-      if (await v4MigrationResult.getV5AccountIdByV4AccountId({ v4accountId })) accounts += 1
+      accounts.add(await v4MigrationResult.getV5AccountIdByV4AccountId({ v4accountId }))
     }
   }
-  return { wallets, accounts }
+  const count = (ids: Set<string | undefined>) => [...ids].filter(Boolean).length
+  return { wallets: count(wallets), accounts: count(accounts) }
 }

@@ -44,7 +44,7 @@ export async function addPreparedAccounts({
   /** The accounts' key, encrypted under this password. */
   importedCredential?: { credential: string; password: string }
 }): Promise<ImportResult> {
-  const { localDb, serviceAccount } = backgroundApi
+  const { localDb, serviceAccount, serviceDBBackup } = backgroundApi
   if (expectedAddress && isOtherAddress({ accounts, expectedAddress })) {
     return { networkId, walletId, accounts: [], isOverrideAccounts: false }
   }
@@ -57,6 +57,7 @@ export async function addPreparedAccounts({
     accountNameBuilder: ({ nextAccountId }) =>
       fallbackName || accountHelpers.buildBaseAccountName({ nextAccountId }),
   })
+  if (importedCredential) await serviceDBBackup.expireBackup()
   const [existing] = existsAccounts
   if (existing) void fixAccountName({ backgroundApi, existing, name })
   appEventBus.emit(EAppEventBusNames.AccountUpdate)

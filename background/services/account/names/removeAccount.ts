@@ -20,7 +20,7 @@ export async function removeAccount({
 }): Promise<void> {
   const accountId = account?.id
   const indexedAccountId = indexedAccount?.id
-  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
+  const { localDb, serviceDApp, serviceDappSide, serviceDBBackup, servicePassword } = backgroundApi
   // An imported key may be nowhere else. Accounts of a phrase or a device can be added again.
   if (account && !account.indexedAccountId) await servicePassword.confirmWalletChange()
   const { accounts } = await localDb.getAllAccounts()
@@ -34,10 +34,10 @@ export async function removeAccount({
   if (accountId) {
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
     // The daily copy lets go first: a key that it alone still had would be taken for lost, and offered again.
-    await runAndLogFailure('The copy of a removed account may last for a day', async () => {
-      await simpleDb.appStatus.clearLastDBBackupTimestamp()
-      await serviceDBBackup.removeBackupImportedAccount({ accountId })
-    })
+    await serviceDBBackup.expireBackup()
+    await runAndLogFailure('The copy of a removed account may last for a day', () =>
+      serviceDBBackup.removeBackupImportedAccount({ accountId }),
+    )
     await localDb.removeAccount({ accountId, walletId })
     await serviceDApp.removeDappConnectionAfterAccountRemove({ accountId })
   }

@@ -32,7 +32,7 @@ export async function createHDWalletWithRs({
   walletHash?: string
   walletXfp?: string
 }): Promise<CreatedWallet> {
-  const { localDb, serviceAccount } = backgroundApi
+  const { localDb, serviceAccount, serviceDBBackup } = backgroundApi
   if (platformEnv.isWebDappMode) {
     throw new KelvraLocalError('createHDWallet ERROR: Not supported in Dapp mode')
   }
@@ -53,6 +53,7 @@ export async function createHDWalletWithRs({
     walletHash,
     walletXfp,
   })
+  await serviceDBBackup.expireBackup()
   await wait(100)
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
   return created

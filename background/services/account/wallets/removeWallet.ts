@@ -21,7 +21,7 @@ export async function removeWallet({
   isRemoveToMocked?: boolean
   skipBackupWalletRemove?: boolean
 }): Promise<void> {
-  const { localDb, serviceDBBackup, servicePassword, simpleDb } = backgroundApi
+  const { localDb, serviceDBBackup, servicePassword } = backgroundApi
   if (!walletId) throw new KelvraLocalError('walletId is required')
   if (accountHelpers.isOthersWallet({ walletId })) {
     throw new KelvraLocalError('Remove non-hd and non-hw wallet is not allowed')
@@ -36,10 +36,12 @@ export async function removeWallet({
   const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
   const forget = await prepareToForget({ backgroundApi, accounts })
   // The daily copy lets go first: a wallet that it alone still had would be taken for lost, and offered again.
-  await runAndLogFailure('The copy of a removed wallet may last for a day', async () => {
-    await simpleDb.appStatus.clearLastDBBackupTimestamp()
-    if (!skipBackupWalletRemove) await serviceDBBackup.removeBackupHDWallet({ walletId })
-  })
+  await serviceDBBackup.expireBackup()
+  if (!skipBackupWalletRemove) {
+    await runAndLogFailure('The copy of a removed wallet may last for a day', () =>
+      serviceDBBackup.removeBackupHDWallet({ walletId }),
+    )
+  }
   await localDb.removeWallet({ walletId, isRemoveToMocked })
   // The screen of the removed wallet leaves before the lists change.
   await wait(1500)

@@ -79,6 +79,9 @@ it('never takes a failure for an empty drive', async () => {
   const offline = createOther(() => Promise.reject(new Error('offline')))
   await expect(offline.listFiles()).rejects.toThrow(CloudDriveUnreachable)
   expect(await offline.getStatus()).toBe('ready')
+  const body = new TextEncoder().encode('<h1>Welcome to the hotel’s network</h1>')
+  const hotel = createOther(async ({ url }) => ({ status: 200, headers: {}, url, body }))
+  await expect(hotel.listFiles()).rejects.toThrow(CloudDriveUnreachable)
 
   const full = createOther(async (request) => {
     const error = { message: 'The storage quota has been exceeded.' }

@@ -32,7 +32,14 @@ const uploadPath = `/upload${filesPath}`
 const timeoutMs = 60_000
 
 const decode = (body: Uint8Array) => new TextDecoder().decode(body)
-const parse = ({ body }: Reply) => readFields(JSON.parse(decode(body)))
+/** A network's sign-in page comes in the drive's place, too. */
+const parse = ({ body }: Reply) => {
+  try {
+    return readFields(JSON.parse(decode(body)))
+  } catch {
+    throw new CloudDriveUnreachable()
+  }
+}
 const quote = (text: string) => `'${text.replaceAll(/['\\]/g, String.raw`\$&`)}'`
 
 const readFile = (value: unknown): DriveFile => {

@@ -9,6 +9,7 @@ import {
   vudadTransferAtom,
 } from '@background/states/atoms'
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
+import { EPasswordMode } from '@shared/enums/password'
 import { ERestoreResult } from '@shared/enums/restoreResult'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -316,6 +317,18 @@ it('backs up an hour after the last time, and prunes only what this phone has ma
   prompt.mockResolvedValue({ password: await encode('a first passcode') })
   await service.backupNow()
   expect(await count()).toBe(5)
+})
+
+it('backs up anew once the passcode has changed', async () => {
+  const drive = createDrive()
+  const phone = await createPhone(drive)
+  await watch(phone)
+  const [password, next] = [await encode('a first passcode'), await encode('another passcode')]
+  await phone.servicePassword.updatePassword(password, next, EPasswordMode.PASSWORD)
+  await vi.waitFor(async () => {
+    drive.catchUp()
+    expect((await phone.serviceCloudBackup.getMetaDataFromCloud()).length).toBe(1)
+  }, 10_000)
 })
 
 it('keeps the backups of wallets that were lost', async () => {

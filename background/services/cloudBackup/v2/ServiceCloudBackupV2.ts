@@ -22,6 +22,7 @@ type BackupProviderInfo = { displayName: string; displayNameI18nKey?: ETranslati
 
 /** All wallets, encrypted, on the user's own Google Drive. */
 export class ServiceCloudBackupV2 extends ServiceBase {
+  private signingIn: Promise<boolean> | undefined
   private readonly provider = new KelvraBackupProvider({
     drive: driveClient,
     legacyBackups: {
@@ -67,7 +68,15 @@ export class ServiceCloudBackupV2 extends ServiceBase {
 
   /** False when the user leaves the sign-in. */
   @backgroundMethod()
-  async loginCloudIfNeed(): Promise<boolean> {
+  loginCloudIfNeed(): Promise<boolean> {
+    // A double press must not leave a second dialog behind.
+    this.signingIn ??= this.signIn().finally(() => {
+      this.signingIn = undefined
+    })
+    return this.signingIn
+  }
+
+  private async signIn(): Promise<boolean> {
     if (await driveClient.isAvailable()) return true
     // Automatic backups end with the account: the next one may belong to whoever holds the unlocked phone.
     await this.backgroundApi.serviceCloudBackup.checkCloudBackupStatus()

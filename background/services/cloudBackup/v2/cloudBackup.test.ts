@@ -165,11 +165,12 @@ it('sends no automatic backups to the next account', async () => {
   const { service } = await createPhone('a first passcode')
   const isEnabled = async () => (await cloudBackupPersistAtom.get()).isEnabled
   await cloudBackupPersistAtom.set((state) => ({ ...state, isEnabled: true }))
-  vi.spyOn(platform.cloudDrive, 'signIn').mockResolvedValue(true)
+  const signInThere = vi.spyOn(platform.cloudDrive, 'signIn').mockResolvedValue(true)
   await service.loginCloudIfNeed()
   expect(await isEnabled()).toBe(true)
   await service.logoutCloud()
-  await service.loginCloudIfNeed()
+  await Promise.all([service.loginCloudIfNeed(), service.loginCloudIfNeed()])
+  expect(signInThere).toHaveBeenCalledOnce()
   expect(await isEnabled()).toBe(false)
 })
 

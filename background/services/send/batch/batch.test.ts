@@ -72,7 +72,8 @@ it('keeps as pending only what went out', async () => {
   const successfullySentTxs: string[] = []
   await serviceSend.batchSignAndSendTransaction({ ...payment, signOnly: true, successfullySentTxs })
   await devSettingsPersistAtom.set({ enabled: true, settings })
-  await serviceSend.batchSignAndSendTransaction({ ...payment, successfullySentTxs })
+  const results = await serviceSend.batchSignAndSendTransaction({ ...payment, successfullySentTxs })
+  expect(results).toMatchObject([{ isOnlySigned: true }])
   expect([await countPending(), successfullySentTxs]).toEqual([0, []])
   expect(await chain.node.getTransactionCount(app.address, 'pending')).toBe(0)
   expect(await serviceSignature.getSignedTransactions()).toHaveLength(2)

@@ -58,7 +58,12 @@ async function signAndSend({
   SendTxResult & { isSent: boolean }
 > {
   const { isSent, ...sent } = await signAndPay({ ...step, backgroundApi, unsignedTx, feeInfo, sourceInfo })
-  const result = { ...sent, feeInfo: feeInfo?.feeInfo, approveInfo: unsignedTx.approveInfo }
+  const result = {
+    ...sent,
+    ...(!isSent && { isOnlySigned: true }),
+    feeInfo: feeInfo?.feeInfo,
+    approveInfo: unsignedTx.approveInfo,
+  }
   await runAndLogFailure('A signature could not be recorded', () =>
     backgroundApi.serviceSignature.addItemFromSendProcess(result, sourceInfo),
   )

@@ -10,6 +10,7 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxDisplay } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { ConfirmedTx } from './buildDecodedTx'
+import { nameOtherSpenders } from './nameOtherSpenders'
 
 /** All transactions of one confirmation. A display of the app's own begins with the network and the account. */
 export async function buildDecodedTxs({
@@ -25,9 +26,11 @@ export async function buildDecodedTxs({
   const accountAddress =
     params.accountAddress || (await serviceAccount.getAccountAddressForApi({ accountId, networkId }))
   const isMultiTxs = unsignedTxs.length > 1
-  const decodedTxs = await Promise.all(
-    unsignedTxs.map((unsignedTx) =>
-      serviceSignatureConfirm.buildDecodedTx({ ...params, accountAddress, unsignedTx, isMultiTxs }),
+  const decodedTxs = nameOtherSpenders(
+    await Promise.all(
+      unsignedTxs.map((unsignedTx) =>
+        serviceSignatureConfirm.buildDecodedTx({ ...params, accountAddress, unsignedTx, isMultiTxs }),
+      ),
     ),
   )
   const [first, ...others] = decodedTxs

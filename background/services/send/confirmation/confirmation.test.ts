@@ -105,6 +105,21 @@ it("shows the server's display as it is, and else its own with network and accou
   expect([typesOf(first)?.[0], typesOf(second)?.includes(Network)]).toEqual([Network, false])
 })
 
+it.each([
+  ['0xSpender', 0],
+  ['0xRouter', 1],
+])('names who may take tokens unless the next transaction calls them: %s', async (to, named) => {
+  const { build, serviceSend } = setUp()
+  vi.spyOn(serviceSend, 'buildDecodedTx')
+    .mockResolvedValueOnce(createDecodedTx({ to: '0xToken', actions: [createApproval('5')] }))
+    .mockResolvedValueOnce(createDecodedTx({ to, actions: [createTransfer({})] }))
+  const [approval] = await build({}, {})
+  const spenders = approval?.txDisplay?.components.filter(
+    (component) => component.type === Address && component.address === '0xSpender',
+  )
+  expect(spenders).toHaveLength(named)
+})
+
 it("tells of the user's own payment by itself when the server leaves out or changes to whom, what or how much", async () => {
   const { parse, build, serviceSend } = setUp()
   const actions = [createTransfer({ sends: [createTransferInfo({ to: '0xFriend', amount: '2' })] })]

@@ -81,9 +81,11 @@ async function migrateWallets({ serviceV4Migration: { migrationAccount } }: Phon
 it('keeps addresses that wallets derive no more, and goes on past chains that are gone', async () => {
   const ledgerPath = `m/44'/${COINTYPE_ETH}'/1'/0/0`
   const taprootPath = `m/86'/${COINTYPE_BTC}'/0'`
+  const watchedAddress = '0x4fb070ef70961d204961c69b954b99808b9694bc'
   const phone = await createPhone({
     v5password: 'password of today',
     accounts: [
+      { id: 'watching--with xpub', coinType: COINTYPE_ETH, xpub: 'not taken here', address: watchedAddress },
       { id: 'hd-1--gone', coinType: COINTYPE_XMR, path: `m/44'/${COINTYPE_XMR}'/0'/0/0` },
       {
         id: `hd-1--${ledgerPath}--LedgerLive`,
@@ -108,9 +110,10 @@ it('keeps addresses that wallets derive no more, and goes on past chains that ar
   // One for the phrase, one for the imported key.
   expect(countStretched()).toBe(2)
   expect(notMoved.map(({ kind, name }) => [kind, name])).toEqual([['account', 'hd-1--gone']])
-  expect(onAccountDone).toHaveBeenCalledTimes(9)
+  expect(onAccountDone).toHaveBeenCalledTimes(10)
   const { accounts } = await phone.localDb.getAllAccounts()
   const find = (address: string) => accounts.find((account) => account.address === address)
+  expect(find(watchedAddress)).toBeDefined()
   expect(find('0x8c8d35429f74ec245f8ef2f4fd1e551cff97d650')?.id).toMatch(/^imported--60--/)
   expect(find('bc1p5cyxnuxmeuwuvkwfem96lqzszd02n6xdcjrs20cac6yqjjwudpxqkedrcr')).toMatchObject({
     id: `hw-sample-device--${taprootPath}`,

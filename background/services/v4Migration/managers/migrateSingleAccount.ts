@@ -1,7 +1,6 @@
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { DBAccount } from '@shared/types/dbAccount'
 import type { V4DBAccount } from '@shared/types/v4Records'
 import { addMatchingAccounts } from './addMatchingAccounts'
 import type { OnAccountMigrated } from './addMatchingAccounts'
@@ -43,17 +42,20 @@ export async function importPrivateKey({
       manager.backgroundApi.serviceAccount.addImportedAccountWithCredential({ ...options, credential }),
     onAccountMigrated: rememberAccount(manager),
   })
-  ensureAdded(added)
+  if (added.length === 0) throw new AccountNotAdded()
 }
 
 export const migrateWatchingAccount: MoveAccount = async ({ manager, v4account }) => {
-  const added = await manager.addV5WatchingAccount({
+  const account = {
     networkId: requireServedNetworkId(v4account),
-    input: v4account.xpub || v4account.address,
     v4account,
     onAccountMigrated: rememberAccount(manager),
-  })
-  ensureAdded(added)
+  }
+  // Some chains don't take the extended key that the record holds.
+  for (const input of [v4account.xpub, v4account.address]) {
+    if (input && (await manager.addV5WatchingAccount({ ...account, input })).length > 0) return
+  }
+  throw new AccountNotAdded()
 }
 
 const rememberAccount =
@@ -61,6 +63,8 @@ const rememberAccount =
   (v5account, v4account) =>
     simpleDb.v4MigrationResult.saveAccounts([{ v4id: v4account.id, v5id: v5account.id }])
 
-function ensureAdded(accounts: DBAccount[]): void {
-  if (accounts.length === 0) throw new KelvraError({ key: ETranslations.v4_migration_left_address })
+class AccountNotAdded extends KelvraError {
+  constructor() {
+    super({ key: ETranslations.v4_migration_left_failed })
+  }
 }

@@ -9,6 +9,12 @@ export const useIsLeaving = (): boolean => use(LeavingContext)
 
 type PresentProps = { isLeaving: boolean; onLeft: () => void; children: ReactNode }
 
+/** In covered pages, which aren't drawn, a transition never ends: one begins there when the theme changes. */
+const isRunning = (move: Animation): boolean => {
+  const target = move.effect instanceof KeyframeEffect ? move.effect.target : undefined
+  return move instanceof CSSTransition && target?.checkVisibility() !== false
+}
+
 function Present({ isLeaving, onLeft, children }: PresentProps) {
   const box = useRef<View>(null)
   const leave = useEffectEvent(onLeft)
@@ -17,8 +23,7 @@ function Present({ isLeaving, onLeft, children }: PresentProps) {
     if (!isLeaving) return undefined
     let isAwaited = true
     const element = box.current instanceof HTMLElement ? box.current : undefined
-    const transitions =
-      element?.getAnimations({ subtree: true }).filter((move) => move instanceof CSSTransition) ?? []
+    const transitions = element?.getAnimations({ subtree: true }).filter(isRunning) ?? []
     void Promise.allSettled(transitions.map((transition) => transition.finished)).then(() => {
       if (isAwaited) leave()
     })

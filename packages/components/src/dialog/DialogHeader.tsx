@@ -54,7 +54,7 @@ export function DialogHeader({ title, titleId, description, icon, tone = 'defaul
         </DialogTitle>
       )}
       {typeof description === 'string' ? (
-        <SizableText size="$bodyLg" color="$textSubdued">
+        <SizableText size="$bodyLg" color="$textSubdued" whiteSpace="pre-wrap">
           {description}
         </SizableText>
       ) : (

@@ -21,13 +21,15 @@ type NavigationContainerProps = {
 }
 
 /** Parameters stay out of the address and the browser's history, but for those that a page's path names. */
-const withoutQuery: typeof getPathFromState = (state, options) =>
-  getPathFromState(state, options).split('?')[0]
+const withoutParameters = (linking: LinkingOptions<RootParamList>): LinkingOptions<RootParamList> => ({
+  ...linking,
+  getPathFromState: (...page) => (linking.getPathFromState ?? getPathFromState)(...page).split('?')[0],
+})
 
 /** Holds the app's pages, and tells of their changes. */
 export function NavigationContainer({ linking, onReady, children }: NavigationContainerProps) {
   const listeners = useRouterListeners()
-  const addresses = useMemo(() => linking && { getPathFromState: withoutQuery, ...linking }, [linking])
+  const addresses = useMemo(() => linking && withoutParameters(linking), [linking])
   const toState = linking?.getStateFromPath ?? getStateFromPath
   const isReady = useStepOverClosedPages((path) => toState(path, linking?.config) !== undefined)
   const page = useRef<string>(undefined)

@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native'
+import { getPathFromState, useNavigation } from '@react-navigation/native'
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { useState, type ComponentProps, type ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
@@ -301,7 +301,7 @@ test('what pages hand to each other stays out of the address', async () => {
         { name: 'onboarding', component: Second },
       ]}
     />,
-    { prefixes: [], config: { screens: { main: '' } } },
+    { prefixes: [], config: { screens: { main: '' } }, getPathFromState },
   )
   await navigate('onboarding', { mnemonic: 'abandon ability' })
   expect(seen()).toEqual(['second'])

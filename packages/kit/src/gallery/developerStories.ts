@@ -4,6 +4,7 @@
  */
 export const developerStories: readonly string[] = [
   'AccountModel',
+  'AccountSelector',
   'Backups',
   'CloudBackup',
   'ConnectDevice',
@@ -19,4 +20,5 @@ export const developerStories: readonly string[] = [
   'QRWallet',
   'Restart',
   'Send',
+  'WalletForms',
 ]

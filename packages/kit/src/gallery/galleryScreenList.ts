@@ -6,5 +6,5 @@ import { stories } from './stories'
 /** The list of stories, and a page for each. */
 export const galleryScreenList: readonly ModalFlowNavigatorConfig[] = [
   { name: EGalleryRoutes.Components, component: LazyLoadPage(() => import('./StoryList')) },
-  ...stories.map(({ name, component }) => ({ name, component })),
+  ...stories.map(({ name, title, component }) => ({ name, component, translationId: title })),
 ]

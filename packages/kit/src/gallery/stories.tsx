@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react'
 import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 import { LazyLoadPage } from '@kit/components/LazyLoadPage/LazyLoadPage'
+import type { EGalleryRoutes } from '@shared/routes'
 import { developerStories } from './developerStories'
 
 const modules = {
@@ -24,8 +25,8 @@ export const stories = Object.entries(modules)
   .toSorted((a, b) => a.title.localeCompare(b.title))
 
 /** For pages that show a story outside of the gallery. */
-export function getStory(name: string): { default: ComponentType } {
+export function getStory(name: `${EGalleryRoutes}`): ComponentType {
   const story = stories.find((candidate) => candidate.name === name)
   if (!story) throw new Error(`There is no story ${name}`)
-  return { default: story.component }
+  return story.component
 }

@@ -2031,6 +2031,7 @@ export const enum ETranslations {
   v4_migration_later_desc = 'v4_migration_later_desc',
   v4_migration_left_address = 'v4_migration_left_address',
   v4_migration_left_damaged = 'v4_migration_left_damaged',
+  v4_migration_left_failed = 'v4_migration_left_failed',
   v4_migration_left_network = 'v4_migration_left_network',
   v4_migration_left_password = 'v4_migration_left_password',
   v4_migration_left_reconnect = 'v4_migration_left_reconnect',

@@ -11,4 +11,6 @@ export type SendTxResult = {
   approveInfo?: ApproveInfo
   /** It went out, or may have, and nobody has said yet that the network has it. */
   isUnanswered?: boolean
+  /** It stays on this device. */
+  isOnlySigned?: boolean
 }

@@ -24,7 +24,7 @@ export type V4MigrationKind =
 export type V4NotMoved = { kind: V4MigrationKind; name: string; reason: ErrorProps }
 
 export type V4MigrationSummary = {
-  /** Of the previous version, those moved by an earlier run included. */
+  /** Those moved by an earlier run included. */
   wallets: number
   accounts: number
   /** Phrases or keys stay on the phone under the old password. */

@@ -4,32 +4,10 @@ import { Popover } from '../../popover/Popover'
 import { usePopoverContext } from '../../popover/PopoverContext'
 import { SizableText } from '../../primitives/SizableText'
 import { YStack } from '../../primitives/stacks'
+import { ControlledPopoverByButton, PopoverFiller } from '../ControlledPopoverByButton'
 import { Layout } from '../Layout'
 
-const Filler = ({ onPress }: { onPress?: () => unknown }) => (
-  <YStack p="$5" pt="$1" gap="$4">
-    <SizableText>
-      Lorem ipsum dolor sit amet consectetur adipisicing elit sed do eiusmod tempor incididunt ut labore.
-    </SizableText>
-    <Button variant="primary" onPress={onPress}>
-      Button
-    </Button>
-  </YStack>
-)
-
-function PopoverDemo() {
-  const [isOpen, setIsOpen] = useState(false)
-  return (
-    <Popover
-      trackID="popover-demo"
-      title="Popover Demo"
-      open={isOpen}
-      onOpenChange={setIsOpen}
-      renderTrigger={<Button onPress={() => setIsOpen(true)}>Open</Button>}
-      renderContent={<Filler onPress={() => setIsOpen(false)} />}
-    />
-  )
-}
+const PopoverDemo = () => <ControlledPopoverByButton trackID="popover-demo" />
 
 function StableTestContent() {
   const [mountTime] = useState(() => new Date().toLocaleTimeString())
@@ -73,7 +51,7 @@ function KeepChildrenMountedDemo() {
 
 function Content() {
   const { closePopover } = usePopoverContext()
-  return <Filler onPress={closePopover} />
+  return <PopoverFiller onPress={closePopover} />
 }
 
 export default function PopoverGallery() {
@@ -91,7 +69,7 @@ export default function PopoverGallery() {
               trackID="popover-demo-uncontrolled"
               title="Popover Demo"
               renderTrigger={<Button>Uncontrolled Open</Button>}
-              renderContent={({ closePopover }) => <Filler onPress={closePopover} />}
+              renderContent={({ closePopover }) => <PopoverFiller onPress={closePopover} />}
             />
           ),
         },

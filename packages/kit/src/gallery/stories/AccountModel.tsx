@@ -5,9 +5,12 @@ import { Layout } from '@components/gallery/Layout'
 import { SizableText, XStack, YStack } from '@components/index'
 import { AccountSelectorTriggerHome, NetworkSelectorTriggerHome } from '@kit/components/AccountSelector'
 import { TxActionsListView } from '@kit/components/TxActionListView/TxActionsListView'
-import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { useHomeAccountIds } from '@kit/hooks/homeAccount/useHomeAccountIds'
+import {
+  HomeAccountSelectorProviderMirror,
+  useActiveAccount,
+} from '@kit/states/jotai/contexts/accountSelector'
 import { ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { DemoButton } from '../DemoButton'
 
@@ -34,8 +37,8 @@ function DecodedTransaction() {
 }
 
 function AccountModelDemo() {
-  const { account, network, wallet } = useActiveAccount({ num: 0 }).activeAccount
-  const ids = { accountId: account?.id ?? '', networkId: network?.id ?? '' }
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const ids = useHomeAccountIds()
   const { connectId = '', deviceId = '' } = wallet?.associatedDeviceInfo ?? {}
   const device = { connectId, deviceId }
   return (
@@ -74,12 +77,9 @@ function AccountModelDemo() {
 }
 
 const Demo = () => (
-  <AccountSelectorProviderMirror
-    config={{ sceneName: EAccountSelectorSceneName.home, sceneUrl: '' }}
-    enabledNum={[0]}
-  >
+  <HomeAccountSelectorProviderMirror>
     <AccountModelDemo />
-  </AccountSelectorProviderMirror>
+  </HomeAccountSelectorProviderMirror>
 )
 
 export default function AccountModelGallery() {

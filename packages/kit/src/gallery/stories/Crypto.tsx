@@ -14,6 +14,7 @@ import {
 } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { stableStringify } from '@shared/helpers/stableStringify'
 import { DemoResult } from '../DemoButton'
 
 const { serviceDemo } = backgroundApiProxy
@@ -72,7 +73,7 @@ function SelfTestSection({ button, run, success, failure }: SelfTest) {
   const press = async () => {
     setIsRunning(true)
     try {
-      setResult(toText(await run()))
+      setResult(stableStringify(await run(), undefined, 2))
       if (success) Toast.success({ title: success })
     } catch (error) {
       Toast.error({ title: `${failure}${getErrorText(error)}` })

@@ -25,6 +25,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EGalleryRoutes, EModalRoutes, ETestModalPages, type GalleryParamList } from '@shared/routes'
+import { showCoveredDialog } from '../showCoveredDialog'
 
 const trackID = 'demo-dialog'
 
@@ -125,17 +126,9 @@ function TabDialogDemo() {
   const dialog = useInTabDialog()
   const navigation = useAppNavigation()
   const open = () =>
-    dialog.show({
-      title: 'Lorem ipsum',
-      icon: 'PlaceholderOutline',
-      description: 'Lorem ipsum dolor sit amet consectetur. Nisi in arcu ultrices neque vel nec.',
-      tone: 'default',
-      onConfirmText: 'push EGalleryRoutes.Components',
-      onConfirm: ({ preventClose }) => {
-        preventClose()
-        navigation.pushModal(EModalRoutes.TestModal, { screen: ETestModalPages.TestSimpleModal })
-      },
-    })
+    showCoveredDialog(dialog, () =>
+      navigation.pushModal(EModalRoutes.TestModal, { screen: ETestModalPages.TestSimpleModal }),
+    )
   return (
     <YStack gap="$3">
       <Button onPress={open}>in tabs Dialog</Button>

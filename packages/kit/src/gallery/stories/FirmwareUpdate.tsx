@@ -5,9 +5,11 @@ import { Button, Dialog, Form, Select, Toast, useForm, YStack } from '@component
 import { FirmwareVerificationView } from '@kit/components/FirmwareVerify/FirmwareAuthenticationDialogContent'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useFirmwareUpdateActions } from '@kit/hooks/useFirmwareUpdateActions'
-import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import {
+  HomeAccountSelectorProviderMirror,
+  useActiveAccount,
+} from '@kit/states/jotai/contexts/accountSelector'
 import { UpdateProblem } from '@kit/views/FirmwareUpdate/errors/UpdateProblemView'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EDeviceType } from '@shared/enums/deviceType'
 import { EFirmwareUpdateSteps } from '@shared/enums/firmwareUpdateSteps'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
@@ -114,9 +116,9 @@ const FirmwareUpdateGalleryStaticUI = () => (
 const Demo = () => (
   <YStack gap="$1">
     <FirmwareUpdateGalleryV2 />
-    <AccountSelectorProviderMirror config={{ sceneName: EAccountSelectorSceneName.home }} enabledNum={[0]}>
+    <HomeAccountSelectorProviderMirror>
       <FirmwareUpdateGalleryDemo />
-    </AccountSelectorProviderMirror>
+    </HomeAccountSelectorProviderMirror>
     <FirmwareUpdateGalleryStaticUI />
   </YStack>
 )

@@ -49,15 +49,32 @@ async function generateAction(
   await hardwareUiStateCompletedAtom.set(state)
 }
 
-const payloads: Partial<Record<Action, unknown>> = {
+/** Each with what it comes with. */
+const payloads: Record<Action, unknown> = {
+  [Action.REQUEST_PIN]: undefined,
+  [Action.REQUEST_BUTTON]: undefined,
+  [Action.REQUEST_PASSPHRASE]: undefined,
   [Action.FIRMWARE_TIP]: { message: 'StartTransferData' },
   [Action.FIRMWARE_PROGRESS]: 40,
+  [Action.CLOSE_UI_WINDOW]: undefined,
+  [Action.PREVIOUS_ADDRESS]: undefined,
+  [Action.BLUETOOTH_PERMISSION]: undefined,
+  [Action.BLUETOOTH_CHARACTERISTIC_NOTIFY_CHANGE_FAILURE]: undefined,
+  [Action.WEB_DEVICE_PROMPT_ACCESS_PERMISSION]: undefined,
+  [Action.REQUEST_PIN_TYPE_PIN_ENTRY]: undefined,
+  [Action.REQUEST_PIN_TYPE_ATTACH_PIN]: undefined,
+  [Action.EnterPinOnDevice]: undefined,
+  [Action.DeviceChecking]: undefined,
+  [Action.BLUETOOTH_DEVICE_PAIRING]: undefined,
+  [Action.BLUETOOTH_PERMISSION_UNAUTHORIZED]: undefined,
+  [Action.DESKTOP_REQUEST_BLUETOOTH_PERMISSION]: undefined,
 }
+const actions = Object.entries(payloads) as [Action, unknown][]
 
 const HardwareActionTest = () => (
   <YStack gap="$2">
-    {Object.values(Action).map((action) => (
-      <Button key={action} onPress={() => generateAction(action, { payload: payloads[action] })}>
+    {actions.map(([action, payload]) => (
+      <Button key={action} onPress={() => generateAction(action, { payload })}>
         {action.replaceAll('_', ' ')}
       </Button>
     ))}

@@ -12,7 +12,9 @@ const { serviceHyperliquid, simpleDb } = backgroundApiProxy
 
 /** What the server has said goes along: left out, it would be forgotten, also where it forbids to trade. */
 async function updateReferrer(referrerConfig: PerpServerConfig['referrerConfig']): Promise<void> {
-  const { perpConfigCommon } = await perpsCommonConfigPersistAtom.get()
+  const { perpConfigCommon, isOffered } = await perpsCommonConfigPersistAtom.get()
+  // Whatever is stored here counts as the server's offer, and brings the tab.
+  if (!isOffered) throw new KelvraLocalError('No server has offered perpetuals yet')
   const { perpBannerConfig: bannerConfig, ...commonConfig } = perpConfigCommon
   await serviceHyperliquid.updatePerpConfig({ referrerConfig, commonConfig, bannerConfig })
 }

@@ -2,10 +2,13 @@ import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Layout } from '@components/gallery/Layout'
 import { Button, Dialog, SizableText, TextArea, YStack } from '@components/index'
+import { useHomeAccountIds } from '@kit/hooks/homeAccount/useHomeAccountIds'
 import { useScanAirGapUr } from '@kit/hooks/scanQrCode/useScanAirGapUr'
 import { AirGapCode } from '@kit/provider/Container/airGap/AirGapCode'
-import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import {
+  HomeAccountSelectorProviderMirror,
+  useActiveAccount,
+} from '@kit/states/jotai/contexts/accountSelector'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { DemoButton } from '../DemoButton'
 
@@ -22,8 +25,7 @@ function QRWalletGalleryImportAccount() {
 }
 
 function QRWalletGallerySignTx() {
-  const { account, network } = useActiveAccount({ num: 0 }).activeAccount
-  const ids = { accountId: account?.id ?? '', networkId: network?.id ?? '' }
+  const ids = useHomeAccountIds()
   return <DemoButton title="Sign and send a tiny payment" run={() => serviceDemo.demoSend(ids)} />
 }
 
@@ -65,12 +67,9 @@ function QRWalletGalleryDemo() {
 }
 
 const Demo = () => (
-  <AccountSelectorProviderMirror
-    config={{ sceneName: EAccountSelectorSceneName.home, sceneUrl: '' }}
-    enabledNum={[0]}
-  >
+  <HomeAccountSelectorProviderMirror>
     <QRWalletGalleryDemo />
-  </AccountSelectorProviderMirror>
+  </HomeAccountSelectorProviderMirror>
 )
 
 export default function QRWalletGallery() {

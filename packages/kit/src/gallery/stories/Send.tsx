@@ -2,9 +2,12 @@ import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Layout } from '@components/gallery/Layout'
 import { Input, SizableText, TextArea, YStack } from '@components/index'
-import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { useHomeAccountIds } from '@kit/hooks/homeAccount/useHomeAccountIds'
+import {
+  HomeAccountSelectorProviderMirror,
+  useActiveAccount,
+} from '@kit/states/jotai/contexts/accountSelector'
 import { PartContainer } from '@kit/views/Developer/sections/PartContainer'
-import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { DemoButton } from '../DemoButton'
 
 const { serviceDemo, serviceSend, serviceV4Migration } = backgroundApiProxy
@@ -20,34 +23,24 @@ const importedAccountIds = [
   'imported--0--zpub6qiy8cvfjiUGpweZnK5zLcKWkizhTsraN95DLyQVvvkp8aevEF8KMzSBnnLix3m9NYqeoLBLEc7G2rJVVCEj1A82gRVN2BXGiWmYosGpCAy--',
 ]
 
-function useHomeAccount() {
-  const { account, network } = useActiveAccount({ num: 0 }).activeAccount
-  return { networkId: network?.id ?? '', accountId: account?.id ?? '', address: account?.address }
-}
-
 function ExternalAccountSign() {
-  const { accountId, networkId } = useHomeAccount()
+  const ids = useHomeAccountIds()
   return (
     <PartContainer title="ExternalAccountSign">
       <SizableText>Choose an account that was connected by WalletConnect on the home page.</SizableText>
-      <DemoButton
-        title="Sign a message"
-        run={() => serviceDemo.demoExternalAccountPersonalSign({ accountId, networkId })}
-      />
+      <DemoButton title="Sign a message" run={() => serviceDemo.demoExternalAccountPersonalSign(ids)} />
     </PartContainer>
   )
 }
 
 function SendTestButton() {
-  const { accountId, networkId, address } = useHomeAccount()
+  const ids = useHomeAccountIds()
+  const { account } = useActiveAccount({ num: 0 }).activeAccount
   return (
     <YStack gap="$2">
-      <DemoButton
-        title="测试发送流程(使用首页的账户选择器)"
-        run={() => serviceDemo.demoSend({ networkId, accountId })}
-      />
+      <DemoButton title="测试发送流程(使用首页的账户选择器)" run={() => serviceDemo.demoSend(ids)} />
       <SizableText size="$bodySm" overflowWrap="anywhere">
-        {networkId}, {accountId},{address}
+        {ids.networkId}, {ids.accountId},{account?.address}
       </SizableText>
     </YStack>
   )
@@ -93,7 +86,7 @@ async function listWallets() {
 }
 
 function BatchFetchRawTx() {
-  const { networkId } = useHomeAccount()
+  const { networkId } = useHomeAccountIds()
   const [text, setText] = useState('')
   return (
     <PartContainer title="BatchFetchRawTx">
@@ -112,7 +105,7 @@ function BatchFetchRawTx() {
 }
 
 const Demo = () => (
-  <AccountSelectorProviderMirror config={{ sceneName: EAccountSelectorSceneName.home }} enabledNum={[0]}>
+  <HomeAccountSelectorProviderMirror>
     <YStack gap="$5">
       <ExternalAccountSign />
       <SendTestButton />
@@ -125,7 +118,7 @@ const Demo = () => (
     </YStack>
     <BatchFetchRawTx />
     <PreviousVersionSample />
-  </AccountSelectorProviderMirror>
+  </HomeAccountSelectorProviderMirror>
 )
 
 export default function SendGallery() {

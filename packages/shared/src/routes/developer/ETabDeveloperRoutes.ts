@@ -1,9 +1,9 @@
-import { EGalleryRoutes, type GalleryParamList } from './EGalleryRoutes'
+import type { GalleryParamList } from './EGalleryRoutes'
 
 export enum ETabDeveloperRoutes {
   TabDeveloper = 'TabDeveloper',
-  /** The gallery's list. As a template, since a bundler that sees one file at a time takes a bare name for a number. */
-  ComponentsGallery = `${EGalleryRoutes.Components}`,
+  /** The gallery's list. */
+  ComponentsGallery = 'Components',
   DevHome = 'DevHome',
   DevHomeStack1 = 'DevHomeStack1',
   DevHomeStack2 = 'DevHomeStack2',

@@ -1,9 +1,9 @@
+import { ControlledPopoverByButton } from '@components/gallery/ControlledPopoverByButton'
 import { Layout } from '@components/gallery/Layout'
 import { EDemoCoverageModalRoutes } from '@shared/routes'
 import { primaryButton } from '../primaryButton'
 import { renderTest } from '../probes/renderTest'
 import { useDemoAppNavigation } from '../useDemoAppNavigation'
-import { ControlledPopoverByButton } from './ControlledPopoverByButton'
 
 export function DemoCoverageModal() {
   const { push } = useDemoAppNavigation()

@@ -1,8 +1,9 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
-import { EModalSettingRoutes, type EGalleryRoutes, type ModalSettingParamList } from '@shared/routes'
+import { EModalSettingRoutes, type ModalSettingParamList } from '@shared/routes'
+import type { DeveloperPage } from './developerPages'
 
-const storyPage = (name: `${EGalleryRoutes}`) =>
-  page(async () => (await import('@kit/gallery/stories')).getStory(name))
+const developerPage = (name: DeveloperPage) =>
+  page(async () => (await import('./developerPages')).getDeveloperPage(name))
 
 /** What a row of the settings opens. On wide windows it lies over the row's section, beside the bar. */
 export const settingRowPages = {
@@ -21,14 +22,12 @@ export const settingRowPages = {
   [EModalSettingRoutes.SettingPerpUserConfig]: page(() => import('./SettingPerpUserConfig')),
   [EModalSettingRoutes.SettingNotifications]: page(() => import('./SettingNotifications')),
   [EModalSettingRoutes.SettingManageAccountActivity]: page(() => import('./ManageAccountActivity')),
-  [EModalSettingRoutes.SettingDevFirmwareUpdateModal]: page(() => import('./FirmwareUpdateDevSettings')),
-  [EModalSettingRoutes.SettingDevV4MigrationModal]: page(() => import('./V4MigrationDevSettings')),
-  [EModalSettingRoutes.SettingDevAppUpdateModal]: page(
-    () => import('./DevAppUpdate/DevAppUpdateModalSettingModal'),
-  ),
-  [EModalSettingRoutes.SettingDevPerpGalleryModal]: storyPage('PerpGallery'),
-  [EModalSettingRoutes.SettingDevCryptoGalleryModal]: storyPage('CryptoGallery'),
-  [EModalSettingRoutes.SettingDevCloudBackupGalleryModal]: storyPage('CloudBackupGallery'),
+  [EModalSettingRoutes.SettingDevFirmwareUpdateModal]: developerPage('firmwareUpdate'),
+  [EModalSettingRoutes.SettingDevV4MigrationModal]: developerPage('v4Migration'),
+  [EModalSettingRoutes.SettingDevAppUpdateModal]: developerPage('appUpdate'),
+  [EModalSettingRoutes.SettingDevPerpGalleryModal]: developerPage('perpGallery'),
+  [EModalSettingRoutes.SettingDevCryptoGalleryModal]: developerPage('cryptoGallery'),
+  [EModalSettingRoutes.SettingDevCloudBackupGalleryModal]: developerPage('cloudBackupGallery'),
 } satisfies PageTable<ModalSettingParamList>
 
 export const settingPages = {

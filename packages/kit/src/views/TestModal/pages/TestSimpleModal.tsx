@@ -7,6 +7,7 @@ import {
   useInModalDialog,
   XStack,
 } from '@components/index'
+import { showCoveredDialog } from '@kit/gallery/showCoveredDialog'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { EModalRoutes, EModalSettingRoutes } from '@shared/routes'
 
@@ -32,17 +33,9 @@ function InModalDialogButton() {
   const dialog = useInModalDialog()
   const navigation = useAppNavigation()
   const open = () =>
-    dialog.show({
-      title: 'Lorem ipsum',
-      icon: 'PlaceholderOutline',
-      description: 'Lorem ipsum dolor sit amet consectetur. Nisi in arcu ultrices neque vel nec.',
-      tone: 'default',
-      onConfirmText: 'push EGalleryRoutes.Components',
-      onConfirm: ({ preventClose }) => {
-        preventClose()
-        navigation.pushModal(EModalRoutes.SettingModal, { screen: EModalSettingRoutes.SettingListModal })
-      },
-    })
+    showCoveredDialog(dialog, () =>
+      navigation.pushModal(EModalRoutes.SettingModal, { screen: EModalSettingRoutes.SettingListModal }),
+    )
   return <Button onPress={open}>in Modal Dialog</Button>
 }
 

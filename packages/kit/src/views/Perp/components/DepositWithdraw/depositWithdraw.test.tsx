@@ -18,7 +18,7 @@ it('holds no quote but the one for just what is entered, and signs for none that
     if (!String(name).endsWith('fetchPerpDepositQuote')) return undefined
     return new Promise((answer) => answers.set(String(Object(asked).fromTokenAmount), answer))
   })
-  const answer = (asked: string, fromAmount: string, minToAmount = '100') =>
+  const answer = (asked: string, fromAmount: string, { minToAmount = '100', approved = fromAmount } = {}) =>
     act(async () =>
       answers.get(asked)?.({
         tx: { to: '0x2', data: '0x', value: '1' },
@@ -29,6 +29,7 @@ it('holds no quote but the one for just what is entered, and signs for none that
           fromAmount,
           toAmount: '101',
           minToAmount,
+          allowanceResult: { allowanceTarget: '0x2', amount: approved },
         },
       }),
     )
@@ -45,10 +46,14 @@ it('holds no quote but the one for just what is entered, and signs for none that
   await answer('2', '20')
   expect(result.current).toMatchObject({ perpDepositQuote: undefined, refusal: '' })
   await expect(result.current.buildPerpDepositTx('step')).rejects.toThrow('not found')
+  rerender({ ...wish, fromAmount: '3' })
+  await waitFor(() => expect(answers.has('3')).toBe(true))
+  await answer('3', '3', { approved: '3000' })
+  expect(result.current).toMatchObject({ perpDepositQuote: undefined, refusal: '' })
 
   rerender({ ...wish, fromAmount: '0.002' })
   await waitFor(() => expect(answers.has('0.002')).toBe(true))
-  await answer('0.002', '0.002', '4.99')
+  await answer('0.002', '0.002', { minToAmount: '4.99' })
   expect(result.current.perpDepositQuote?.result.minToAmount).toBe('4.99')
   await expect(result.current.buildPerpDepositTx('step')).rejects.toMatchObject({
     key: ETranslations.perp_deposit_least_msg,

@@ -28,11 +28,13 @@ const mostSlippage = 1
 
 type Wish = { token: SwapToken; amount: string; payer: { id: string; address: string }; receiver: string }
 
-/** The quote must be an answer to just this wish, whoever sent it. */
+/** The quote must be an answer to just this wish, whoever sent it, and may have no more approved than that. */
 const fits = ({ result }: PerpDepositQuote, { token, amount }: Wish): boolean =>
   equalTokenNoCaseSensitive({ token1: result.fromTokenInfo, token2: token }) &&
   isPerpsDollar(result.toTokenInfo) &&
-  toDecimal(result.fromAmount).eq(toDecimal(amount)) &&
+  [result.fromAmount, result.allowanceResult?.amount ?? amount].every((taken) =>
+    toDecimal(taken).eq(toDecimal(amount)),
+  ) &&
   toDecimal(result.toAmount).gt(0)
 
 /** A call's value comes as a decimal number. */

@@ -1,14 +1,13 @@
 import { useIntl } from 'react-intl'
 import { useAppUpdatePersistAtom } from '@background/states/atoms'
 import { Page } from '@components/index'
-import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { SectionPressItem } from '../Tab/DevSettingsSection/SectionPressItem'
 import { BundleTestsContent } from './BundleTestsContent'
 import { showFailedTestsDialog } from './showFailedTestsDialog'
 
 /** The screens of an update can be seen without one that fails. */
-function DevAppUpdateModalSettingModal() {
+export default function DevAppUpdateModalSettingModal() {
   const { formatMessage, messages } = useIntl()
   const [{ status, errorText }] = useAppUpdatePersistAtom()
   const isKnown = errorText !== undefined && errorText in messages
@@ -23,5 +22,3 @@ function DevAppUpdateModalSettingModal() {
     </Page>
   )
 }
-
-export default forDevelopers(DevAppUpdateModalSettingModal)

@@ -1,31 +1,19 @@
-import { cloneElement, type ReactElement } from 'react'
 import {
   useFirmwareUpdateDevSettingsPersistAtom,
   type FirmwareUpdateDevSettings,
 } from '@background/states/atoms'
-import type { SizableTextProps } from '@components/index'
-import { ListItem } from '@kit/components/ListItem/ListItem'
+import { ControlItem, type ControlItemProps } from '../Tab/DevSettingsSection/ControlItem'
 
-type ControlProps = { value?: unknown; onChange?: (value: never) => unknown; 'aria-label'?: string }
-
-type FirmwareUpdateSectionFieldItemProps = {
+type FirmwareUpdateSectionFieldItemProps = Omit<ControlItemProps, 'subtitle' | 'icon'> & {
   name?: keyof FirmwareUpdateDevSettings
-  title: string
-  titleProps?: SizableTextProps
-  testID?: string
   onValueChange?: (value: boolean) => unknown
-  /** One control with `value` and `onChange`. */
-  children: ReactElement<ControlProps>
 }
 
 /** Binds a control to the switch of that name for firmware updates. */
 export function FirmwareUpdateSectionFieldItem({
   name,
-  title,
-  titleProps = { color: '$textCritical' },
-  testID = '',
   onValueChange,
-  children: control,
+  ...row
 }: FirmwareUpdateSectionFieldItemProps) {
   const [flags, setFlags] = useFirmwareUpdateDevSettingsPersistAtom()
   const change = (value: boolean) => {
@@ -33,9 +21,5 @@ export function FirmwareUpdateSectionFieldItem({
     void setFlags((current) => ({ ...current, [name]: value }))
     onValueChange?.(value)
   }
-  return (
-    <ListItem title={title} titleProps={titleProps} testID={testID}>
-      {cloneElement(control, { 'aria-label': title, value: name ? flags[name] : '', onChange: change })}
-    </ListItem>
-  )
+  return <ControlItem {...row} value={name ? flags[name] : ''} onChange={change} />
 }

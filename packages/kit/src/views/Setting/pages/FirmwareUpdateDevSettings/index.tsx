@@ -1,8 +1,7 @@
 import { Page } from '@components/index'
-import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 import { FirmwareUpdateDevSettings } from './FirmwareUpdateDevSettings'
 
-function PageFirmwareUpdateDevSettings() {
+export default function PageFirmwareUpdateDevSettings() {
   return (
     <Page scrollEnabled>
       <Page.Header title="FirmwareUpdateDevSettings" />
@@ -12,5 +11,3 @@ function PageFirmwareUpdateDevSettings() {
     </Page>
   )
 }
-
-export default forDevelopers(PageFirmwareUpdateDevSettings)

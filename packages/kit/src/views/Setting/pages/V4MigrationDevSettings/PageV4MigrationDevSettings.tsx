@@ -1,6 +1,5 @@
 import { useV4migrationPersistAtom } from '@background/states/atoms'
 import { Button, Page, Toast } from '@components/index'
-import { forDevelopers } from '@kit/components/DeveloperOnly/forDevelopers'
 
 const atFirstStart = {
   v4migrationAutoStartDisabled: false,
@@ -8,7 +7,7 @@ const atFirstStart = {
   downgradeWarningConfirmed: false,
 }
 
-function PageV4MigrationDevSettings() {
+export default function PageV4MigrationDevSettings() {
   const [, setV4Migration] = useV4migrationPersistAtom()
   const reset = async () => {
     await setV4Migration(atFirstStart)
@@ -26,5 +25,3 @@ function PageV4MigrationDevSettings() {
     </Page>
   )
 }
-
-export default forDevelopers(PageV4MigrationDevSettings)

@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Dialog } from '@components/index'
+import { Dialog, Toast } from '@components/index'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { SectionPressItem } from './SectionPressItem'
 
 const askToTamper = () => {
@@ -9,7 +10,10 @@ const askToTamper = () => {
       'This is a feature specific to development environments. Function used to simulate address data being tampered with',
     confirmButtonProps: { variant: 'destructive' },
     onConfirm: () => {
-      void backgroundApiProxy.serviceAddressBook.__dangerTamperVerifyHashForTest()
+      void tryWithToast(async () => {
+        await backgroundApiProxy.serviceAddressBook.__dangerTamperVerifyHashForTest()
+        Toast.success({ title: 'The address book has been tampered with' })
+      })
     },
   })
 }

@@ -9,17 +9,21 @@ const raise = (message: string) => () => {
   throw new KelvraLocalError(message)
 }
 
+const subtitle = 'Throws an error that quotes a sample. No log and no report may have it'
+
 /** What an error says must get into no log and no report. */
 export const CrashDevSettings = () => (
   <>
     <SectionPressItem
       icon="GalaxyOutline"
       title="Crash Test with Private Key"
+      subtitle={subtitle}
       onPress={raise(`Test error with private key: ${testPrivateKey}`)}
     />
     <SectionPressItem
       icon="GalaxyOutline"
       title="Crash Test with Mnemonic"
+      subtitle={subtitle}
       onPress={raise(`Test error with mnemonic: ${testMnemonic}`)}
     />
   </>

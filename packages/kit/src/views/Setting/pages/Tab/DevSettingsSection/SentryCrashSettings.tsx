@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { NotAvailable } from '@platform/ports/NotAvailable'
-import { captureException } from '@shared/errorReporting/errorReporter'
+import { captureException, errorReporter } from '@shared/errorReporting/errorReporter'
 import { SectionPressItem } from './SectionPressItem'
 
 type State = { text?: string }
@@ -23,12 +23,14 @@ export function SentryCrashSettings() {
         key="SentryCrashTest1"
         icon="SendOutline"
         title="Sentry Crash Test"
+        subtitle={errorReporter ? 'Reports an error' : 'Reports nothing: this build names no server for it'}
         onPress={() => captureException(new Error('First error'))}
       />
       <SectionPressItem
         key="SentryCrashTest2"
         icon="SendOutline"
         title={`Sentry Crash Test With  ${readText(state)}`}
+        subtitle="The app stops, and offers to start again"
         onPress={() => setState({})}
       />
       <SectionPressItem

@@ -1,22 +1,19 @@
 import { Dialog, TextArea, useClipboard } from '@components/index'
+import { useHomeAccountIds } from '@kit/hooks/homeAccount/useHomeAccountIds'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
-import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { buildMessage } from './buildMessage'
 import { SectionPressItem } from './SectionPressItem'
 
 /** Signs with the account of the home page. */
 export function SignMessageItem() {
   const { copyText } = useClipboard()
-  const { activeAccount } = useActiveAccount({ num: 0 })
-  const accountId = activeAccount.account?.id ?? ''
-  const networkId = activeAccount.network?.id ?? ''
-  const { navigationToMessageConfirmAsync } = useSignatureConfirm({ accountId, networkId })
+  const ids = useHomeAccountIds()
+  const { navigationToMessageConfirmAsync } = useSignatureConfirm(ids)
 
   const sign = async (message: string) => {
     const signature = await navigationToMessageConfirmAsync({
-      accountId,
-      networkId,
-      unsignedMessage: buildMessage({ networkId, message }),
+      ...ids,
+      unsignedMessage: buildMessage({ networkId: ids.networkId, message }),
       walletInternalSign: true,
       sameModal: false,
       skipBackupCheck: true,
