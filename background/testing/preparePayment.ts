@@ -1,4 +1,4 @@
-import { calculateFeeForSend } from '@chains/display'
+import { calculateFeeForSend, listFeeLevels } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
@@ -8,12 +8,10 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TestAccount } from './createWalletTestSet'
 
-/** One level of each kind that the estimate has: the wanted one, or the last. */
-const pickLevel = ({ common, ...kinds }: EstimateFeeResult, feeLevel: number): FeeInfoUnit => {
-  const levels = Object.entries(kinds).flatMap(([kind, list]) =>
-    list && list.length > 0 ? [[kind, list[Math.min(feeLevel, list.length - 1)]]] : [],
-  )
-  return { common, ...Object.fromEntries(levels) }
+/** The wanted one, or the last. */
+const pickLevel = (estimate: EstimateFeeResult, feeLevel: number): FeeInfoUnit => {
+  const levels = listFeeLevels(estimate, { allowZeroFee: true })
+  return levels[Math.min(feeLevel, levels.length - 1)] ?? { common: estimate.common }
 }
 
 /** What the confirmation offers by itself. */

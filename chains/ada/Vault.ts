@@ -10,6 +10,7 @@ import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
 import { getSentTxs } from '../base/coins/getSentTxs'
+import { replaceFee } from '../base/fees/replaceFee'
 import type {
   AddressValidation,
   BuildDecodedTxParams,
@@ -114,8 +115,8 @@ export class Vault extends VaultNodeBase {
   /** What the server tells of fees is left out: the transaction has its own. */
   override async estimateFeeByApi(params: FetchFeeEstimateParams) {
     const [answer, { decimals }] = await Promise.all([super.estimateFeeByApi(params), this.getNetwork()])
-    const own = { baseFee: '0', feeDecimals: decimals, nativeDecimals: decimals, feeUTXO: [{ feeRate: '1' }] }
-    return { data: { data: { ...answer.data.data, ...own } } }
+    const fee = { feeDecimals: decimals, nativeDecimals: decimals, feeUTXO: [{ feeRate: '1' }] }
+    return { data: { data: replaceFee({ estimate: answer.data.data, fee }) } }
   }
 
   /** Nobody has to be told which coins the account has. */

@@ -81,8 +81,10 @@ export class Vault extends VaultNodeBase {
     const changes: Parameters<typeof rewriteTx>[1] = {}
     if (feeInfo && feeInfoEditable) {
       if (transfersInfo.length === 0) throw new KelvraInternalError('transfersInfo is required')
-      const fee = feeInfo.feeAlgo?.baseFee
-      if (fee) changes.fee = parseFee({ fee, decimals })
+      const { feeAlgo } = feeInfo
+      // A server has named the one that the transaction has so far.
+      if (!feeAlgo) throw new KelvraInternalError('The fee is of another network')
+      changes.fee = parseFee({ fee: feeAlgo.baseFee, decimals })
     }
     if (nativeAmountInfo?.maxSendAmount && tx.payment) {
       changes.amt = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals })

@@ -6,6 +6,7 @@ import { readFields } from '@shared/helpers/readFields'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { replaceFee } from '../base/fees/replaceFee'
 import { getFromNode } from '../base/nodes/getFromNode'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
@@ -67,17 +68,19 @@ export abstract class VaultNodeBase extends VaultBase {
     const { decimals } = await this.getNetwork()
     const units = readEncodedTx(params.encodedTx).reduce((sum, { fee }) => sum + fee, 0n)
     const own = { baseFee: writeAmount({ units, decimals }) }
-    return { data: { data: { ...answer.data.data, ...own, isFixed: true, feeAlgo: [own] } } }
+    const fee = { ...own, isFixed: true, feeAlgo: [own] }
+    return { data: { data: replaceFee({ estimate: answer.data.data, fee }) } }
   }
 
   /** What is shown is what is paid, also when the server asks for less than the network takes. */
   override async estimateFeeByApi(params: FetchFeeEstimateParams) {
     const [{ data }, { decimals }] = await Promise.all([super.estimateFeeByApi(params), this.getNetwork()])
-    const { baseFee, feeAlgo = [{ baseFee }], ...estimate } = data.data
+    const { baseFee, feeAlgo = [{ baseFee }] } = data.data
     const read = (fee = '0') => writeAmount({ units: parseFee({ fee, decimals }), decimals })
     const levels = feeAlgo.map((level) => ({ baseFee: read(level.baseFee) }))
     // Fees are whole coins here, whatever unit the server names: it would be shown, and coins be paid.
-    return { data: { data: { ...estimate, feeDecimals: decimals, baseFee: read(baseFee), feeAlgo: levels } } }
+    const fee = { feeDecimals: decimals, baseFee: read(baseFee), feeAlgo: levels }
+    return { data: { data: replaceFee({ estimate: data.data, fee }) } }
   }
 
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

@@ -1,4 +1,5 @@
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { KelvraLocalError } from '@shared/errors'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
@@ -72,8 +73,10 @@ export class Vault extends VaultNodeBase {
     const { type, params } = encodedTx
     // What is built already has its fee.
     if (type === EAlphTxType.UnsignedTx) return unsignedTx
-    const { gas, common } = feeInfo ?? {}
-    if (gas && common) {
+    if (feeInfo) {
+      const { gas, common } = feeInfo
+      // The transaction may bring a fee of its own, which nobody was shown.
+      if (!gas) throw new KelvraLocalError('The fee has no price of gas')
       params.gasPrice = parseAmount({ amount: gas.gasPrice, decimals: common.feeDecimals }).toString()
       params.gasAmount = Number(parseAmount({ amount: gas.gasLimit, decimals: 0 }))
     }

@@ -2,6 +2,7 @@ import { KelvraInternalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { describeCoin } from '../base/coins/describeCoin'
+import { replaceFee } from '../base/fees/replaceFee'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   FeeEstimateAnswer,
@@ -42,7 +43,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const { data } = answer.data
     const { gasAmount, gasPrice: units } = readUnsignedTx(unsignedTx)
     const gas = { gasPrice: writeAmount({ units, decimals: data.feeDecimals }), gasLimit: String(gasAmount) }
-    return { data: { data: { ...data, isFixed: true, gas: [gas] } } }
+    return { data: { data: replaceFee({ estimate: data, fee: { isFixed: true, gas: [gas] } }) } }
   }
 
   /** One that a rival has kept out of the chain doesn't count. */

@@ -9,6 +9,7 @@ import type {
   TxObstacle,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
+import { replaceFee } from '../base/fees/replaceFee'
 import { AptosClient } from './client/AptosClient'
 import { ClientCustomRpcAptos } from './client/ClientCustomRpcAptos'
 import { describeClaims } from './payments/describeClaims'
@@ -51,7 +52,7 @@ export abstract class VaultNodeBase extends VaultBase {
       gasLimit: raw.max_gas_amount.toString(),
       gasLimitForDisplay,
     }
-    return { data: { data: { ...data, isFixed: true, gas: [gas] } } }
+    return { data: { data: replaceFee({ estimate: data, fee: { isFixed: true, gas: [gas] } }) } }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

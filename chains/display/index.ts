@@ -22,6 +22,7 @@ export { calculateTotalFeeRange } from './fees/calculateTotalFeeRange'
 export { getFeeLabel } from './fees/getFeeLabel'
 export { getFeePriceNumber } from './fees/getFeePriceNumber'
 export { getSpendableAmount } from './fees/getSpendableAmount'
+export { listFeeLevels } from './fees/listFeeLevels'
 export { isCoinTx } from './coins/describeTxCost'
 
 export { buildAddressMapInfoKey } from './history/buildAddressMapInfoKey'

@@ -3,6 +3,7 @@ import type { AccountDetails } from '@shared/types/serverAccount'
 import type { TokenDetail } from '@shared/types/serverToken'
 import { getSentTxs } from '../base/coins/getSentTxs'
 import { listTakenCoins } from '../base/coins/listTakenCoins'
+import { replaceFee } from '../base/fees/replaceFee'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   FetchFeeEstimateParams,
@@ -65,12 +66,9 @@ export abstract class VaultNodeBase extends ServerAddressVaultBase {
   /** What the server tells of fees is left out: there is one for everybody. */
   override async estimateFeeByApi(params: FetchFeeEstimateParams) {
     const [answer, { decimals }] = await Promise.all([super.estimateFeeByApi(params), this.getNetwork()])
-    const { nativeSymbol, nativeDecimals, nativeTokenPrice, feeSymbol, isEIP1559 } = answer.data.data
     const baseFee = writeAmount({ units: FEE, decimals })
     const fee = { baseFee, feeDecimals: decimals }
-    return {
-      data: { data: { nativeSymbol, nativeDecimals, nativeTokenPrice, feeSymbol, isEIP1559, ...fee } },
-    }
+    return { data: { data: replaceFee({ estimate: answer.data.data, fee }) } }
   }
 
   protected override async sendToNode({ rpc, signedTx }: SendToNodeParams): Promise<string> {

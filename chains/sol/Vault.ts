@@ -23,7 +23,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { readEncodedTx, readTxid } from './transactions/encodedTx'
+import { checkIsSigned, readEncodedTx, readTxid } from './transactions/encodedTx'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -58,10 +58,6 @@ const findMint = ({ nftId, nftAddress }: NonNullable<TransferInfo['nftInfo']>): 
 /** A swap that comes ready made from the exchange may be waited with for as long as a payment. */
 const isSwapOfOurs = ({ swapInfo }: Pick<UnsignedTx, 'swapInfo'>): boolean =>
   swapInfo?.swapBuildResData.OKXTxObject !== undefined
-
-/** A signature by somebody else would be worth nothing with another message. */
-const checkIsSigned = (encodedTx: unknown): boolean =>
-  Object.values(readEncodedTx(encodedTx).signatures).some(Boolean)
 
 /** Works with Solana. */
 export class Vault extends VaultNodeBase {
@@ -152,9 +148,11 @@ export class Vault extends VaultNodeBase {
       const lamports = parseAmount({ amount: nativeAmountInfo.maxSendAmount, decimals })
       message = writeSolAmount({ message, lamports })
     }
-    const { computeUnitPrice: amount } = (feeInfoEditable && feeInfo?.feeSol) || {}
-    if (amount !== undefined && !(await this.checkIsPriceDisabled())) {
-      const microLamports = parseAmount({ amount, decimals: 0 })
+    if (feeInfoEditable && feeInfo && !(await this.checkIsPriceDisabled())) {
+      const { feeSol } = feeInfo
+      // The transaction may bring a price of its own, which nobody was shown.
+      if (!feeSol) throw new KelvraInternalError('The fee has no price of compute units')
+      const microLamports = parseAmount({ amount: feeSol.computeUnitPrice, decimals: 0 })
       const priced = writeComputeUnitPrice({ message, microLamports })
       // One without room for a price pays less, and still goes out.
       if (!isTxOverSize(priced)) message = priced
@@ -279,10 +277,6 @@ export class Vault extends VaultNodeBase {
     const lamports = parseAmount({ amount, decimals })
     const payment = getTransferSolInstruction({ source: sender, destination: to, amount: lamports })
     return { instructions: [payment], units: SOL_PAYMENT_UNITS }
-  }
-
-  private checkIsPriceDisabled(): Promise<boolean> {
-    return this.backgroundApi.serviceSetting.checkIsSolanaPriorityFeeDisabled()
   }
 
   private async describeActions({

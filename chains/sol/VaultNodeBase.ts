@@ -5,7 +5,10 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { replaceFee } from '../base/fees/replaceFee'
 import type {
+  FeeEstimateAnswer,
+  FetchFeeEstimateParams,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -19,6 +22,9 @@ import { ClientSol } from './client/ClientSol'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
+import { readComputeUnitPrice } from './transactions/computeBudget'
+import { checkIsSigned } from './transactions/encodedTx'
+import { readMessage } from './transactions/message'
 
 /** Test networks have the same addresses. */
 const MAINNET_GENESIS_HASH = '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdpKuc147dw2N9d'
@@ -42,6 +48,19 @@ export abstract class VaultNodeBase extends VaultBase {
     if (parseAmount({ amount, decimals }) >= least) return
     const text = `${writeAmount({ units: least, decimals })} ${symbol}`
     throw new MinimumTransferAmountError({ info: { amount: text } })
+  }
+
+  /** A price that can't be changed any more is the one that is paid, whatever the network asks for now. */
+  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const answer = await super.estimateFee(params)
+    const { encodedTx } = params
+    if (encodedTx == null || !(checkIsSigned(encodedTx) || (await this.checkIsPriceDisabled()))) return answer
+    const feeSol = [{ computeUnitPrice: readComputeUnitPrice(readMessage(encodedTx)).toString() }]
+    return { data: { data: replaceFee({ estimate: answer.data.data, fee: { isFixed: true, feeSol } }) } }
+  }
+
+  protected checkIsPriceDisabled(): Promise<boolean> {
+    return this.backgroundApi.serviceSetting.checkIsSolanaPriorityFeeDisabled()
   }
 
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {

@@ -6,6 +6,7 @@ import type {
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { SignedTx } from '@shared/types/signedTx'
+import { replaceFee } from '../base/fees/replaceFee'
 import { askNode } from '../base/nodes/askNode'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
@@ -89,7 +90,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const answer = await super.estimateFee(params)
     if (params.encodedTx == null || !readEncodedTx(params.encodedTx).disableEditTx) return answer
     const gas = [{ gasPrice: '0', gasLimit: '0' }]
-    return { data: { data: { ...answer.data.data, isFixed: true, feeBudget: undefined, gas } } }
+    return { data: { data: replaceFee({ estimate: answer.data.data, fee: { isFixed: true, gas } }) } }
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -22,7 +22,8 @@ const writeAddress = (key: unknown): string => {
 
 /** A node's rules for payments. Accounts that the wallet server is asked about have 10 coins at first. */
 export function createAlgorandChain() {
-  const control = { round: 50_000_000, fee: '0.001' }
+  /** `otherFees` stand beside the chain's own, and `suggestedFee` is what the node has transactions built with. */
+  const control = { round: 50_000_000, fee: '0.001', otherFees: {}, suggestedFee: 0 }
   const accounts = new Map<string, Account>()
   const txids = new Set<string>()
   /** What payments say, in the order in which they came. */
@@ -88,8 +89,8 @@ export function createAlgorandChain() {
   const callNode = ({ method, params }: { method: string; params: unknown }): unknown => {
     if (method === 'getTransactionParams') {
       return {
-        fee: 0,
-        flatFee: false,
+        fee: control.suggestedFee,
+        flatFee: control.suggestedFee > 0,
         firstRound: control.round,
         lastRound: control.round + 1000,
         genesisID: 'mainnet-v1.0',
@@ -114,7 +115,11 @@ export function createAlgorandChain() {
       const units = contract ? (account.assets.get(contract) ?? 0n) : account.coins - reserveOf(account)
       return writeAmount({ units, decimals: 6 })
     },
-    estimateFee: () => ({ baseFee: control.fee, feeAlgo: [{ baseFee: control.fee }, { baseFee: '0.002' }] }),
+    estimateFee: () => ({
+      ...control.otherFees,
+      baseFee: control.fee,
+      feeAlgo: [{ baseFee: control.fee }, { baseFee: '0.002' }],
+    }),
     callNode,
     accept,
   })

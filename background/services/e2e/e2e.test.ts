@@ -1,5 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { devSettingsPersistAtom, passwordPersistAtom, settingsPersistAtom } from '@background/states/atoms'
+import {
+  devSettingsPersistAtom,
+  firmwareUpdatesDetectStatusPersistAtom,
+  passwordPersistAtom,
+  settingsPersistAtom,
+} from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createAccountTestSet, password } from '@background/testing/createAccountTestSet'
 import { createOpenTestBackground } from '@background/testing/createOpenTestBackground'
@@ -20,6 +25,7 @@ afterEach(async () => {
   vi.restoreAllMocks()
   await devSettingsPersistAtom.set(JOTAI_RESET)
   await passwordPersistAtom.set(JOTAI_RESET)
+  await firmwareUpdatesDetectStatusPersistAtom.set(undefined)
 })
 
 const networkId = 'evm--1'
@@ -30,7 +36,7 @@ const traces = {
   discovery: ['visited-e2e.example', 'saved-e2e.example'],
   connections: ['connected-e2e.example'],
   addressBook: [recipient, 'Ann of e2e', 'Anna of e2e'],
-  wallets: [owner, 'Savings of e2e', 'Holidays of e2e'],
+  wallets: [owner, 'Savings of e2e', 'Holidays of e2e', 'device-of-e2e'],
   history: ['0xe2esent', '0xe2esigned', '0xe2eswapped'],
 }
 
@@ -54,6 +60,7 @@ async function fillPhone() {
     allAccountsBelongToNetworkId: networkId,
   })
   await serviceDBBackup.backupDatabaseDaily()
+  await firmwareUpdatesDetectStatusPersistAtom.set({ 'device-of-e2e': { lastDetectAt: 1 } })
 
   vi.spyOn(serviceValidator, 'validateAddress').mockResolvedValue('valid')
   await serviceAddressBook.addItem({ id: 'ann', name: 'Ann of e2e', address: recipient, networkId })

@@ -13,6 +13,10 @@ export function readEncodedTx(encodedTx: unknown): Transaction {
   throw new KelvraInternalError('Not a Solana transaction')
 }
 
+/** A signature by somebody else would be worth nothing with another message. */
+export const checkIsSigned = (encodedTx: unknown): boolean =>
+  Object.values(readEncodedTx(encodedTx).signatures).some(Boolean)
+
 /** Signatures that are missing stand as zeros. */
 export const writeEncodedTx = (transaction: Transaction): string =>
   base58.encode(Uint8Array.from(getTransactionEncoder().encode(transaction)))

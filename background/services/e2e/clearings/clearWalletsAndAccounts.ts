@@ -1,6 +1,10 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { SimpleDb } from '@background/dbs/simple/createSimpleDb'
-import { perpsDepositOrderAtom, perpsHoldersPersistAtom } from '@background/states/atoms'
+import {
+  firmwareUpdatesDetectStatusPersistAtom,
+  perpsDepositOrderAtom,
+  perpsHoldersPersistAtom,
+} from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
@@ -71,6 +75,7 @@ export async function clearWalletsAndAccounts(backgroundApi: BackgroundApi): Pro
     EVudadCloudSyncDataType.IndexedAccount,
     EVudadCloudSyncDataType.CustomToken,
   )
+  await firmwareUpdatesDetectStatusPersistAtom.set(undefined)
   await perpsHoldersPersistAtom.set(JOTAI_RESET)
   await perpsDepositOrderAtom.set(JOTAI_RESET)
   appEventBus.emit(EAppEventBusNames.WalletClear, undefined)

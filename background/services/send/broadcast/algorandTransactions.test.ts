@@ -102,6 +102,16 @@ it('pays the fee that is shown, whatever unit a server counts it in', async () =
   expect(payments.at(-1)).toMatchObject({ fee: 2000n })
 })
 
+it('pays the fee that is shown, whatever else a server tells beside it', async () => {
+  const { app, friend } = await createAccount()
+  const otherFees = { gas: [{ gasPrice: '0.001', gasLimit: '1' }] }
+  Object.assign(algorand.algorand, { otherFees, suggestedFee: 5_000_000 })
+  const { shown } = await pay(app, { to: friend, amount: '1' })
+  Object.assign(algorand.algorand, { otherFees: {}, suggestedFee: 0 })
+  expect(shown.fee).toBe('0.002')
+  expect(payments.at(-1)).toMatchObject({ fee: 2000n })
+})
+
 it('tells what an account has to keep', async () => {
   const { app, friend } = await createAccount()
   const { serviceValidator } = app.backgroundApi

@@ -1,7 +1,8 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { base58 } from '@scure/base'
-import { address as solanaAddress, createNoopSigner } from '@solana/kit'
+import { address as solanaAddress, createNoopSigner, signatureBytes } from '@solana/kit'
 import type { Instruction } from '@solana/kit'
+import { getSetComputeUnitPriceInstruction } from '@solana-program/compute-budget'
 import { getAssignInstruction, SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
@@ -10,9 +11,10 @@ import { buildSiteTx, createSolanaToken, findTokenAccount } from '@background/te
 import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
 import { look } from '@background/testing/pay'
-import { preparePayment } from '@background/testing/preparePayment'
+import { chooseFee, preparePayment } from '@background/testing/preparePayment'
 import { startTestChain } from '@background/testing/startTestChain'
 import { calculateFeeForSend } from '@chains/display'
+import { readEncodedTx, writeEncodedTx } from '@chains/sol/transactions/encodedTx'
 import { Vault } from '@chains/sol/Vault'
 import { vaultFactory } from '@chains/vaultFactory'
 import { encodeSensitiveTextAsync } from '@secret/index'
@@ -221,6 +223,20 @@ it('gives a site’s transaction a price that gets it into a block, unless it ha
   const before = toDecimal((await readBalance(address)) ?? 0)
   await send(app, free)
   expect(before.minus((await readBalance(address)) ?? 0).toFixed()).toBe('1.000005')
+})
+
+it('shows the price that is paid where somebody else has signed it already', async () => {
+  const { app, address: from, friend } = await createAccount()
+  const other = solanaAddress(friend)
+  const others = [
+    getSetComputeUnitPriceInstruction({ microLamports: 5_000_000_000n }),
+    getAssignInstruction({ account: createNoopSigner(other), programAddress: SYSTEM_PROGRAM_ADDRESS }),
+  ]
+  const tx = readEncodedTx(await buildSiteTx({ chain, from, to: friend, lamports: 1n, others }))
+  const signatures = { ...tx.signatures, [other]: signatureBytes(new Uint8Array(64).fill(1)) }
+  const unsignedTx = { encodedTx: writeEncodedTx({ ...tx, signatures }) }
+  // Two signatures, and 9000 units at the price.
+  expect(await chooseFee({ ...app, from, unsignedTx })).toMatchObject({ totalNative: '0.04501' })
 })
 
 /** One coin for another, as an exchange has built it. */

@@ -3,12 +3,12 @@ import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { Icon } from '../../icons/Icon'
 import { ListView } from '../../list/ListView'
 import { SectionHeader } from '../../list/SectionHeader'
-import { RefreshControl } from '../../page/RefreshControl'
 import { SizableText } from '../../primitives/SizableText'
 import { Stack, YStack } from '../../primitives/stacks'
 import { Empty } from '../../status/Empty'
 import { Tabs } from '../../tabs/Tabs'
 import { Layout } from '../Layout'
+import { useDemoRefresh } from '../useDemoRefresh'
 
 const Box = ({ children }: { children: ReactNode }) => (
   <Stack height={400} borderWidth={1} borderColor="$border" borderRadius="$4" overflow="hidden">
@@ -69,11 +69,7 @@ const numbers = Array.from({ length: 300 }, (_, at) => at + 1)
 const days = ['Today', 'Yesterday', 'Monday'].map((title) => ({ title, data: numbers.slice(0, 10) }))
 
 function TabsWithHeaderDemo() {
-  const [isRefreshing, setIsRefreshing] = useState(false)
-  const refresh = () => {
-    setIsRefreshing(true)
-    setTimeout(() => setIsRefreshing(false), 1200)
-  }
+  const refreshControl = useDemoRefresh()
   return (
     <Box>
       <Tabs.Container
@@ -91,7 +87,7 @@ function TabsWithHeaderDemo() {
           <ListView
             data={numbers}
             renderItem={({ item }) => <Row>Token {item}</Row>}
-            refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+            refreshControl={refreshControl}
           />
         </Tabs.Tab>
         <Tabs.Tab name="Collectibles">

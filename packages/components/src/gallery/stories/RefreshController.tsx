@@ -1,21 +1,13 @@
-import { useState } from 'react'
 import { ScrollView } from '../../list/ScrollView'
-import { RefreshControl } from '../../page/RefreshControl'
 import { SizableText } from '../../primitives/SizableText'
 import { Stack } from '../../primitives/stacks'
 import { Layout } from '../Layout'
+import { useDemoRefresh } from '../useDemoRefresh'
 
 function Demo() {
-  const [isRefreshing, setIsRefreshing] = useState(false)
-  const refresh = () => {
-    setIsRefreshing(true)
-    setTimeout(() => setIsRefreshing(false), 2000)
-  }
+  const refreshControl = useDemoRefresh()
   return (
-    <ScrollView
-      height={200}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
-    >
+    <ScrollView height={200} refreshControl={refreshControl}>
       <Stack height={250} alignItems="center" justifyContent="center">
         <SizableText textAlign="center">Pull down to see RefreshControl indicator</SizableText>
       </Stack>

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { listFeeLevels } from '@chains/display'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
 import { EFeeType } from '@shared/enums/fee'
@@ -7,7 +8,6 @@ import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { checkFeePrice } from './checkFeePrice'
 import { readFeePrices, writeFeePrices, type FeePriceName } from './feePrices'
 import { listFeeDetails } from './listFeeDetails'
-import { listFeeLevels } from './listFeeLevels'
 import { selectFees } from './selectFees'
 
 const common = {

@@ -1,7 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { isCoinTx } from '@chains/display'
+import { isCoinTx, listFeeLevels } from '@chains/display'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { listFeeLevels } from './listFeeLevels'
 import { loadBalances, type Balances } from './loadBalances'
 import type { TxFeeEstimate } from './selectFees'
 

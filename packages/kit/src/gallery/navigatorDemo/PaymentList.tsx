@@ -1,5 +1,5 @@
-import { useState } from 'react'
-import { ListView, Page, RefreshControl, SizableText, XStack } from '@components/index'
+import { useDemoRefresh } from '@components/gallery/useDemoRefresh'
+import { ListView, Page, SizableText, XStack } from '@components/index'
 
 const payments = Array.from({ length: 1000 }, (_, index) => index + 1)
 
@@ -14,19 +14,8 @@ const Payment = ({ item }: { item: number }) => (
 
 /** Fills the page. */
 export function PaymentList() {
-  const [isRefreshing, setIsRefreshing] = useState(false)
-  const refresh = () => {
-    setIsRefreshing(true)
-    setTimeout(() => setIsRefreshing(false), 1200)
-  }
-  return (
-    <ListView
-      flex={1}
-      data={payments}
-      renderItem={Payment}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
-    />
-  )
+  const refreshControl = useDemoRefresh()
+  return <ListView flex={1} data={payments} renderItem={Payment} refreshControl={refreshControl} />
 }
 
 export const PaymentListPage = () => (

@@ -4,6 +4,7 @@ import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 import { pickGasInfoByNetworkFeeLevel } from '@kit/hooks/swap/build/pickGasInfoByNetworkFeeLevel'
+import { sumFees } from '@kit/hooks/swap/build/sumFees'
 import { mergeNetworks } from '../hooks/mergeNetworks'
 import { buildPreSwapSteps } from './buildPreSwapSteps'
 import { checkNetworkCost } from './checkNetworkCost'
@@ -64,8 +65,17 @@ it('takes the highest fee on every chain when it should be fast', () => {
   const pick = (level?: ESwapNetworkFeeLevel, ...levels: string[]) =>
     pickGasInfoByNetworkFeeLevel({ common, feeUTXO: rates(...levels) }, common, level).feeUTXO?.feeRate
   const { LOW, HIGH } = ESwapNetworkFeeLevel
-  expect([LOW, undefined, HIGH].map((level) => pick(level, '1', '2', '3'))).toEqual(['1', '2', '3'])
+  // The server tells the fastest first.
+  expect([LOW, undefined, HIGH].map((level) => pick(level, '3', '2', '1'))).toEqual(['1', '2', '3'])
   expect([LOW, undefined, HIGH].map((level) => pick(level, '1'))).toEqual(['1', '1', '1'])
+})
+
+it('shows the very fee that is paid, whatever else a server tells beside it', () => {
+  const common = { feeDecimals: 9, feeSymbol: 'Gwei', nativeDecimals: 18, nativeSymbol: 'ETH' }
+  const most = { baseFeePerGas: '1000000', maxFeePerGas: '1000000', maxPriorityFeePerGas: '1' }
+  const gasEIP1559 = [{ ...most, gasLimit: '100000' }]
+  const feeBudget = [{ budget: '1', gasPrice: '0.000000001' }]
+  expect(sumFees([{ common, gasEIP1559, feeBudget }]).toFixed()).toBe('100')
 })
 
 it('keeps the user’s order of networks, and only those that are still there', () => {

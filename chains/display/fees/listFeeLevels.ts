@@ -3,7 +3,10 @@ import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 
-/** What an estimate offers, from slow to fast. Nothing where the chain has no levels. */
+/**
+ * What an estimate offers, from slow to fast. Nothing where the chain has no levels. Each is of one kind: a server that
+ * tells several could have one shown and another paid.
+ */
 export function listFeeLevels(
   { common, ...kinds }: EstimateFeeResult,
   { allowZeroFee = false }: Pick<VaultSettings, 'allowZeroFee'> = {},
