@@ -4,14 +4,14 @@ import type { MessageOf } from './protocol/messageTable'
 type RawVersion = { version: string; checksum: string; commitId: string }
 
 /** One build of a firmware. */
-export type VersionWithHash = {
+type VersionWithHash = {
   raw: RawVersion
   /** For the user to compare; "-" when only the version is known. */
   formatted: string
   releaseUrl?: string
 }
 
-export type DeviceVersions = Record<'firmware' | 'bluetooth' | 'bootloader', VersionWithHash>
+type DeviceVersions = Record<'firmware' | 'bluetooth' | 'bootloader', VersionWithHash>
 
 /** What the maker publishes of a build. */
 type ServerVerifyInfo = RawVersion & { type: `${EFirmwareVerifyType}`; releaseUrl?: string }

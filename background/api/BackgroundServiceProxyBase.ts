@@ -2,7 +2,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 
 type Stub = (...args: unknown[]) => Promise<unknown>
-export type StubSet = Record<string, Stub>
+type StubSet = Record<string, Stub>
 
 /** A logged log line would log itself. */
 const silentKeys = new Set(['serviceApp.addLogger', 'serviceLogger.addMsg'])

@@ -2,7 +2,7 @@ import type { ProviderEventMessage } from '@bridge/messages'
 import { runAndLogFailure } from './runAndLogFailure'
 
 /** A frame of the browser, with the bridge to whatever site it shows. */
-export type SitePage = {
+type SitePage = {
   /** Of the site that spoke last, `undefined` before the first. */
   readonly origin: string | undefined
   /** Reaches pages of this origin only, wherever the frame went meanwhile. */

@@ -8,7 +8,7 @@ export type BackgroundBroadcast<Value = unknown> = {
 }
 
 /** A screen process writes its own copy of an atom. */
-export type ForcedSet<Value = unknown> = { $$isForceSetAtomWithoutProxy: true; name: string; payload: Value }
+type ForcedSet<Value = unknown> = { $$isForceSetAtomWithoutProxy: true; name: string; payload: Value }
 
 /** A record that carries another atom's name is a value like any other. */
 export const isSyncRecordOf = <Value>(

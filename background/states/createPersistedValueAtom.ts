@@ -6,7 +6,7 @@ import { jotaiDefaultStore } from './jotaiDefaultStore'
 import { restoreStoredValue } from './restoreStoredValue'
 import type { ValueAtom } from './ValueAtom'
 
-export type AtomStorage = Pick<typeof appStorage, 'getItem' | 'setItem'>
+type AtomStorage = Pick<typeof appStorage, 'getItem' | 'setItem'>
 
 /** The value survives restarts. A write settles once it is stored. */
 export function createPersistedValueAtom<Value>({

@@ -3,7 +3,7 @@ import * as atoms from './atoms'
 import { JotaiCrossAtom } from './JotaiCrossAtom'
 
 /** A global atom whose kind of value isn't known. */
-export type AnyGlobalAtom = {
+type AnyGlobalAtom = {
   name: string
   get(): Promise<unknown>
   set(update: unknown): Promise<void>

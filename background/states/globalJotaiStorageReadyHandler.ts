@@ -1,5 +1,5 @@
 /** Settles once per start: true when the stored values of the atoms are in, false when they could not be read. */
-export function createStorageReadyHandler() {
+function createStorageReadyHandler() {
   let isReady: boolean | undefined
   let settle: (isReady: boolean) => void = () => undefined
   const ready = new Promise<boolean>((resolve) => {

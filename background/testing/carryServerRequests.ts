@@ -6,7 +6,7 @@ import type { startServices } from '../../device-host/services/startServices'
 type Server = Pick<ReturnType<typeof startServices>, 'answerCall'>
 
 /** `call` is the last part of its path. */
-export type CarriedRequest = { call: string; answer: () => Promise<Reply> }
+type CarriedRequest = { call: string; answer: () => Promise<Reply> }
 
 const askServer = async ({
   server,

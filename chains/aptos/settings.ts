@@ -3,6 +3,7 @@ import { APTOS_NATIVE_COIN } from '@shared/constants/nativeCoins'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EEarnProviderEnum } from '@shared/enums/earnProvider'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_APTOS } from '@shared/networks/chainImpls'
 import { COINTYPE_APTOS } from '@shared/networks/coinTypes'
@@ -12,6 +13,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_APTOS,
   paymentsRunOut: true,
+  shortestPaymentLifeMs: getTimeDurationMs({ minute: 10 }),
   coinTypeDefault: COINTYPE_APTOS,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -3,6 +3,7 @@ import { BFC_TYPE_ARG } from '@shared/constants/nativeCoins'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EDeviceType } from '@shared/enums/deviceType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_BFC } from '@shared/networks/chainImpls'
 import { COINTYPE_BFC } from '@shared/networks/coinTypes'
@@ -11,6 +12,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_BFC,
   paymentsRunOut: true,
+  shortestPaymentLifeMs: getTimeDurationMs({ hour: 20 }),
   coinTypeDefault: COINTYPE_BFC,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -1,5 +1,8 @@
+import { SigHash, Transaction } from '@scure/btc-signer'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { EEarnLabels } from '@shared/enums/earnLabels'
+import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -93,4 +96,40 @@ it.each([
   }
   const { actions } = await vault.buildDecodedTx({ unsignedTx: { encodedTx, stakingInfo } })
   expect(Boolean(actions[0]?.assetTransfer?.isInternalStaking)).toBe(isOrder)
+})
+
+it('signs an earn order only as a whole, and for coins that are worth what its provider says', async () => {
+  const { world, prepare } = await createBtcVault({ impl: 'btc', deriveType: 'BIP84' })
+  const { vault, account } = await prepare()
+  const script = addressToScriptPk({ address: account.address, network: getBtcForkNetwork('btc') })
+  const coins = [60_000n, 70_000n].map((amount) => {
+    const source = new Transaction({ allowUnknownInputs: true, disableScriptCheck: true })
+    source.addInput({ txid: '01'.repeat(32), index: 0, finalScriptSig: new Uint8Array() })
+    source.addOutput({ script, amount })
+    world.rawTxs[source.id] = bytesHelpers.bytesToHex(source.unsignedTx)
+    return { txid: source.id, index: 0, amount }
+  })
+  const order = async ({ told = 70_000n, sighashType }: { told?: bigint; sighashType?: number }) => {
+    const psbt = new Transaction()
+    for (const [at, { txid, index, amount }] of coins.entries()) {
+      const witnessUtxo = { script, amount: at === 0 ? amount : told }
+      psbt.addInput({ txid, index, witnessUtxo, sighashType })
+    }
+    psbt.addOutput({ script, amount: 59_000n })
+    const encodedTx = await vault.buildInternalDappEncodedTx({
+      internalDappTx: { psbtHex: bytesHelpers.bytesToHex(psbt.toPSBT()) },
+      internalDappType: EInternalDappEnum.Staking,
+    })
+    return vault.signTransaction({ unsignedTx: { encodedTx }, password })
+  }
+  expect((await order({})).rawTx).not.toBe('')
+  // A signature covers one coin's worth: of two tries with another lie each, the true ones could be joined.
+  await expect(order({ told: 2000n })).rejects.toThrow("isn't worth 2000")
+  const { NONE, NONE_ANYONECANPAY, ALL_ANYONECANPAY, SINGLE } = SigHash
+  for (const sighashType of [NONE, NONE_ANYONECANPAY]) {
+    await expect(order({ sighashType })).rejects.toThrow('would give its coin away')
+  }
+  for (const sighashType of [ALL_ANYONECANPAY, SINGLE]) {
+    await expect(order({ sighashType })).rejects.toThrow()
+  }
 })

@@ -4,6 +4,7 @@ import {
   BTCFreshAddressCanNotConnectDappError,
   InsufficientBalance,
   KelvraInternalError,
+  KelvraLocalError,
 } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -31,12 +32,14 @@ import type {
 } from '../base/types'
 import { selectCoins } from '@chains/display/coins/selectCoins'
 import type { CoinTerms } from '@chains/display/coins/selectCoins'
+import { findPreviousTx } from './core/findPreviousTx'
 import { needsPreviousTx } from './core/needsPreviousTx'
 import { btcKeyringMap } from './keyrings/btcKeyringMap'
+import { formatPsbtHex, parsePsbt } from './sdk/psbt'
 import { buildActions, buildOutputActions, listPayments } from './transactions/buildActions'
 import { buildChosenTx } from './transactions/buildChosenTx'
 import { buildOutputs, describeOutputScript } from './transactions/buildOutputs'
-import { buildPsbtTx } from './transactions/buildPsbtTx'
+import { buildSitePsbtTx } from './transactions/buildSitePsbtTx'
 import { canBeEarnOrder } from './transactions/canBeEarnOrder'
 import { describeShare } from './transactions/describeShare'
 import { dropCoinLists, readEncodedTx } from './transactions/readEncodedTx'
@@ -179,7 +182,18 @@ export class Vault extends VaultNodeBase {
     if (internalDappType === EInternalDappEnum.Staking && (await this.isEnabledBtcFreshAddress())) {
       throw new BTCFreshAddressCanNotConnectDappError()
     }
-    return buildPsbtTx({ psbtHex, network: this.getBtcForkNetwork(), account: await this.getAccount() })
+    const [account, { utxoList: coins }] = await Promise.all([
+      this.getAccount(),
+      this._collectUTXOsInfoByApi(),
+    ])
+    const psbt = parsePsbt(formatPsbtHex(psbtHex))
+    const network = this.getBtcForkNetwork()
+    const encodedTx = buildSitePsbtTx({ psbt, network, account, coins, isProvider: true })
+    // Whoever has such signatures can send the coins elsewhere.
+    if (encodedTx.psbtShare?.partialSignatures.length) {
+      throw new KelvraLocalError('The provider wants signatures that don’t cover the whole transaction')
+    }
+    return encodedTx
   }
 
   override async prepareBtcSignExtraInfo({
@@ -225,16 +239,21 @@ export class Vault extends VaultNodeBase {
     encodedTx: BtcEncodedTx,
   ): Promise<Pick<BtcSignExtraInfo, 'inputAddressesEncodings' | 'nonWitnessPrevTxs'>> {
     const network = this.getBtcForkNetwork()
-    const { inputs } = encodedTx
+    const { inputs, inputsToSign = [], psbtShare } = encodedTx
     const encodings = inputs.map(({ address }) => this.getEncoding(address))
-    // What a site says of the coins has been held against the account's.
-    const coinCount = checkIsPsbt(encodedTx) ? 1 : inputs.length
-    const previousIds = inputs
-      .filter((_, at) => needsPreviousTx({ encoding: encodings[at], coinCount, network }))
-      .map(({ txid }) => txid)
+    const isPsbt = checkIsPsbt(encodedTx)
+    const signed = isPsbt ? inputs.filter((_, at) => inputsToSign.some(({ index }) => index === at)) : inputs
+    // Signatures that can be used alone are shown as such, and have nothing to be joined with.
+    const coinCount = psbtShare?.partialSignatures.length ? 1 : signed.length
+    const unproven = signed.filter(({ address }) =>
+      needsPreviousTx({ encoding: this.getEncoding(address), coinCount, network }),
+    )
+    const nonWitnessPrevTxs = await this.collectTxsByApi([...new Set(unproven.map(({ txid }) => txid))])
+    // Other transactions are put together of the same proofs.
+    if (isPsbt) for (const input of unproven) findPreviousTx({ input, previousTxs: nonWitnessPrevTxs })
     return {
       inputAddressesEncodings: encodings.filter((encoding) => encoding !== undefined),
-      nonWitnessPrevTxs: await this.collectTxsByApi([...new Set(previousIds)]),
+      nonWitnessPrevTxs,
     }
   }
 

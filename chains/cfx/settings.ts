@@ -1,6 +1,7 @@
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_CFX } from '@shared/networks/chainImpls'
 import { COINTYPE_CFX } from '@shared/networks/coinTypes'
@@ -8,6 +9,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_CFX,
+  shortestPaymentLifeMs: getTimeDurationMs({ hour: 10 }),
   coinTypeDefault: COINTYPE_CFX,
   accountType: EDBAccountType.VARIANT,
   importedAccountEnabled: true,

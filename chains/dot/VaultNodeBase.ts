@@ -138,9 +138,13 @@ export abstract class VaultNodeBase extends VaultBase {
     })
   }
 
-  /** Of the others, only a node can tell. */
+  /** Of the others, only a node can tell. With that of a known network, a payment would be made there. */
   protected async getGenesisHash(): Promise<string> {
-    return genesisHashes[this.networkId] ?? this.client.getGenesisHash()
+    const known = genesisHashes[this.networkId]
+    if (known) return known
+    const told = (await this.client.getGenesisHash()).toLowerCase()
+    if (!Object.values(genesisHashes).includes(told)) return told
+    throw new KelvraLocalError('The node is of another network')
   }
 
   /** Its recipient in the form that the network's addresses have here. */

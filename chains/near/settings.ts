@@ -1,6 +1,7 @@
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_NEAR } from '@shared/networks/chainImpls'
 import { COINTYPE_NEAR } from '@shared/networks/coinTypes'
@@ -9,6 +10,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_NEAR,
   paymentsRunOut: true,
+  shortestPaymentLifeMs: getTimeDurationMs({ hour: 10 }),
   coinTypeDefault: COINTYPE_NEAR,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

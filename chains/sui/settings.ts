@@ -4,6 +4,7 @@ import { SuiUSDC, SuiWBTC } from '@shared/constants/tokenAddresses'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EEarnProviderEnum } from '@shared/enums/earnProvider'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_SUI } from '@shared/networks/chainImpls'
 import { COINTYPE_SUI } from '@shared/networks/coinTypes'
@@ -13,6 +14,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_SUI,
   paymentsRunOut: true,
+  shortestPaymentLifeMs: getTimeDurationMs({ hour: 20 }),
   coinTypeDefault: COINTYPE_SUI,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

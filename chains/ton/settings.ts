@@ -3,6 +3,7 @@ import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EDeviceType } from '@shared/enums/deviceType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { IMPL_TON } from '@shared/networks/chainImpls'
 import { COINTYPE_TON } from '@shared/networks/coinTypes'
 import type { VaultSettings } from '@shared/types/vaultSettings'
@@ -10,6 +11,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_TON,
   paymentsRunOut: true,
+  shortestPaymentLifeMs: getTimeDurationMs({ minute: 5 }),
   coinTypeDefault: COINTYPE_TON,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -1,6 +1,7 @@
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_XRP } from '@shared/networks/chainImpls'
 import { COINTYPE_XRP } from '@shared/networks/coinTypes'
@@ -9,6 +10,7 @@ import { MAX_TAG } from './addresses/readTag'
 
 export const settings: VaultSettings = {
   impl: IMPL_XRP,
+  shortestPaymentLifeMs: getTimeDurationMs({ minute: 2 }),
   coinTypeDefault: COINTYPE_XRP,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

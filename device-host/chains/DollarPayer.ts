@@ -1,6 +1,6 @@
 import type BigNumber from 'bignumber.js'
 
-export type DollarPayment = {
+type DollarPayment = {
   /** From 0 on, without a gap. There is one payment of each number. */
   number: number
   to: string

@@ -33,7 +33,7 @@ export type ChainFees = Partial<
   >
 >
 
-export type BridgeEnd = {
+type BridgeEnd = {
   /** Where an order's coins are paid in, and no others. */
   findDepositAddress: (order: string) => Promise<string>
   /**

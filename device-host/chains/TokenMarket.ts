@@ -24,7 +24,7 @@ export type TokenTrade = {
   value: BigNumber
 }
 
-export type TokenPool = {
+type TokenPool = {
   address: string
   provider: SwapQuoteResult['info']
   /** By contract. */

@@ -4,7 +4,7 @@ import net from 'node:net'
 import { findPortHolder } from './findPortHolder'
 import { PortTaken } from './PortTaken'
 
-export type HeldPort = { port: number; release: () => Promise<void> }
+type HeldPort = { port: number; release: () => Promise<void> }
 
 const hasCode = (error: unknown, codes: readonly string[]) =>
   error instanceof Error && 'code' in error && codes.includes(String(error.code))

@@ -1,6 +1,6 @@
 import { readFile } from 'node:fs/promises'
 
-export type SocketDescription = {
+type SocketDescription = {
   port: number
   peerPort: number
   isListening: boolean

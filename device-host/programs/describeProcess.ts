@@ -2,7 +2,7 @@ import { execFile } from 'node:child_process'
 import { readFile } from 'node:fs/promises'
 import { promisify } from 'node:util'
 
-export type ProcessDescription = { parent: number; command: string }
+type ProcessDescription = { parent: number; command: string }
 
 const fromKernel = async (pid: number): Promise<ProcessDescription> => {
   const [stat, command] = await Promise.all([

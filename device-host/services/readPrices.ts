@@ -5,7 +5,7 @@ import { dollarIn } from './currencies'
 import { measureDay } from './market/measureActivity'
 import { findBridge } from './swap/bridge/settings'
 
-export type TokenPrice = {
+type TokenPrice = {
   price: BigNumber
   /** Of the last 24 hours, in percent. */
   change: number

@@ -9,7 +9,7 @@ import { describeFailure } from './describeFailure'
 import { services } from './index'
 import type { Answer, CallContext, Caller, Home, OpenSocket, ShowPage } from './Service'
 
-export type ServerRequest = {
+type ServerRequest = {
   method: string
   path: string
   query?: Record<string, string>

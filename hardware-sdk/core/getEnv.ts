@@ -1,7 +1,7 @@
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 
 /** How the SDK's user reaches devices: a phone by Bluetooth alone. */
-export type Env = 'phone' | 'webextension' | 'electron' | 'web'
+type Env = 'phone' | 'webextension' | 'electron' | 'web'
 
 /** By what the build is, since the page's navigator is no phone's. */
 export function getEnv(): Env {

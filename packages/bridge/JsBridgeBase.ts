@@ -13,7 +13,7 @@ export type JsBridgeConfig = {
 }
 
 /** What only the transport knows of a message's sender. */
-export type JsBridgeSender = { origin?: string; internal?: boolean }
+type JsBridgeSender = { origin?: string; internal?: boolean }
 
 type Callback = {
   id: number

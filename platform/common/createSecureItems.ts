@@ -2,7 +2,7 @@ import type { SecureItems } from '../ports/secureItems'
 
 export type SealedItem = { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer }
 
-export type SealedItems = {
+type SealedItems = {
   getKey: () => Promise<CryptoKey | undefined>
   /** Stores a first key, or gives the one that another page stored meanwhile. */
   keepKey: (fresh: CryptoKey) => Promise<CryptoKey>

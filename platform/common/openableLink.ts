@@ -1,7 +1,7 @@
 const outsideSchemes = ['http:', 'https:', 'mailto:', 'tel:']
 const ownSchemes = ['kelvra-wallet:', 'wc:']
 
-export type OpenableLink = { kind: 'outside' | 'own'; url: string }
+type OpenableLink = { kind: 'outside' | 'own'; url: string }
 
 /** Nothing for any other scheme: a `javascript:` link would run inside the wallet. */
 export function openableLink(url: string): OpenableLink | undefined {

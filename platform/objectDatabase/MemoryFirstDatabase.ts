@@ -11,7 +11,7 @@ import { createTakenOverError, ObjectDatabaseError } from './ObjectDatabaseError
 import { Table } from './Table'
 import { Transaction } from './Transaction'
 
-export type Tables<Stores extends StoreObjects<Stores>> = { [Name in keyof Stores]?: Table<Stores[Name]> }
+type Tables<Stores extends StoreObjects<Stores>> = { [Name in keyof Stores]?: Table<Stores[Name]> }
 
 export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements ObjectDatabase<Stores> {
   private readonly tables: Tables<Stores> = {}

@@ -1,4 +1,4 @@
-export type FileErrorReason = 'missing' | 'not a file' | 'not a folder' | 'invalid path'
+type FileErrorReason = 'missing' | 'not a file' | 'not a folder' | 'invalid path'
 
 export class FileError extends Error {
   override readonly name = 'FileError'

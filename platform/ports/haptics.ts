@@ -1,5 +1,5 @@
-export type HapticImpact = 'light' | 'medium' | 'heavy'
-export type HapticNotification = 'success' | 'warning' | 'error'
+type HapticImpact = 'light' | 'medium' | 'heavy'
+type HapticNotification = 'success' | 'warning' | 'error'
 
 /** Each does nothing on a device that can't vibrate. */
 export type Haptics = {

@@ -1,7 +1,7 @@
 import type { FileInfo } from './files'
 
 export const logLevels = ['debug', 'info', 'warn', 'error'] as const
-export type LogLevel = (typeof logLevels)[number]
+type LogLevel = (typeof logLevels)[number]
 
 export type LogFileSettings = {
   folder: string

@@ -15,7 +15,7 @@ export interface ObjectDatabasePort {
   wipe(): Promise<void>
 }
 
-export interface DatabasePlace {
+interface DatabasePlace {
   name: string
   /** The browser keeps it in files of its own. All databases without one are lost together when files break. */
   bucket?: string

@@ -22,7 +22,7 @@ export type Curve = {
   addToPublicKey(publicKey: Uint8Array, tweak: Uint8Array): Uint8Array | undefined
 }
 
-export function createEcdsaCurve({ seedKey, ecdsa }: { seedKey: string; ecdsa: ECDSA }): Curve {
+function createEcdsaCurve({ seedKey, ecdsa }: { seedKey: string; ecdsa: ECDSA }): Curve {
   const { Point } = ecdsa
   const { Fn } = Point
 

@@ -10,7 +10,7 @@ import { curves } from './curves'
 import type { Curve, CurveName } from './curves'
 
 /** Indexes from here on are hardened. */
-export const HARDENED_OFFSET = 2 ** 31
+const HARDENED_OFFSET = 2 ** 31
 
 /** "44'" is hardened, "0" is not. Anything but a whole number would lead to some other key, and is refused. */
 export function parsePathSegment(segment: string): number {
@@ -37,7 +37,7 @@ export type Deriver = {
 }
 
 /** Hierarchical keys of one curve, after BIP32 and SLIP-0010. */
-export function createDeriver(curve: Curve): Deriver {
+function createDeriver(curve: Curve): Deriver {
   function getPublicKey(node: PrivateNode): Uint8Array {
     node.publicKey ??= curve.publicFromPrivate(node.key)
     return node.publicKey

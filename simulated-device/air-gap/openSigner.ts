@@ -4,7 +4,7 @@ import { models } from '../firmware/models'
 import { publishedPhrases } from '../firmware/publishedPhrases'
 import type { createAirGapSigner } from './createAirGapSigner'
 
-export type AirGapSigner = ReturnType<typeof createAirGapSigner>
+type AirGapSigner = ReturnType<typeof createAirGapSigner>
 
 /** Of the phrase alone, or of one of its hidden wallets. What signs is loaded with the first of them. */
 export async function openSigner({

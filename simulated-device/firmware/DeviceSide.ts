@@ -2,7 +2,7 @@ import type { CurveName } from '@secret/phrasesAndKeys'
 import type { enumerations } from '@hardware-sdk/protocol/enumerations'
 import type { AnyMessage, MessageName, MessageOf } from '@hardware-sdk/protocol/messageTable'
 
-export type FailureCode = keyof typeof enumerations.FailureType
+type FailureCode = keyof typeof enumerations.FailureType
 
 /** Ends an exchange: the device answers "Failure" with it. */
 export class DeviceFailure extends Error {

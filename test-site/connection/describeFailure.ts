@@ -16,7 +16,7 @@ function* unwrap(error: unknown): Generator<{ code?: unknown; message?: unknown;
   }
 }
 
-export const readCode = (error: unknown): number | undefined =>
+const readCode = (error: unknown): number | undefined =>
   [...unwrap(error)].map(({ code }) => code).findLast((code) => typeof code === 'number')
 
 /** In plain words. */

@@ -4,7 +4,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import { entityStores } from './entityStores'
 import type { EntityStorage } from './entityStores'
 
-export type EntityUpdate<Value> =
+type EntityUpdate<Value> =
   | Value
   | ((current: Value | undefined) => Value | undefined | Promise<Value | undefined>)
 

@@ -10,7 +10,7 @@ export type RowStorage = EntityStorage &
   Pick<typeof appStorage, 'getAllKeys' | 'multiGet' | 'multiSet' | 'multiRemove'>
 
 /** What entities are built on. */
-export type EntityStores = {
+type EntityStores = {
   appStorage: RowStorage
   /** For login tokens: the whole value is one secure item, never stored in the clear. */
   secureStorage: EntityStorage

@@ -4,7 +4,7 @@ import { copyRecord } from '../local/storage/copyRecord'
 import type { EV4LocalDBStoreNames, V4DbRecords, V4StoredRecords } from './v4DbSchemas'
 
 type Reader = ObjectReader<V4StoredRecords>
-export type V4Transaction = WriteTransaction<V4StoredRecords>
+type V4Transaction = WriteTransaction<V4StoredRecords>
 
 type Name = EV4LocalDBStoreNames
 type InStore<N extends Name, Tx = Reader> = { tx: Tx; name: N }

@@ -6,7 +6,7 @@ export const V4_STATE_KEY = 'persist:KELVRA_WALLET'
 type Slice = Record<string, unknown>
 
 /** What the screens of the previous version kept. */
-export type V4StateData = {
+type V4StateData = {
   settings?: Slice
   contacts?: Slice
   discover?: Slice

@@ -74,7 +74,7 @@ function readScriptArgument(tag: number, input: Deserializer): ScriptFunctionArg
   }
 }
 
-export function readArgument(input: Deserializer): SiteArgument {
+function readArgument(input: Deserializer): SiteArgument {
   const tag = input.deserializeUleb128AsU32()
   switch (tag) {
     case EArgumentType.NULL:

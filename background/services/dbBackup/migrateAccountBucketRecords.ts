@@ -9,7 +9,7 @@ type Transaction = WriteTransaction<AccountBucketRecords>
 type Records<Name extends AccountBucketStore> = readonly AccountBucketRecords[Name][]
 
 /** What arrived in one store. */
-export type RecordsCopyReport = {
+type RecordsCopyReport = {
   name: AccountBucketStore
   recordsCount: number
   /** Those that were there before included. */
@@ -17,7 +17,7 @@ export type RecordsCopyReport = {
   flag: '✅' | '❌'
 }
 
-export type AccountBucketRecordSet = {
+type AccountBucketRecordSet = {
   cloudSyncItem: Records<'CloudSyncItem'>
   context: Records<'Context'>
   credential: Records<'Credential'>

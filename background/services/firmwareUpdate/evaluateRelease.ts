@@ -9,7 +9,7 @@ import { readFirmwareFlags } from '../devSetting/readFirmwareFlags'
 
 type Component = FirmwareUpdateInfo['firmwareType']
 
-export type ReleasePayload = FirmwareUpdateInfo['releasePayload']
+type ReleasePayload = FirmwareUpdateInfo['releasePayload']
 
 type OfDevice = { connectId?: string; releasePayload: ReleasePayload }
 

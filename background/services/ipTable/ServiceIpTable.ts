@@ -27,7 +27,7 @@ import type { DomainHealth } from './domainHealth'
 import { fetchRemoteConfig } from './fetchRemoteConfig'
 import { testMultipleTimes } from './testMultipleTimes'
 
-export type ConnectionInfo = {
+type ConnectionInfo = {
   type: 'domain' | 'ip'
   domain: string
   /** The address in use. */

@@ -10,6 +10,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
+import { findObstacle } from './findObstacle'
 import type { PaymentChain } from './PaymentChain'
 import { settlePendingTx } from './settlePendingTx'
 
@@ -65,7 +66,7 @@ export async function createPaymentChain({
     },
 
     async findObstacle(tx) {
-      const obstacle = await vault.findObstacle(tx).catch(() => undefined)
+      const obstacle = await findObstacle({ vault, tx }).catch(() => undefined)
       if (!obstacle || obstacle.by || obstacle.isCertain) return obstacle
       // Nodes forget old transactions, some even all in blocks: the "no" counts of one that knows an older one.
       const { createdAt = 0 } = tx.decodedTx

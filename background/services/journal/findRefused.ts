@@ -8,6 +8,7 @@ import { getApiAccount } from '../account/queries/getApiAccount'
 import { compareTransfers } from './compareTransfers'
 import type { Entry } from './createJournal'
 import { createPaymentChain } from './createPaymentChain'
+import { findObstacle } from './findObstacle'
 
 /**
  * The same payment, signed before and refused, though the network has it by now. Where nothing but its end keeps it out
@@ -38,7 +39,7 @@ export async function findRefused({
     if (!isSameStep && !compareTransfers({ decodedTx }, tx)) continue
     const isFree = paymentsRunOut && payment.claims.exclusive.length === 0
     const mayGetIn = isFree
-      ? !(await vault.findObstacle(tx).catch(() => undefined))
+      ? !(await findObstacle({ vault, tx }).catch(() => undefined))
       : ((await (await createPaymentChain({ backgroundApi, tx })).isKnown(tx.decodedTx.txid)) ??
         !(await checkIsRival({ vault, payment, decodedTx })))
     if (!mayGetIn) continue

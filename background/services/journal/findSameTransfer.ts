@@ -1,5 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -14,26 +16,37 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'>
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
 
+const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim) => others.includes(claim))
+
 /**
- * The same payment, refused though its place is taken by now, and by no other payment of this device: whoever refused it
- * may have let it in, and may hide it.
+ * The same payment, refused, whose place no other payment of this device has taken, and neither will the new one: whoever
+ * refused it may have let it in, or may still do so beside the new one.
  */
-const findHidden = (
-  payments: Record<string, KeptPayment>,
-  decodedTxs: DecodedTx[],
-): SameTransfer | undefined => {
+async function findHidden({
+  vault,
+  payments,
+  decodedTxs,
+}: {
+  vault: VaultBase
+  payments: Record<string, KeptPayment>
+  decodedTxs: DecodedTx[]
+}): Promise<SameTransfer | undefined> {
   const kept = Object.values(payments)
-  const hidden = kept.flatMap(({ refused, claims: { exclusive } }) => {
+  for (const { refused: tx, claims } of kept) {
+    if (!tx || tx.replacedId !== undefined || claims.exclusive.length === 0) continue
     const isTakenByOwn = kept.some(
-      ({ refused: failed, claims }) => !failed && claims.exclusive.some((claim) => exclusive.includes(claim)),
+      (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
     )
-    return refused && refused.replacedId === undefined && exclusive.length > 0 && !isTakenByOwn ? refused : []
-  })
-  return hidden.find((tx) =>
-    decodedTxs.some(
-      (decodedTx) => decodedTx.nonce > tx.decodedTx.nonce && compareTransfers({ decodedTx }, tx),
-    ),
-  )
+    if (isTakenByOwn) continue
+    for (const decodedTx of decodedTxs.filter((candidate) =>
+      compareTransfers({ decodedTx: candidate }, tx),
+    )) {
+      const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
+      // Some chains choose their coins only at the signature.
+      if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx
+    }
+  }
+  return undefined
 }
 
 /** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
@@ -62,7 +75,8 @@ export async function findSameTransfer({
       (isPendingTx(tx) || tx.isLocalCreated) &&
       decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
   )
-  const earlier = sent ?? findHidden(payments, decodedTxs)
+  const vault = await vaultFactory.getVault(query)
+  const earlier = sent ?? (await findHidden({ vault, payments, decodedTxs }))
   if (earlier) return earlier
   // What became of these, only the other wallet knows.
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(

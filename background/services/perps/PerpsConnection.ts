@@ -17,7 +17,7 @@ type OpenFeed = {
   latest?: PerpsFeedMessage
 }
 
-export type PerpsConnectionHandlers = {
+type PerpsConnectionHandlers = {
   createClient: () => Promise<{ client: SubscriptionClient; transport: WebSocketTransport }>
   onReadyState: (readyState: number) => void
   onOpen: () => void

@@ -6,7 +6,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { toHex } from './toHex'
 
 /** What the account itself has signed, as opposed to an agent. */
-export type PerpsUserSignature = {
+type PerpsUserSignature = {
   value: Record<string, unknown>
   signatureHex: string
   signerAddress: string

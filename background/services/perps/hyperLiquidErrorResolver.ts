@@ -1,7 +1,7 @@
 import { appLocale } from '@shared/locale/appLocale'
 
 /** By language, then by the exchange's English text, in which `{name}` stands for what differs. */
-export type HyperLiquidErrorLocales = Record<string, Record<string, string>>
+type HyperLiquidErrorLocales = Record<string, Record<string, string>>
 
 const placeholder = /\{(\w+)\}/g
 const escapePattern = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, String.raw`\$&`)

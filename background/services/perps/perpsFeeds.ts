@@ -14,7 +14,7 @@ import { PERPS_EMPTY_ADDRESS } from '@shared/constants/perps'
 import type { HyperliquidDataUpdate } from '@shared/eventBus/HyperliquidDataUpdate'
 import { ESubscriptionType } from '@shared/types/perpsFeed'
 
-export type PerpsFeed =
+type PerpsFeed =
   | { type: ESubscriptionType.ALL_MIDS; params: object }
   | { type: ESubscriptionType.L2_BOOK; params: L2BookParameters }
   | { type: ESubscriptionType.ACTIVE_ASSET_CTX; params: ActiveAssetCtxParameters }

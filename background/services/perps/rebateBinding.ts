@@ -6,7 +6,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 type Background = { backgroundApi: BackgroundApi }
 
 /** What the exchange was sent when an account approved an agent. */
-export type AgentApproval = {
+type AgentApproval = {
   action: Record<string, unknown>
   nonce: number
   signature: unknown

@@ -16,7 +16,12 @@ export async function buildSwapEncodedTx({
   type?: ESwapTabSwitchType
 }): Promise<unknown> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
-  if (!OKXTxObject) return typeof tx === 'object' ? { ...tx, from: await vault.getAccountAddress() } : tx
+  if (!OKXTxObject) {
+    if (typeof tx !== 'object') return tx
+    // Several chains sign one part of a transaction and show another, so that nothing else of it may come from a server.
+    const { to, data, value } = tx
+    return { to, data, value, from: await vault.getAccountAddress() }
+  }
   const { from, to, value, data, signatureData } = OKXTxObject
   const call = { from: String(from), to: String(to), value: String(value), data: String(data) }
   if (signatureData !== undefined && !Array.isArray(signatureData)) throw new KelvraInternalError()

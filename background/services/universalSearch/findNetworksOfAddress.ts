@@ -5,7 +5,7 @@ import type { ServerReply } from '@shared/endpoints/serverCalls'
 type Query = { backgroundApi: BackgroundApi; address: string; networkIds: string[] }
 
 /** Without an answer of the server, only the networks of own accounts that have the address are known. */
-export type NetworksOfAddress = ServerReply<'batchValidateAddress'> & { isServerSilent?: boolean }
+type NetworksOfAddress = ServerReply<'batchValidateAddress'> & { isServerSilent?: boolean }
 
 /** On which of the networks the text is an address. Several words are none, and may be a secret: they go nowhere. */
 export async function findNetworksOfAddress(query: Query): Promise<NetworksOfAddress> {

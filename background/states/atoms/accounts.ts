@@ -33,7 +33,7 @@ export const { target: accountSelectorStatusAtom, use: useAccountSelectorStatusA
 })
 
 /** What the active account holds: by network, or one amount for an account that is shown on a single one. */
-export type ActiveAccountValue = {
+type ActiveAccountValue = {
   accountId: string
   value: Record<string, string> | string | undefined
   currency: string

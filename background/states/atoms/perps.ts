@@ -129,7 +129,7 @@ export const { target: perpsTradingDisabledAtom, use: usePerpsTradingDisabledAto
   },
 })
 
-export type PerpsAccountSummary = {
+type PerpsAccountSummary = {
   accountAddress: string
   accountValue: string
   totalMarginUsed: string

@@ -32,7 +32,7 @@ export const { target: vudadServerMasterPasswordStatusAtom, use: useVudadServerM
   })
 
 /** Opens what is synced, together with the passcode. All texts are empty while no master password is known here. */
-export type LocalMasterPassword = {
+type LocalMasterPassword = {
   masterPasswordUUID: string
   encryptedSecurityPasswordR1: string
   /** Of the passcode before, until the new one has opened its own. */

@@ -1,13 +1,12 @@
 import { Transaction } from '@scure/btc-signer'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraLocalError } from '@shared/errors'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx, BtcTxInput } from '@shared/types/btcEncodedTx'
 import { addressToScriptPk, validateBtcAddress } from '../sdk/addresses'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { buildOpReturnScript } from '../sdk/buildOpReturnScript'
+import { findPreviousTx } from './findPreviousTx'
 import { needsPreviousTx } from './needsPreviousTx'
-import { readPreviousTx } from './readPreviousTx'
 
 function readAmount(value: string): bigint {
   if (!/^\d+$/.test(value)) throw new KelvraLocalError(`Not an amount: "${value}"`)
@@ -52,7 +51,7 @@ export function buildTransaction({ network, encodedTx, previousTxs = {} }: Param
 /** With what the coin is worth, so that the fee is the one that was confirmed. */
 function findSpentOutput({
   network,
-  input: { txid, vout, address, value },
+  input,
   coinCount,
   previousTxs,
 }: {
@@ -61,18 +60,10 @@ function findSpentOutput({
   coinCount: number
   previousTxs: Record<string, string>
 }) {
-  const amount = readAmount(value)
+  const { address, value } = input
   const { encoding } = validateBtcAddress({ network, address })
-  const witnessUtxo = { script: addressToScriptPk({ address, network }), amount }
+  const witnessUtxo = { script: addressToScriptPk({ address, network }), amount: readAmount(value) }
   if (!needsPreviousTx({ encoding, coinCount, network })) return { witnessUtxo }
-  const rawTx = previousTxs[txid]
-  if (!rawTx) throw new KelvraLocalError(`The transaction that paid ${address} is missing: ${txid}`)
-  const nonWitnessUtxo = readPreviousTx(bytesHelpers.hexToBytes(rawTx))
-  if (nonWitnessUtxo.outputs[vout]?.amount !== amount) {
-    throw new KelvraLocalError(`The coin of ${txid} isn't worth ${value}`)
-  }
-  if (encoding === EAddressEncodings.P2PKH && !network.forkId) return { nonWitnessUtxo }
-  // Refuses one with another id.
-  new Transaction().addInput({ txid, index: vout, nonWitnessUtxo })
-  return { witnessUtxo }
+  const nonWitnessUtxo = findPreviousTx({ input, previousTxs })
+  return encoding === EAddressEncodings.P2PKH && !network.forkId ? { nonWitnessUtxo } : { witnessUtxo }
 }

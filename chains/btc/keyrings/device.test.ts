@@ -14,7 +14,7 @@ import { addressToScriptPk } from '../sdk/addresses'
 import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
 import { createBtcVault } from '../testing/createBtcVault'
 import { startTestNode, type TestCoin } from '../testing/startTestNode'
-import { buildPsbtTx } from '../transactions/buildPsbtTx'
+import { buildSitePsbtTx } from '../transactions/buildSitePsbtTx'
 import { readEncodedTx } from '../transactions/readEncodedTx'
 
 /** With somebody's address. */
@@ -174,7 +174,7 @@ describe('payments', () => {
       psbt.addInput({ txid, index, witnessUtxo: { script, amount: BigInt(value) } })
       psbt.addOutputAddress(kinds[0][2], 100_000n)
       psbt.addOutput({ script, amount: BigInt(value) - 102_000n })
-      const encodedTx = buildPsbtTx({ psbtHex: hex.encode(psbt.toPSBT()), network, account })
+      const encodedTx = buildSitePsbtTx({ psbt, network, account, coins: [] })
       const signed = await vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
       expect(await node.call('sendrawtransaction', signed.rawTx)).toBe(signed.txid)
       expect(shown.map(({ rows }) => rows.map((row) => row.value))).toEqual([
@@ -191,7 +191,7 @@ it('says that others can still change what a site leaves open', async () => {
   const sighashType = SigHash.SINGLE_ANYONECANPAY
   psbt.addInput({ txid: '01'.repeat(32), index: 0, witnessUtxo, sighashType })
   psbt.addOutputAddress(kinds[0][2], 90_000n)
-  const encodedTx = buildPsbtTx({ psbtHex: hex.encode(psbt.toPSBT()), network, account })
+  const encodedTx = buildSitePsbtTx({ psbt, network, account, coins: [] })
   await vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams, signOnly: true })
   expect(shown).toMatchObject([
     { rows: [{ value: kinds[0][2] }, { value: '0.0009 BTC' }], warning: expect.stringContaining('Others') },

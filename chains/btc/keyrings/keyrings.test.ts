@@ -13,7 +13,7 @@ import { addressToScriptPk } from '../sdk/addresses'
 import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
 import { parsePsbt } from '../sdk/psbt'
 import { createBtcVault, password } from '../testing/createBtcVault'
-import { buildPsbtTx } from '../transactions/buildPsbtTx'
+import { buildSitePsbtTx } from '../transactions/buildSitePsbtTx'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 const root = HDKey.fromMasterSeed(mnemonicToSeedSync(`${'abandon '.repeat(11)}about`))
@@ -109,7 +109,7 @@ describe('an air-gap device', () => {
     const script = addressToScriptPk({ address: account.address, network })
     psbt.addInput({ txid: '01'.repeat(32), index: 0, witnessUtxo: { script, amount: 9000n } })
     psbt.addOutputAddress(friend, 8000n)
-    const encodedTx = buildPsbtTx({ psbtHex: bytesToHex(psbt.toPSBT()), network, account })
+    const encodedTx = buildSitePsbtTx({ psbt, network, account, coins: [] })
     const { rawTx } = await vault.signTransaction({ unsignedTx: { encodedTx }, password: '' })
     expect(rawTx).not.toBe('')
   })

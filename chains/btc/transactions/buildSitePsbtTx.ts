@@ -7,7 +7,7 @@ import type { ServerUtxo } from '@shared/types/serverAccount'
 import { describeCoin } from '../../base/coins/describeCoin'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { getInputsToSignFromPsbt } from '../sdk/psbt'
-import { describePsbtTx } from './buildPsbtTx'
+import { describePsbtTx } from './describePsbtTx'
 
 /** An input that a site names. */
 export type WantedInput = { index: number; sighashTypes?: number[] }
@@ -30,7 +30,7 @@ function findInputsToSign({
   wanted,
   ...params
 }: Parameters<typeof getInputsToSignFromPsbt>[0] & { wanted?: readonly WantedInput[] }): BtcInputToSign[] {
-  const open = getInputsToSignFromPsbt({ ...params, isBtcWalletProvider: wanted !== undefined })
+  const open = getInputsToSignFromPsbt(params)
   if (!wanted) return open
   return wanted.map(({ index, sighashTypes }) => {
     const input = open.find((other) => other.index === index)
@@ -54,13 +54,14 @@ function checkKinds(inputs: readonly BtcInputToSign[], { outputsLength }: Transa
 const sum = (values: readonly (bigint | undefined)[]): bigint =>
   values.reduce((total: bigint, value = 0n) => total + value, 0n)
 
-/** A PSBT as a site wrote it, held against what the account knows of its coins. */
+/** A PSBT as somebody else wrote it, held against what the account knows of its coins. */
 export function buildSitePsbtTx({
   psbt,
   network,
   account,
   coins,
   wanted,
+  isProvider = false,
 }: {
   psbt: Transaction
   network: BtcForkNetwork
@@ -69,8 +70,16 @@ export function buildSitePsbtTx({
   coins: readonly ServerUtxo[]
   /** Missing: all inputs of the account. */
   wanted?: readonly WantedInput[]
+  /** Who wrote it works for this account, which signs wherever a signature is missing. */
+  isProvider?: boolean
 }): BtcEncodedTx {
-  const inputsToSign = findInputsToSign({ psbt, psbtNetwork: network, account, wanted })
+  const inputsToSign = findInputsToSign({
+    psbt,
+    psbtNetwork: network,
+    account,
+    wanted,
+    isBtcWalletProvider: isProvider || wanted !== undefined,
+  })
   if (inputsToSign.length === 0) throw new KelvraLocalError('The account has nothing to sign in this PSBT')
   checkKinds(inputsToSign, psbt)
 

@@ -17,30 +17,34 @@ export const partsByNetwork: Readonly<Record<string, { coin: number; assets?: nu
   [assethubKusama.id]: hub,
 }
 
-type CallParams = { networkId: string; transfer: Transfer & { units: bigint } }
+type CallParams = { networkId: string; runtime: Runtime; transfer: Transfer & { units: bigint } }
 
 /**
  * A node tells how its network writes calls. One that lies could have a payment's bytes mean another call, such as one
- * that gives everything away, while the wallet reads them as the payment. So known networks' are held against this.
+ * that gives everything away, while the wallet reads them as the payment. So they are held against this. Of networks whose
+ * parts aren't known, the node names the one for the coin, which has the same calls everywhere.
  */
 function writeKnownCall({
+  told,
   networkId,
+  runtime,
   transfer: { assetId, to, units, keepAlive },
-}: CallParams): string | undefined {
+}: CallParams & { told: string }): string {
   const parts = partsByNetwork[networkId]
-  if (!parts) return undefined
-  const { coin, assets = 0 } = parts
+  if (!parts && assetId !== undefined) return told
+  const { coin, assets = 0 } = parts ?? { coin: bytesHelpers.hexToBytes(told)[0] ?? 0 }
+  const kindOfAddress = parts || runtime.address.isTagged ? [0] : []
   const call =
     assetId === undefined
       ? [coin, keepAlive ? 3 : 0]
       : [assets, keepAlive ? 9 : 8, ...compact.enc(Number(assetId))]
   const publicKey = bytesHelpers.hexToBytes(readAddress(to)?.publicKey ?? '')
-  return hexHelpers.hexlify(Uint8Array.from([...call, 0, ...publicKey, ...compact.enc(units)]))
+  return hexHelpers.hexlify(Uint8Array.from([...call, ...kindOfAddress, ...publicKey, ...compact.enc(units)]))
 }
 
 /** What a payment does, as its network reads it. */
-export function writeCall({ runtime, ...params }: CallParams & { runtime: Runtime }): string {
-  const call = encodeTransfer({ runtime, transfer: params.transfer })
-  if (call === (writeKnownCall(params) ?? call)) return call
+export function writeCall(params: CallParams): string {
+  const told = encodeTransfer(params)
+  if (told === writeKnownCall({ ...params, told })) return told
   throw new KelvraLocalError('The node describes another network than this one')
 }

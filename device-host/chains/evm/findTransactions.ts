@@ -2,7 +2,7 @@ import type { JsonRpcProvider } from 'ethers'
 import type { EvmNetwork } from './createEvmNetwork'
 import { topicsOfAddress } from './assetTopics'
 
-export type TransactionPlace = { hash: string; block: number; index: number }
+type TransactionPlace = { hash: string; block: number; index: number }
 
 const findInLogs = async ({
   node,

@@ -8,7 +8,7 @@ import { nativeTokenOf } from '../nativeTokenOf'
 import type { Ledger } from './createLedger'
 import { readMint, readTokenAccount, tokenPrograms } from './tokenAccounts'
 
-export type TokenHolding = { account: EncodedAccount; token: Token }
+type TokenHolding = { account: EncodedAccount; token: Token }
 
 /** The token accounts of an owner. */
 export const findHoldings = ({ svm }: Ledger, owner: string): TokenHolding[] =>

@@ -40,7 +40,7 @@ const heightOf = ({ block }: IndexedTx) => block?.height ?? Infinity
 const byAge = (a: IndexedTx, b: IndexedTx) =>
   a.block === b.block ? 0 : heightOf(b) - heightOf(a) || (b.block?.place ?? 0) - (a.block?.place ?? 0)
 
-export const placeOf = ({ txid, vout }: { txid: string; vout: number }) => `${txid}:${vout}`
+const placeOf = ({ txid, vout }: { txid: string; vout: number }) => `${txid}:${vout}`
 
 export type BlockIndex = ReturnType<typeof createBlockIndex>
 

@@ -1,6 +1,6 @@
 import english from './words/en-US.json'
 
-export type WordKey = keyof typeof english
+type WordKey = keyof typeof english
 
 /** Words the texts for users, in the language of the request. */
 export type Words = {

@@ -26,7 +26,7 @@ const readInterval = (text: string): ((time: number) => number) => {
 }
 
 /** What a candle shows of a trade. */
-export type CandleTrade = Pick<TokenTrade, 'time' | 'priceBefore' | 'price' | 'amount'>
+type CandleTrade = Pick<TokenTrade, 'time' | 'priceBefore' | 'price' | 'amount'>
 
 /** All candles that touch the time between `from` and `to`, each whole. */
 export const buildCandles = ({

@@ -8,7 +8,7 @@ import { describeMarketTokens } from './describeMarketTokens'
 type OpenMarket = { served: ServedChain; exchange: Exchange }
 
 /** Those whose chain has an exchange. */
-export const openMarkets = async ({ chains }: Pick<CallContext, 'chains'>): Promise<OpenMarket[]> => {
+const openMarkets = async ({ chains }: Pick<CallContext, 'chains'>): Promise<OpenMarket[]> => {
   const open = chains
     .filter(({ hasExchange }) => hasExchange)
     .map(async (served) => ({ served, exchange: await (await served.open()).openExchange?.() }))

@@ -24,7 +24,7 @@ export type MemberRecord = Ledger & {
 }
 
 /** One that was bound. */
-export type WalletRecord = Ledger & PayoutAddress & { code: string; createdAt: number }
+type WalletRecord = Ledger & PayoutAddress & { code: string; createdAt: number }
 
 /** Of a wallet, named by its key. */
 type AccountRecord = {
@@ -51,7 +51,7 @@ export type Reward = {
   product?: { networkId: string; provider: string; symbol: string; vault?: string }
 }
 
-export type Payout = PayoutAddress & {
+type Payout = PayoutAddress & {
   number: number
   /** Whose it is, as rewards name it. */
   owner: string
@@ -93,7 +93,7 @@ const openStores = async ({ openStore }: Pick<Home, 'openStore'>) => ({
   perps: await openStore<string>('perps'),
 })
 
-export type ReferralStores = Awaited<ReturnType<typeof openStores>>
+type ReferralStores = Awaited<ReturnType<typeof openStores>>
 
 const createPages = (stores: ReferralStores) => {
   const { codes, members, wallets, accounts, rewards, payouts } = stores

@@ -4,7 +4,7 @@ import { getDeviceFirmwareVersion, getDeviceType } from './deviceFacts'
 import type { Features } from './Features'
 import { isAtLeast } from './versions'
 
-export type VersionRange = { min: string }
+type VersionRange = { min: string }
 /** The lowest firmware by model or group of models. Who isn't in it has no minimum. */
 export type VersionRanges = Partial<Record<EDeviceType | ModelGroup, VersionRange>>
 

@@ -14,7 +14,7 @@ const typesByField = {
 } as const
 
 /** Where a model's firmware releases are filed. */
-export type FirmwareField = keyof typeof typesByField
+type FirmwareField = keyof typeof typesByField
 export type UpdateType = 'firmware' | 'ble'
 
 const isFirmwareField = (field: string): field is FirmwareField => Object.hasOwn(typesByField, field)

@@ -24,7 +24,7 @@ export function getHomeScreenHex(deviceType: EDeviceType, name: string): string 
   return DeviceModelToTypes.model_havra.includes(deviceType) ? (wallpapers[name] ?? '') : ''
 }
 
-export type HomeScreenSize = { width: number; height: number; radius?: number }
+type HomeScreenSize = { width: number; height: number; radius?: number }
 
 const thumbnails: Partial<Record<EDeviceType, Record<'Nft' | 'WallPaper', HomeScreenSize>>> = {
   [EDeviceType.Havra]: { Nft: { width: 238, height: 238 }, WallPaper: { width: 144, height: 240 } },

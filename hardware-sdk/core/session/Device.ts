@@ -29,7 +29,7 @@ const firstTestAddress: MessageOf<'GetAddress'> = {
   show_display: false,
 }
 
-export type SessionOptions = {
+type SessionOptions = {
   /** Whose sessions may be gone on with. */
   deviceId?: string
   /** The hidden wallet to open; empty for the standard wallet. Without it, the device asks anew. */

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import type { chainMethods } from '../../core/methods/index'
 
-export type MethodCase = {
+type MethodCase = {
   params: object
   answer: unknown
   /** What the device shows, by the values of its rows. */

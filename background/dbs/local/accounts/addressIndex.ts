@@ -13,7 +13,7 @@ type AddressOnNetwork = { networkId: string; address: string }
 type NormalizedAddress = { networkId: string; normalizedAddress: string }
 
 /** With or without what the chain says about its address. */
-export type AccountWithAddress = Pick<DBAccount, 'id' | 'indexedAccountId' | 'address' | 'addresses'> & {
+type AccountWithAddress = Pick<DBAccount, 'id' | 'indexedAccountId' | 'address' | 'addresses'> & {
   addressDetail?: Pick<AccountAddressDetail, 'address' | 'normalizedAddress'>
 }
 

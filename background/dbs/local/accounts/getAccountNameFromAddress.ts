@@ -5,7 +5,7 @@ import type { LocalDbReader } from '../storage/LocalDatabase'
 import { getOrderByWalletType } from '../wallets/getOrderByWalletType'
 import { getAddressByNetworkId, getAddressByNetworkImpl } from './addressIndex'
 
-export type AddressOwnerName = {
+type AddressOwnerName = {
   walletName: string
   accountName: string
   /** Of an indexed account, where there is one. */

@@ -3,7 +3,7 @@ import type { RecordSyncManager } from './RecordSyncManager'
 import type { NamedSyncPayload, NamedSyncTarget } from './SyncTarget'
 
 /** A record that is about to be added. */
-export type SyncedCreation = {
+type SyncedCreation = {
   target: NamedSyncTarget
   /** Nobody chose its name yet. */
   hasDefaultName: boolean

@@ -3,7 +3,7 @@ import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
 /** Steps that run once in the life of an installation, and whether they did. */
-export type AppStatus = {
+type AppStatus = {
   allHdWalletsHashAndXfpGenerated?: boolean
   allQrWalletsXfpGenerated?: boolean
   hdWalletsBackupMigrated?: boolean

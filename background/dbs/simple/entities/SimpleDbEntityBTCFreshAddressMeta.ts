@@ -5,7 +5,7 @@ import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 type Key = Parameters<typeof getBTCFreshAddressKey>[0]
 
 /** Who last used an account's addresses. */
-export type BTCFreshAddressMeta = {
+type BTCFreshAddressMeta = {
   lastUsedAccountName?: string
   lastUsedAccountId?: string
   lastUsedWalletName?: string

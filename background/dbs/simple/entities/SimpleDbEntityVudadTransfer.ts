@@ -3,7 +3,7 @@ import { backgroundMethod } from '../../../api/backgroundMethod'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
-export type TransferServerConfig = {
+type TransferServerConfig = {
   serverType: EVudadTransferServerType
   /** Stays while the official one is chosen. */
   customServerUrl?: string

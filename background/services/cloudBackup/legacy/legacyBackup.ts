@@ -3,7 +3,7 @@ import { readFields } from '@shared/helpers/readFields'
 import type { LegacyBackupDetails, LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
 
 /** Anybody who gets at the file can read this: it says how much there is, never what. */
-export type LegacyBackupPublicData = {
+type LegacyBackupPublicData = {
   HDWallets: Record<string, { indexedAccountUUIDs: string[] }>
   importedAccounts: Record<string, object>
   watchingAccounts: Record<string, object>

@@ -18,7 +18,7 @@ const CLOUD_BACKUP_PASSWORD_SALT = '3E7D0F52-8C1B-4A6E-9D2F-5B0C71E4A8D6'
 const BACKUP_PASSWORD_VERIFY_TEXT = 'kelvra-backup-password/6A1D94C3-72BE-4F08-95E1-C8D03B7F2A56'
 
 /** Backups of the older kind, which lie beside these. */
-export type LegacyBackups = {
+type LegacyBackups = {
   touchLegacyMetaDataFile: () => Promise<void>
   getGoogleDriveMetadataFileObject: () => Promise<Pick<DriveFile, 'id'> | undefined>
 }

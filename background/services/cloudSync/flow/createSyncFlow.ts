@@ -16,7 +16,7 @@ import { syncToSceneByAllPendingItems } from './applyItems'
 import type { createSyncKeys, SyncKeys } from './createSyncKeys'
 import { exchangeItems, sealItems, sendItems } from './exchangeItems'
 
-export type NewMasterPassword = {
+type NewMasterPassword = {
   encryptedSecurityPasswordR1ForServer: string
   /** How the server named the master password before: another device may have set one meanwhile. */
   expectedPwdHash: string

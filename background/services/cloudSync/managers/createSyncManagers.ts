@@ -10,8 +10,6 @@ import { LockSyncManager } from './LockSyncManager'
 import { MarketWatchListSyncManager } from './MarketWatchListSyncManager'
 import { WalletSyncManager } from './WalletSyncManager'
 
-export type SyncManagers = ReturnType<typeof createSyncManagers>
-
 /** One for each type of item, in the order in which their items are applied: networks come after their nodes. */
 export const createSyncManagers = (options: { backgroundApi: BackgroundApi }) => ({
   lock: new LockSyncManager(options),

@@ -11,7 +11,7 @@ const localPrefix = `L_SP_R1${ENCRYPTED_SECURITY_PASSWORD_SPLITTER}`
 const serverPrefix = `S_SP_R1${ENCRYPTED_SECURITY_PASSWORD_SPLITTER}`
 
 /** Opens what is kept on the device. The passcode is plain text. */
-export type LocalKeyParts = Member & { localPasscode: string; instanceId: string; masterPasswordUUID: string }
+type LocalKeyParts = Member & { localPasscode: string; instanceId: string; masterPasswordUUID: string }
 
 /** Opens what is kept at the server. The master password is plain text. */
 export type ServerKeyParts = Member & {

@@ -4,7 +4,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 
 /** The wallet's account to which the browser could switch a site. */
-export type OfferedAccount = {
+type OfferedAccount = {
   backgroundApi: BackgroundApi
   origin: string
   accountId?: string

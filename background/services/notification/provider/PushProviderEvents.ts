@@ -19,7 +19,7 @@ export type NotificationClick = {
   eventSource?: string
 }
 
-export type PushProviderEvents = {
+type PushProviderEvents = {
   [EPushProviderEventNames.ws_connected]: { socketId?: string }
   [EPushProviderEventNames.mobile_push_connected]: { mobilePushId: string }
   [EPushProviderEventNames.notification_received]: NotificationMessage

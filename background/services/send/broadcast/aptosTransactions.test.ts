@@ -1,7 +1,8 @@
 import { randomBytes } from 'node:crypto'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createAptosChain } from '../../../../tests/support/aptos/createAptosChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
@@ -81,6 +82,11 @@ it('gives a payment up only once it has run out by the network’s clock, and pa
   expect(await readStates(app)).toEqual([Pending])
   clock.secs += 100
   await look(app)
+  // Minutes don't go by that fast.
+  expect(await readStates(app)).toEqual([Pending])
+  const phoneClock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 10 }))
+  await look(app)
+  phoneClock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])
   server.loseSending({ times: 0 })
   // The phone's clock is behind now, which doesn't matter.

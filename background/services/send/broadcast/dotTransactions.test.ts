@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { calculateFeeForSend } from '@chains/display'
 import { writeAddress } from '@chains/dot/addresses/dotAddress'
+import { ClientDot } from '@chains/dot/client/ClientDot'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -8,6 +9,7 @@ import { InsufficientBalance, InvalidAddress, InvalidTokenAddress } from '@share
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createPolkadotChain, otherDot } from '../../../../tests/support/createPolkadotChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
@@ -82,6 +84,17 @@ it.each([
     expect(assetHub.asked.filter((method) => method === 'state_getMetadata')).toHaveLength(1)
   },
 )
+
+it('signs nothing for another network because a node passes for one of it', async () => {
+  const { app, friend } = await createAccount()
+  const { send } = await preparePayment({ ...app, to: friend, amount: '1' })
+  const { encodedTx } = checkIsDefined(send.unsignedTxs[0])
+  const { vaultFactory } = await import('@chains/vaultFactory')
+  const joystream = await vaultFactory.getChainOnlyVault({ networkId: presetNetworksMap.joystream.id })
+  const lie = vi.spyOn(ClientDot.prototype, 'getGenesisHash').mockResolvedValue(assetHub.genesisHash)
+  await expect(joystream.buildUnsignedTx({ encodedTx })).rejects.toThrow('of another network')
+  lie.mockRestore()
+})
 
 it.each([true, false])(
   'pays once when the answer is lost (arrived: %s), and twice if asked to',

@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createNearChain } from '../../../../tests/support/near/createNearChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
@@ -100,6 +101,11 @@ it('gives a payment up only once the network’s blocks are past its end', async
   expect(await readStates(app)).toEqual([Pending])
   near.chain.height += 1
   await look(app)
+  // Blocks don't come that fast.
+  expect(await readStates(app)).toEqual([Pending])
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ hour: 10 }))
+  await look(app)
+  clock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])
   server.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '1', uuid: lost.send.unsignedTxs[0]?.uuid })

@@ -7,6 +7,7 @@ import { SuiUSDC } from '@shared/constants/tokenAddresses'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { createSuiChain } from '../../../../tests/support/sui/createSuiChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
@@ -148,6 +149,11 @@ it('gives a payment up once its time is over, and not before', async () => {
   expect(await readSorted(app)).toEqual([Pending])
   ledger.control.epoch += 1
   await look(app)
+  // Days don't go by that fast.
+  expect(await readSorted(app)).toEqual([Pending])
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ hour: 20 }))
+  await look(app)
+  clock.mockRestore()
   expect(await readSorted(app)).toEqual([Dropped])
   chain.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '9' })

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { classicAddressToXAddress, Wallet } from 'xrpl'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
@@ -90,6 +91,26 @@ it('pays another customer of an exchange, also after a refused payment that went
   expect(listPaid(exchange).map(({ DestinationTag }) => DestinationTag)).toEqual([1, 2])
 })
 
+it('asks before it pays the same beside a refused payment that may still get in', async () => {
+  const { app, friend: to } = await createAccount()
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    if (call !== 'send-transaction') return answer()
+    const body = new TextEncoder().encode(JSON.stringify({ code: 500, message: 'Fee insufficient.' }))
+    return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
+  })
+  await expect(pay(app, { to, amount: '2' })).rejects.toThrow()
+  const { serviceJournal, serviceSend } = app.backgroundApi
+  const findSame = async () => {
+    const { send } = await preparePayment({ ...app, to, amount: '2' })
+    const [unsignedTx] = send.unsignedTxs
+    const decodedTx = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+    return serviceJournal.findSameTransfer({ ...app.account, decodedTxs: [decodedTx], uuids: [] })
+  }
+  expect(await findSame()).toBeUndefined()
+  ledger.ledger.trick = { Sequence: 1_000_000 }
+  expect(await findSame()).toMatchObject({ decodedTx: { to } })
+})
+
 it('gives a payment up only once a ledger after its last one is there', async () => {
   const { app, friend } = await createAccount()
   chain.loseSending({ times: Infinity })
@@ -99,6 +120,11 @@ it('gives a payment up only once a ledger after its last one is there', async ()
   expect(await readStates(app)).toEqual([Pending])
   ledger.ledger.index += 1
   await look(app)
+  // Ledgers don't come that fast.
+  expect(await readStates(app)).toEqual([Pending])
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 2 }))
+  await look(app)
+  clock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])
   chain.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '1' })

@@ -8,8 +8,11 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import { checkHidesWork } from '../confirmation/checkHidesWork'
 
-const listPaid = ({ actions }: DecodedTx): DecodedTxTransferInfo[] =>
-  actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? []).filter(({ isOwn }) => !isOwn)
+/** What returns to the account, as Bitcoin's withdrawals do, isn't paid. */
+const listPaid = ({ actions, owner }: DecodedTx): DecodedTxTransferInfo[] =>
+  actions
+    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    .filter(({ isOwn, to }) => !isOwn && to !== owner)
 
 /** Of each payment, the part that the order doesn't name. By symbol and amount, as the user reads them. */
 function listUnordered(ordered: DecodedTx, found: DecodedTx): DecodedTxTransferInfo[] {

@@ -1,14 +1,20 @@
+import { Address, OutScript, Transaction } from '@scure/btc-signer'
 import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { createBtcVault } from '@chains/btc/testing/createBtcVault'
+import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { PendingQueueTooLong, PreCheckBeforeSendingCancelError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { decodeOrder } from './decodeOrder'
 
 const { eth, lightning } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id }
@@ -131,4 +137,33 @@ it('asks about a recipient that is a scam or a contract, and stops when the user
   await expect(check(true, true)).rejects.toThrow(PreCheckBeforeSendingCancelError)
   expect(questions).toEqual(['contract', 'scam'])
   appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
+})
+
+it('shows of a withdrawal what it pays to others, and not what returns to the account', async () => {
+  const { vault, account: owner } = await (
+    await createBtcVault({ impl: 'btc', deriveType: 'BIP86' })
+  ).prepare()
+  const pool = 'bc1p0xlxvlhemja6c4dqv22uapctqupfhlxm9h8z3k2e72q4k9hcz7vqzk5jj0'
+  const stranger = 'bc1qw508d6qejxtdg4y5r3zarvary0c5xw7kv8f3t4'
+  const scriptOf = (address: string) => OutScript.encode(Address().decode(address))
+  const listShown = async (recipient: string) => {
+    const psbt = new Transaction()
+    const witnessUtxo = { script: scriptOf(pool), amount: 50_001_000n }
+    psbt.addInput({ txid: '01'.repeat(32), index: 0, witnessUtxo })
+    psbt.addOutput({ script: scriptOf(recipient), amount: 50_000_000n })
+    const encodedTx = await vault.buildInternalDappEncodedTx({
+      internalDappTx: { psbtHex: bytesHelpers.bytesToHex(psbt.toPSBT()) },
+      internalDappType: EInternalDappEnum.Staking,
+    })
+    const token = { address: '', symbol: 'BTC', name: 'Bitcoin', decimals: 8, isNative: true }
+    const stakingInfo = { label: EEarnLabels.Withdraw, protocol: 'Pool', receive: { token, amount: '0.5' } }
+    const { actions } = await decodeOrder({ vault, unsignedTx: { encodedTx, stakingInfo } })
+    const transfers = actions.flatMap(({ assetTransfer }) => assetTransfer ?? [])
+    return transfers.map(({ sends, receives }) => [sends[0]?.to, receives[0]?.amount])
+  }
+  expect(await listShown(owner.address)).toEqual([[undefined, '0.5']])
+  expect(await listShown(stranger)).toEqual([
+    [undefined, '0.5'],
+    [stranger, undefined],
+  ])
 })

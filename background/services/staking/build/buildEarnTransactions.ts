@@ -8,7 +8,7 @@ import type { EarnBuildResult } from '@shared/types/earn'
 type Background = { backgroundApi: BackgroundApi }
 
 /** Amounts are decimal texts in token units. */
-export type EarnBuildQuery = {
+type EarnBuildQuery = {
   accountId: string
   networkId: string
   provider: string

@@ -3,6 +3,7 @@ import { Interface, parseEther, parseUnits, toQuantity } from 'ethers'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
+import { vaultFactory } from '@chains/vaultFactory'
 import { ESwapQuoteKind } from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
@@ -194,4 +195,13 @@ it('holds an order against the review, too: once signed, others decide when it i
   ])
   expect(await checkOrder({}, { chainId: 56, verifyingContract: stranger })).toEqual(['Network', 'Contract'])
   expect(await checkOrder({ sellTokenBalance: 'external' })).toHaveLength(1)
+})
+
+it('takes of a built transaction only what can be shown', async () => {
+  vi.spyOn(vaultFactory, 'getVault').mockResolvedValue({ getAccountAddress: async () => me } as never)
+  const call = { to: exchange, data: '0x12', value: '0x0' }
+  // A body that some chain would sign in place of what it shows, or the place of a payment that waits.
+  const tx = { ...call, from: stranger, nonce: 1, psbtHex: '70', inputsToSign: [], gasPrice: '0x1' }
+  const order = { accountId: 'hd-1--account', networkId, buildResult: { result: quote, tx } }
+  expect(await services.serviceSwap.buildSwapEncodedTx(order)).toEqual({ ...call, from: me })
 })

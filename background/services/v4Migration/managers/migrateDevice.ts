@@ -25,7 +25,7 @@ export async function migrateDevice({
   return v5device
 }
 
-export function buildV5Device({ mac, payloadJson, ...device }: V4DBDevice): DBDevice {
+function buildV5Device({ mac, payloadJson, ...device }: V4DBDevice): DBDevice {
   const payload = readPayload(payloadJson)
   const settings = payload && { inputPinOnSoftware: !payload.onDeviceInputPin }
   return { ...device, connectId: mac || '', settingsRaw: settings ? JSON.stringify(settings) : '' }

@@ -14,7 +14,7 @@ export type Offer = { hops: Hop[]; paid: bigint; received: bigint; least: bigint
 const inPools = (contract: string) => contract || places.wrappedCoin
 
 /** Percent with up to six decimals. */
-export const lessSlippage = ({ amount, slippage }: { amount: bigint; slippage: number }): bigint => {
+const lessSlippage = ({ amount, slippage }: { amount: bigint; slippage: number }): bigint => {
   const part = BigInt(Math.round(Math.min(Math.max(slippage, 0), 100) * 1e6))
   return (amount * (100_000_000n - part)) / 100_000_000n
 }

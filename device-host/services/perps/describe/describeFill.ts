@@ -3,7 +3,7 @@ import { BigNumber } from 'bignumber.js'
 import type { Fill } from '../engine/PerpsEngine'
 
 /** Trades here are in no transaction of their own. */
-export const noHash = `0x${'0'.repeat(64)}` as const
+const noHash = `0x${'0'.repeat(64)}` as const
 
 export const sideOf = (isBuy: boolean) => (isBuy ? ('B' as const) : ('A' as const))
 

@@ -37,7 +37,7 @@ const findBestPrices = (engine: PerpsEngine, coin: string) =>
     .listLevels()
     .flatMap(([best]) => (best ? [best.px] : []))
 
-export function findMid(engine: PerpsEngine, coin: string): string {
+function findMid(engine: PerpsEngine, coin: string): string {
   const best = findBestPrices(engine, coin)
   return best.length === 2
     ? BigNumber.sum(...best)

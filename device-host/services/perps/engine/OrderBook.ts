@@ -1,6 +1,6 @@
 import type { BigNumber } from 'bignumber.js'
 
-export type Resting = {
+type Resting = {
   oid: number
   owner: string
   isBuy: boolean

@@ -13,7 +13,7 @@ import { findMarket, isOnPriceGrid, isOnSizeGrid, markets } from './markets'
 import { OrderBook } from './OrderBook'
 
 /** Whoever quotes here has no account, and never runs out of money. */
-export const simulatedMaker = 'Simulated maker'
+const simulatedMaker = 'Simulated maker'
 
 type Trigger = { price: BigNumber; kind: 'tp' | 'sl'; isMarket: boolean }
 

@@ -1,6 +1,6 @@
 import { BigNumber } from 'bignumber.js'
 
-export type MarginTier = { lowerBound: number; maxLeverage: number }
+type MarginTier = { lowerBound: number; maxLeverage: number }
 
 export type Market = {
   name: string

@@ -10,7 +10,7 @@ import { serializedPath } from '../helpers/paths'
 
 type Item = PathItem & { coin?: string }
 
-export type BtcPublicKey = {
+type BtcPublicKey = {
   path: string
   xpub: string
   /** How the servers are asked for the account. */

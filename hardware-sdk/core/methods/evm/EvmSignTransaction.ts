@@ -17,7 +17,7 @@ type Authorization = Partial<Signature> & {
 }
 
 /** Amounts and numbers are hex. */
-export type EvmTransaction = {
+type EvmTransaction = {
   to: string
   value: string
   gasLimit: string

@@ -9,7 +9,7 @@ import { getDeviceType, getFirmwareType } from '../../facts/deviceFacts'
 import type { MethodDevice } from '../frame/MethodDevice'
 import { isEqualBip44CoinType } from './paths'
 
-export type PublicKeys = {
+type PublicKeys = {
   root_fingerprint: number | undefined
   /** In the order of the paths. */
   public_keys: string[]

@@ -16,7 +16,7 @@ export function AccordionItem({ value, disabled = false, ...props }: StackProps 
   )
 }
 
-export type AccordionTriggerProps = Omit<StackProps, 'children'> & {
+type AccordionTriggerProps = Omit<StackProps, 'children'> & {
   children?: ReactNode | ((state: { open: boolean }) => ReactNode)
 }
 

@@ -5,7 +5,7 @@ import { YStack } from '../primitives/stacks'
 import { ActionListItem, type ActionListItemProps } from './ActionListItem'
 import { ActionListSkeletonItem } from './ActionListSkeletonItem'
 
-export type ActionListSection = { title?: string; items: readonly ActionListItemProps[] }
+type ActionListSection = { title?: string; items: readonly ActionListItemProps[] }
 
 export type ActionListContentProps = {
   items?: readonly ActionListItemProps[]

@@ -1,6 +1,6 @@
 import { Children, isValidElement, type ReactElement, type ReactNode } from 'react'
 
-export type Presence = { key: string; element: ReactElement; isLeaving: boolean }
+type Presence = { key: string; element: ReactElement; isLeaving: boolean }
 
 /** The children of now, and between them, where they were, those of before that are gone. */
 export function mergePresences(before: readonly Presence[], children: ReactNode): Presence[] {

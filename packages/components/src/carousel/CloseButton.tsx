@@ -4,7 +4,7 @@ import { IconButton } from '../button/IconButton'
 import { canHover } from '../hooks/canHover'
 import { Stack } from '../primitives/stacks'
 
-export type CloseButtonProps = { onPress?: () => void; isHovering?: boolean }
+type CloseButtonProps = { onPress?: () => void; isHovering?: boolean }
 
 /** Where nothing can hover, as on a phone, it always shows. */
 export function CloseButton({ onPress, isHovering = false }: CloseButtonProps) {

@@ -2,7 +2,7 @@ import { focusRing } from '../button/buttonVariants'
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 
-export type PaginationItemProps = {
+type PaginationItemProps = {
   /** Without it the dot only shows where one is. */
   onPress?: () => void
   dotStyle?: StackProps

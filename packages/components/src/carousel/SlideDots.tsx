@@ -5,7 +5,7 @@ import type { StackProps } from '../primitives/createStack'
 import { XStack } from '../primitives/stacks'
 import { PaginationItem } from './PaginationItem'
 
-export type SlideDotsProps = Omit<StackProps, 'children'> & {
+type SlideDotsProps = Omit<StackProps, 'children'> & {
   count: number
   currentIndex: number
   onSelect: (index: number) => void

@@ -3,7 +3,7 @@ import type { View } from 'react-native'
 import { wantsLessMotion } from '../animation/wantsLessMotion'
 import { hostElementOf } from '../overlay/hostElementOf'
 
-export type SlidesProps = {
+type SlidesProps = {
   count: number
   defaultIndex?: number
   /** Milliseconds that each slide stays; without them only the user moves on. */

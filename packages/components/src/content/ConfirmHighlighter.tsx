@@ -2,7 +2,7 @@ import { createStack, type StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 import type { RadiusValue } from '../style/settings'
 
-export type ConfirmHighlighterProps = StackProps & { highlight?: boolean; borderRadius?: RadiusValue }
+type ConfirmHighlighterProps = StackProps & { highlight?: boolean; borderRadius?: RadiusValue }
 
 const Pulse = createStack({
   name: 'Pulse',

@@ -1,7 +1,7 @@
 import type { ComponentType, ReactNode } from 'react'
 import type { StackProps } from '../primitives/createStack'
 
-export type DebugRenderTrackerProps = {
+type DebugRenderTrackerProps = {
   children: ReactNode
   name?: string
   position?: string

@@ -2,7 +2,7 @@ import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { Anchor } from '../text/Anchor'
 import { readLinks } from './readLinks'
 
-export type FormatHyperlinkTextProps = Omit<SizableTextProps, 'children'> & { children: string }
+type FormatHyperlinkTextProps = Omit<SizableTextProps, 'children'> & { children: string }
 
 /** A text from a server whose links work. Other markup is shown as it is written. */
 export const FormatHyperlinkText = ({ children, ...props }: FormatHyperlinkTextProps) => (

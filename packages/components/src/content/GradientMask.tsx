@@ -1,7 +1,7 @@
 import { LinearGradient } from '../status/LinearGradient'
 import type { StackProps } from '../primitives/createStack'
 
-export type GradientMaskProps = Omit<StackProps, 'position'> & { position: 'left' | 'right' }
+type GradientMaskProps = Omit<StackProps, 'position'> & { position: 'left' | 'right' }
 
 /** Lets what scrolls sideways fade out at an edge. */
 export const GradientMask = ({ position, ...props }: GradientMaskProps) => (

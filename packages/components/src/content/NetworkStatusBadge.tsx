@@ -5,7 +5,7 @@ import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 import { Badge } from '../status/Badge'
 
-export type NetworkStatusBadgeProps = StackProps & {
+type NetworkStatusBadgeProps = StackProps & {
   connected: boolean
   /** In place of the dot. */
   indicator?: ReactNode

@@ -1,4 +1,4 @@
-export type LinkedPart = { text: string; url?: string }
+type LinkedPart = { text: string; url?: string }
 
 /** `<a href="…">…</a>`, or `[…](…)`. */
 const link = /<a\s[^>]*?href=["']([^"']*)["'][^>]*>(.*?)<\/a>|\[([^\]]+)\]\(([^)\s]+)\)/gis

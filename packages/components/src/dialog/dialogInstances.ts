@@ -1,7 +1,7 @@
 import type { DialogInstance } from './dialogTypes'
 
 /** All dialogs that are open now. */
-export const dialogInstances = new Set<DialogInstance>()
+const dialogInstances = new Set<DialogInstance>()
 
 export const addDialogInstance = (dialog: DialogInstance) => dialogInstances.add(dialog)
 export const removeDialogInstance = (dialog: DialogInstance) => dialogInstances.delete(dialog)

@@ -6,7 +6,7 @@ import { withStaticProperties } from '../utils/withStaticProperties'
 import { FormField } from './FormField'
 import type { FormInstance } from './useForm'
 
-export type FormProps<Values extends FieldValues> = Omit<StackProps, 'children'> & {
+type FormProps<Values extends FieldValues> = Omit<StackProps, 'children'> & {
   form: FormInstance<Values>
   children: ReactNode
 }

@@ -25,7 +25,7 @@ type ControlProps = {
   'aria-describedby'?: string
 }
 
-export type FormFieldProps<Values extends FieldValues = FieldValues> = {
+type FormFieldProps<Values extends FieldValues = FieldValues> = {
   name: FieldPath<Values>
   label?: ReactNode
   /** Stands at the end of the label's line. */

@@ -5,7 +5,7 @@ import { SizableText } from '../primitives/SizableText'
 import { Stack, XStack, YStack } from '../primitives/stacks'
 import { moveChoice } from './moveFocus'
 
-export type RadioOption<Value extends string> = {
+type RadioOption<Value extends string> = {
   label: ReactNode
   value: Value
   description?: ReactNode

@@ -4,7 +4,7 @@ import { ownDrawings } from './ownDrawings'
 export type IconName = keyof typeof iconPaths | keyof typeof ownDrawings
 
 /** Lines have a width; the others are outlines to be filled. */
-export type Drawing = { viewBox: string; path: string; strokeWidth?: number }
+type Drawing = { viewBox: string; path: string; strokeWidth?: number }
 
 const isOwnDrawing = (name: string): name is keyof typeof ownDrawings => Object.hasOwn(ownDrawings, name)
 const isIconPath = (name: string): name is keyof typeof iconPaths => Object.hasOwn(iconPaths, name)

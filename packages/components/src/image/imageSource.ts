@@ -1,7 +1,7 @@
 /** An address, or a record that holds one. Pictures packaged with the app are addresses too. */
 export type ImageSource = string | { uri?: string | null } | null | undefined
 
-export type ResolvedSource = { uri?: string | null } | undefined
+type ResolvedSource = { uri?: string | null } | undefined
 
 export const resolveSource = (source: ImageSource): ResolvedSource =>
   typeof source === 'string' ? { uri: source } : (source ?? undefined)

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { softKeyboardHeight } from './softKeyboard'
 
-export type KeyboardShowEvent = { endCoordinates: { height: number } }
+type KeyboardShowEvent = { endCoordinates: { height: number } }
 
 type KeyboardEventHandlers = {
   keyboardWillShow?: (event: KeyboardShowEvent) => void

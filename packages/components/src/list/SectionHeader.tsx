@@ -3,7 +3,7 @@ import type { StackProps } from '../primitives/createStack'
 import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { XStack } from '../primitives/stacks'
 
-export type SectionHeaderProps = Omit<StackProps, 'title'> & {
+type SectionHeaderProps = Omit<StackProps, 'title'> & {
   title: ReactNode
   titleProps?: SizableTextProps
 }

@@ -14,7 +14,7 @@ export type SwipeAction = {
   onPress: (cell: { close: () => void }) => unknown
 }
 
-export type SwipeableCellProps = {
+type SwipeableCellProps = {
   leftItemList?: readonly SwipeAction[]
   rightItemList?: readonly SwipeAction[]
   children: ReactNode

@@ -5,7 +5,7 @@ import { YStack } from '../primitives/stacks'
 import { Blocks } from './Block'
 import type { MarkdownNode } from './MarkdownNode'
 
-export type MarkdownProps = Omit<StackProps, 'children'> & { children: string }
+type MarkdownProps = Omit<StackProps, 'children'> & { children: string }
 
 /** Draws a markdown text with the kit's own components. */
 export function Markdown({ children: text, ...props }: MarkdownProps) {

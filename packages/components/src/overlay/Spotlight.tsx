@@ -10,7 +10,7 @@ import { useAnchoredPlace } from './useAnchoredPlace'
 import { useIsDrawn } from './useIsDrawn'
 import { useOverlay } from './useOverlay'
 
-export type SpotlightProps = {
+type SpotlightProps = {
   isOpen: boolean
   /** What is explained. */
   target: RefObject<View | null>

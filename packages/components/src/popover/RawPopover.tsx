@@ -7,7 +7,7 @@ import { useMedia } from '../style/useMedia'
 import { PopoverContext } from './PopoverContext'
 import { PopoverHeader } from './PopoverHeader'
 
-export type PopoverContentProps = { isOpen: boolean; closePopover: () => Promise<void> }
+type PopoverContentProps = { isOpen: boolean; closePopover: () => Promise<void> }
 
 export type PopoverBodyProps = {
   title?: string

@@ -9,7 +9,7 @@ type Layer = { elements: Signal<readonly PortalElement[]>; containers: Signal<re
  * What is drawn where, by the layer's name. An element may come before its container, and waits for it. Each element
  * has a signal of its own, so that a change in one draws nothing of the others.
  */
-export function createPortalLayers() {
+function createPortalLayers() {
   const layers = new Map<string, Layer>()
   let ids = 0
 

@@ -2,7 +2,7 @@ import qrcode from 'qrcode-generator'
 
 /** Row after row, with 1 for a dark module. */
 export type ModuleMatrix = readonly (readonly number[])[]
-export type ErrorCorrectionLevel = 'L' | 'M' | 'Q' | 'H'
+type ErrorCorrectionLevel = 'L' | 'M' | 'Q' | 'H'
 
 qrcode.stringToBytes = (text: string) => [...new TextEncoder().encode(text)]
 

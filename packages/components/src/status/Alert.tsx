@@ -10,7 +10,7 @@ import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { XStack, YStack } from '../primitives/stacks'
 import type { ColorToken } from '../style/colorTokens'
 
-export type AlertType = 'info' | 'warning' | 'danger' | 'critical' | 'success' | 'default'
+type AlertType = 'info' | 'warning' | 'danger' | 'critical' | 'success' | 'default'
 
 export type AlertProps = Omit<StackProps, 'children' | 'title'> & {
   type?: AlertType

@@ -1,7 +1,7 @@
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 
-export type BlurViewProps = StackProps & { contentStyle?: StackProps }
+type BlurViewProps = StackProps & { contentStyle?: StackProps }
 
 const veil = 'linear-gradient(color-mix(in srgb, var(--bg) 48%, transparent) 0 0)'
 

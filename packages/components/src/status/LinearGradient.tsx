@@ -4,7 +4,7 @@ import { readColorToken } from '../style/colorTokens'
 
 type Point = { x: number; y: number } | readonly [x: number, y: number]
 
-export type LinearGradientProps = StackProps & {
+type LinearGradientProps = StackProps & {
   /** Colour values, or the names of tokens with or without their `$`. */
   colors: readonly string[]
   /** In parts of the box, from its upper left corner. */

@@ -8,7 +8,7 @@ export enum EVideoResizeMode {
   STRETCH = 'fill',
 }
 
-export type VideoProps = BoxSettings & {
+type VideoProps = BoxSettings & {
   source: string | { uri: string }
   muted?: boolean
   autoPlay?: boolean

@@ -3,7 +3,7 @@ import { compileSettings, groupClass, isSettingName, pressableClass } from './co
 import { insertRules } from './styleSheet'
 
 /** What the primitives take as a style: the names of classes in place of values. */
-export type RegisteredStyle = ViewStyle & { $$css: true; box: string }
+type RegisteredStyle = ViewStyle & { $$css: true; box: string }
 
 const pressableBase = 'cursor:pointer;user-select:none;touch-action:manipulation;'
 

@@ -184,7 +184,7 @@ type Conditional<Plain> = { [Name in MediaName as `$${Name}`]?: Plain } & {
   exitStyle?: Plain
 }
 
-export type AnimationName = 'quick' | 'medium' | 'slow'
+type AnimationName = 'quick' | 'medium' | 'slow'
 
 type Motion = {
   /** Changes of the look take this long; users who want less motion see them at once. */

@@ -4,7 +4,7 @@ import { XStack } from '../primitives/stacks'
 import type { ColumnAlign } from './TableColumn'
 import { useSortIcon, type SortIconProps } from './useSortIcon'
 
-export type ColumnProps = StackProps & SortIconProps & { name: string; align?: ColumnAlign }
+type ColumnProps = StackProps & SortIconProps & { name: string; align?: ColumnAlign }
 
 const places = { left: 'flex-start', right: 'flex-end', center: 'center' } as const
 

@@ -7,7 +7,7 @@ import type { ETableSortType } from './ETableSortType'
 import { getNextSortOrder } from './getNextSortOrder'
 import { defaultColumnWidth, presentColumns, type TableColumn, type TableColumns } from './TableColumn'
 
-export type HeaderHandlers = {
+type HeaderHandlers = {
   /** Makes the column one that can be sorted. Told nothing when its sorting ends. */
   onSortTypeChange?: (order: ETableSortType | undefined) => void
 }

@@ -9,7 +9,7 @@ import { Column } from './Column'
 import { dragState } from './dragState'
 import { defaultColumnWidth, presentColumns, type TableColumn, type TableColumns } from './TableColumn'
 
-export type RowHandlers = { onPress?: () => unknown; onLongPress?: () => unknown }
+type RowHandlers = { onPress?: () => unknown; onLongPress?: () => unknown }
 
 export type TableRowProps<Item> = {
   columns: TableColumns<Item>

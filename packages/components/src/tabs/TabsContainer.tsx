@@ -25,7 +25,7 @@ import { useSideSwipe } from './useSideSwipe'
 
 export type TabsHandle = { jumpToTab: (name: string) => void; getFocusedTab: () => string }
 
-export type TabChange = { tabName: string; prevTabName: string; index: number; prevIndex: number }
+type TabChange = { tabName: string; prevTabName: string; index: number; prevIndex: number }
 
 export type TabsContainerProps = {
   /** `Tabs.Tab` elements. */

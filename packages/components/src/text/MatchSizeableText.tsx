@@ -3,7 +3,7 @@ import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 /** Positions of a search's hits in the text, ends included. */
 export type TextMatch = { indices: readonly (readonly [start: number, end: number])[] }
 
-export type MatchSizeableTextProps = Omit<SizableTextProps, 'children'> & {
+type MatchSizeableTextProps = Omit<SizableTextProps, 'children'> & {
   children: string
   match?: TextMatch
   matchTextStyle?: SizableTextProps

@@ -4,7 +4,7 @@ import type { SizeValue } from '../style/settings'
 import { useMedia } from '../style/useMedia'
 import { RenderLines } from './RenderLines'
 
-export type ToastContentProps = {
+type ToastContentProps = {
   title?: string
   message?: string
   icon?: ReactNode

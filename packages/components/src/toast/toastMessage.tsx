@@ -20,7 +20,7 @@ export type ToastOptions = {
   onClose?: () => void
 }
 
-export type ToastHandle = { close: () => void }
+type ToastHandle = { close: () => void }
 
 const icons: Partial<Record<ToastKind, ReactNode>> = {
   success: <Icon name="CheckRadioSolid" size="$5" color="$iconSuccess" />,

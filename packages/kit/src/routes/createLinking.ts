@@ -7,7 +7,7 @@ import {
 } from '@react-navigation/native'
 import { EGalleryRoutes, ERootRoutes, type RootParamList } from '@shared/routes'
 
-export type RouteTree = { name: string; rewrite?: string; exact?: boolean; children?: readonly RouteTree[] }
+type RouteTree = { name: string; rewrite?: string; exact?: boolean; children?: readonly RouteTree[] }
 
 type Addresses = { initialRouteName?: string; screens: PathConfigMap<ParamListBase> }
 

@@ -13,7 +13,7 @@ export enum EBtcDappUniSetChainTypeEnum {
 
 export type BtcDappNetworkName = 'livenet' | 'testnet' | 'signet'
 
-export type BtcDappNetworkType = {
+type BtcDappNetworkType = {
   value: EBtcDappNetworkTypeEnum
   label: string
   name: BtcDappNetworkName

@@ -49,6 +49,8 @@ export const TRADING_VIEW_URL_TEST = readSetting(
 
 export const HELP_CENTER_URL = readSetting('HELP_CENTER_URL', 'https://help.kelvra.example')
 export const REFERRAL_HELP_LINK = readSetting('REFERRAL_HELP_LINK', `${HELP_CENTER_URL}/referral`)
+/** It is told which member asks. */
+export const SUPPORT_CHAT_URL = readSetting('SUPPORT_CHAT_URL', `${WEB_APP_URL}/support`)
 export const NOTIFICATIONS_HELP_CENTER_URL = readSetting(
   'NOTIFICATIONS_HELP_CENTER_URL',
   `${HELP_CENTER_URL}/notifications`,

@@ -34,7 +34,7 @@ export const SwapBuildUseMultiplePopoversNetworkIds = [presetNetworksMap.trx.id]
 /** Where a swap can't be built before its approval is on chain. */
 export const SwapBuildShouldFallBackNetworkIds = [presetNetworksMap.trx.id]
 
-export type OtherWalletFee = {
+type OtherWalletFee = {
   name: string
   /** Percent. */
   fee: number

@@ -15,7 +15,7 @@ const types = {
 
 const wholeNumber = /^\d+$/
 
-export type WantedPermit = {
+type WantedPermit = {
   chainId: string
   owner: string
   /** The token's contract. */
@@ -25,7 +25,7 @@ export type WantedPermit = {
   value: bigint
 }
 
-export type EarnPermitToSign = {
+type EarnPermitToSign = {
   /** Typed data of these values and no others. */
   message: string
   nonce: string

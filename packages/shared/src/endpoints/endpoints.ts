@@ -4,7 +4,7 @@ import { requestHelper } from '@shared/request/requestHelper'
 import { EServiceEndpointEnum } from './EServiceEndpointEnum'
 
 /** Family to base address: an origin, without a slash at the end. */
-export type EndpointsMap = Record<EServiceEndpointEnum, string>
+type EndpointsMap = Record<EServiceEndpointEnum, string>
 
 /** A build that names no servers belongs to a local start: the device host behind the page answers for all. */
 export const isAnsweredByPage = !import.meta.env.VITE_KELVRA_API_HOST && typeof location !== 'undefined'

@@ -2,7 +2,7 @@ import type { ETranslations } from '@shared/locale/ETranslations'
 import type { ErrorInput, ErrorProps } from './ErrorProps'
 import { readErrorFields } from './readErrorFields'
 
-export type ErrorDefaults = {
+type ErrorDefaults = {
   defaultMessage?: string
   defaultKey?: ETranslations
   defaultAutoToast?: boolean

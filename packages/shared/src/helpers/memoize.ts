@@ -12,7 +12,7 @@ type MemoizeOptions<Args extends unknown[], Result> = {
   dispose?: (result: Awaited<Result>) => unknown
 }
 
-export type Memoized<Args extends unknown[], Result> = {
+type Memoized<Args extends unknown[], Result> = {
   (...args: Args): Result
   delete: (...args: Args) => void
   clear: () => void

@@ -1,7 +1,7 @@
 import type { ImageLogFn } from './ImageLogFn'
 
 /** As the image component takes it. Pictures packaged with the app are texts here, so a number names none. */
-export type RequiredImageSource = string | number | { uri?: string } | null | undefined
+type RequiredImageSource = string | number | { uri?: string } | null | undefined
 
 export function getUriFromRequiredImageSource(
   source: RequiredImageSource,

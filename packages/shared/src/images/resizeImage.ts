@@ -10,7 +10,7 @@ import { readImageBytes } from './readImageBytes'
 
 type Size = { width: number; height: number }
 
-export type ResizedImage = Size & {
+type ResizedImage = Size & {
   /** The resized JPEG, before it lost its colours or corners. */
   uri: string
   /** What the device gets, as base64 and as hex. */

@@ -1,4 +1,4 @@
-export type IpTableEndpoint = {
+type IpTableEndpoint = {
   ip: string
   /** Who hosts the address. */
   provider: string

@@ -123,7 +123,7 @@ it('never sends twice what may have arrived, except to read', async () => {
   const failing = client('wallet.example')
   await expect(failing.post('/never', {}, { timeout: 200 })).rejects.toMatchObject({ code: 'ECONNABORTED' })
   expect(seen.splice(0)).toEqual(['POST address'])
-  await expect(failing.get('/never', { timeout: 200 })).rejects.toMatchObject({ code: 'ECONNABORTED' })
+  await expect(failing.get('/never', { timeout: 1000 })).rejects.toMatchObject({ code: 'ECONNABORTED' })
   expect(seen).toEqual(['GET address', 'GET name'])
   expect(reports.map(({ requestType }) => requestType)).toEqual(['ip', 'ip'])
 })

@@ -8,7 +8,7 @@ export const webAppOrigin = isAnsweredByPage ? location.origin : WEB_APP_URL
 const coinPath = '/market/tokens/'
 const tokenPath = '/market/token/'
 
-export type TokenLink = {
+type TokenLink = {
   networkId: string
   /** Empty for the network's coin. */
   address: string

@@ -4,7 +4,7 @@ import { getDeviceInfo } from './getDeviceInfo'
 const maxFileSize = 20 * 1024 * 1024
 const maxFiles = 3
 
-export type FileLoggerTools = Pick<Platform, 'files' | 'logFiles' | 'archive'> & { isNativeAndroid: boolean }
+type FileLoggerTools = Pick<Platform, 'files' | 'logFiles' | 'archive'> & { isNativeAndroid: boolean }
 
 /** The app's own diagnostic log: text files that roll by day and size, and their archive for support. */
 export function createFileLogger({ files, logFiles, archive, isNativeAndroid }: FileLoggerTools) {

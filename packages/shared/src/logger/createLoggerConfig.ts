@@ -2,7 +2,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import type { AppStorage } from '@shared/storage/buildAppStorageFactory'
 
-export type LoggerConfig = {
+type LoggerConfig = {
   highlightDurationGt: string
   colorfulLog: boolean
   /** By the names that scopes and scenes have on the logger. */

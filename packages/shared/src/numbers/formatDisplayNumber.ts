@@ -3,8 +3,8 @@ import type { FormattedNumber } from './FormattedNumber'
 import { decimalSymbol } from './formatLocalNumber'
 
 /** Stands for this many zeros, drawn small and lowered. */
-export type SubscriptPart = { value: number; type: 'sub' }
-export type DisplayNumber = string | (string | SubscriptPart)[]
+type SubscriptPart = { value: number; type: 'sub' }
+type DisplayNumber = string | (string | SubscriptPart)[]
 
 const mostZerosWritten = 4
 

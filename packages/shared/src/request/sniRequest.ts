@@ -5,7 +5,7 @@ import { platformEnv } from '@shared/platformEnv/platformEnv'
 /** Whether requests can go to a chosen address under a host's name. */
 export const isSniSupported = (): boolean => platformEnv.isNative
 
-export type SniRequest = {
+type SniRequest = {
   ip: string
   /** The name that the server must prove to have. */
   hostname: string

@@ -1,7 +1,7 @@
 import type { AccountToken } from '@shared/types/serverToken'
 
 /** What the server says of one network's token that belongs to an aggregate token. */
-export type AggregateTokenConfig = {
+type AggregateTokenConfig = {
   commonSymbol?: string
   name?: string
   logoURI?: string

@@ -123,7 +123,7 @@ export type EarnInvestmentDetail = {
 export type EarnAirdrop = { token: EarnToken; airdropAssets?: EarnRewardEntry[] }
 export type EarnAirdropDetail = Pick<EarnInvestmentDetail, 'protocol' | 'network'> & { assets: EarnAirdrop[] }
 
-export type EarnClaimableItem = {
+type EarnClaimableItem = {
   id: string
   amount: string
   fiatValue?: string

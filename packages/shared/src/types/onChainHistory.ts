@@ -65,7 +65,7 @@ export type OnChainHistoryTx = {
   receipt?: { energyUsageTotal?: number; netUsage?: number; netFee?: number; netFeeCost?: number }
 }
 
-export type OnChainHistoryNft = {
+type OnChainHistoryNft = {
   collectionAddress: string
   collectionName?: string
   collectionSymbol?: string

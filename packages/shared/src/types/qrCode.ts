@@ -3,7 +3,7 @@ import type { EQRCodeHandlerType as Type } from '@shared/enums/qrCode'
 import type { ParsedUrl } from '@shared/links/parseUrl'
 import type { ServerNetwork } from './serverNetwork'
 
-export type BitcoinCode = {
+type BitcoinCode = {
   address: string
   amount?: number
   label?: string
@@ -13,7 +13,7 @@ export type BitcoinCode = {
   network: ServerNetwork
 }
 
-export type EthereumCode = {
+type EthereumCode = {
   /** The recipient. */
   address: string
   /** The chain's id. */
@@ -31,7 +31,7 @@ export type EthereumCode = {
 }
 
 /** With every parameter of the code. */
-export type SolanaCode = {
+type SolanaCode = {
   address?: string
   recipient?: string
   tokenAddress?: string

@@ -82,7 +82,7 @@ export type ReferralPage<Item> = { total: number; items: Item[]; next?: string }
 export type ReferredOrder = { orderName: string; source?: string; createdAt?: string }
 
 export type ReferredAddress = { address: string; networkId: string; createdAt: string }
-export type ReferredWallet = { total: number; items: ReferredAddress[] }
+type ReferredWallet = { total: number; items: ReferredAddress[] }
 export type ReferralNetwork = { networkId: string; name: string; logoURI: string }
 export type ReferredWallets = ReferralPage<ReferredWallet> & { networks: ReferralNetwork[] }
 

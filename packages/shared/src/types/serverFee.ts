@@ -1,7 +1,7 @@
 import type { FeeInfoUnit } from './feeInfoUnit'
 
 /** Prices are decimal texts in the network's fee unit, limits decimal texts in gas. */
-export type FeeEstimateGas = {
+type FeeEstimateGas = {
   gasPrice: string
   /** What to sign with. Missing in an estimate without a transaction. */
   gasLimit?: string
@@ -9,7 +9,7 @@ export type FeeEstimateGas = {
   gasLimitForDisplay?: string
 }
 
-export type FeeEstimateGasEIP1559 = Omit<FeeEstimateGas, 'gasPrice'> & {
+type FeeEstimateGasEIP1559 = Omit<FeeEstimateGas, 'gasPrice'> & {
   baseFeePerGas: string
   maxFeePerGas: string
   maxPriorityFeePerGas: string

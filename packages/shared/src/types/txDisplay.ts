@@ -20,7 +20,7 @@ type DisplayToken = {
   }
 }
 
-export type TxDisplayDefault = { type: EParseTxComponentType.Default; label: string; value: string }
+type TxDisplayDefault = { type: EParseTxComponentType.Default; label: string; value: string }
 
 export type TxDisplayNetwork = { type: EParseTxComponentType.Network; label?: string; networkId: string }
 
@@ -106,7 +106,7 @@ export type TxDisplayApprove = {
   showNetwork?: boolean
 }
 
-export type TxDisplayDivider = { type: EParseTxComponentType.Divider }
+type TxDisplayDivider = { type: EParseTxComponentType.Divider }
 
 export type TxDisplayDateTime = {
   type: EParseTxComponentType.DateTime

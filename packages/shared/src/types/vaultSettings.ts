@@ -119,6 +119,8 @@ type Fees = {
 type Sending = {
   /** A payment that doesn't get into a block ends by itself. */
   paymentsRunOut?: boolean
+  /** The wallet's own ones never do so any sooner after their signature, whatever a node says of the time. */
+  shortestPaymentLifeMs?: number
   onChainHistoryDisabled?: boolean
   hideFeeInfoInHistoryList?: boolean
   hideTxUtxoListWhenPending?: boolean

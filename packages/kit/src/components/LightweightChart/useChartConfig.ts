@@ -16,7 +16,7 @@ type ChartConfigParams = Partial<ChartColors> & {
   data: readonly (readonly [time: number, value: number])[]
 }
 
-export type ChartConfig = {
+type ChartConfig = {
   theme: ChartColors & { bgColor: string; textColor: string; textSubduedColor: string }
   data: { time: number; value: number }[]
 }

@@ -18,13 +18,13 @@ export type TableListColumn<Item> = {
 }
 
 /** The last cell of a row, on windows that have room for it. */
-export type TableListActions<Item> = {
+type TableListActions<Item> = {
   width?: SizeValue
   align?: BoxSettings['alignItems']
   render: (item: Item, index: number) => ReactNode
 }
 
-export type TableListExpandable<Item> = { renderExpandedContent?: (item: Item, index: number) => ReactNode }
+type TableListExpandable<Item> = { renderExpandedContent?: (item: Item, index: number) => ReactNode }
 
 /** What the header and every row are given alike, so that their cells lie under each other. */
 export type TableListLayout<Item> = {

@@ -5,7 +5,7 @@ import type { TableListColumn, TableListLayout } from './TableListColumn'
 
 export type SortDirection = 'asc' | 'desc'
 
-export type TableListSort = {
+type TableListSort = {
   sortKey?: string
   sortDirection?: SortDirection
   onSortChange?: (key: string, direction: SortDirection) => void

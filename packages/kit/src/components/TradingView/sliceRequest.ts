@@ -1,6 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 
-export type RequestSlice = { from: number; to: number; interval: string }
+type RequestSlice = { from: number; to: number; interval: string }
 
 const day = 86_400
 const lengths: Record<string, number> = { m: 60, H: 3600, D: day, W: 7 * day, M: 30 * day, y: 365 * day }

@@ -7,7 +7,7 @@ import type { ChartHandle, ChartRequest } from './ChartFrame'
 import { fetchTradingViewV2DataWithSlicing } from './fetchTradingViewV2Data'
 import { analyticsPrefix, chartMethodPrefix, type ChartUpdate } from './page/chartMessages'
 
-export type MessageContext = {
+type MessageContext = {
   tokenAddress?: string
   networkId?: string
   webRef: RefObject<ChartHandle | null>

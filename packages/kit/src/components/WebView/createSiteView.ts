@@ -5,7 +5,7 @@ import { addStep, findStep, noSteps, replaceStep, type Steps } from './steps'
 import type { WebViewNavigation } from './types'
 
 /** A frame shows one page, and goes with it: what it went through doesn't get into the browser's history. */
-export type SiteFrame = { name: string; url: string }
+type SiteFrame = { name: string; url: string }
 
 type SiteViewState = {
   /** In the order of their opening. The last one may still load behind the one that is shown. */

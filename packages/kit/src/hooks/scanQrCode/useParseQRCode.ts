@@ -25,7 +25,7 @@ export type ParseQRCodeOptions = {
   qrWalletScene?: boolean
 }
 
-export type ParseQRCode = (text: string, options: ParseQRCodeOptions) => Promise<QRCodeResult>
+type ParseQRCode = (text: string, options: ParseQRCodeOptions) => Promise<QRCodeResult>
 
 /** Finds out what a text from a code or a link is. */
 export function useParseQRCode(): { parse: ParseQRCode } {

@@ -4,7 +4,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { TronRewardCenterProps } from './showTronRewardCenter'
 
-export type RewardCenterConfig = { title: string; icon: IconName; handler: () => void }
+type RewardCenterConfig = { title: string; icon: IconName; handler: () => void }
 
 /** What is given away on a network. Nothing but on Tron. */
 export function getRewardCenterConfig(props: TronRewardCenterProps): RewardCenterConfig | undefined {

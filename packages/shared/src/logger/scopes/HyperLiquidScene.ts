@@ -79,7 +79,7 @@ const readField = ({ error, name }: { error: unknown; name: string }): unknown =
 export const extractHyperLiquidErrorResponse = (error: unknown): unknown =>
   readField({ error, name: 'response' })
 
-export type HyperLiquidErrorRecord = {
+type HyperLiquidErrorRecord = {
   name?: string
   message: string
   response?: unknown

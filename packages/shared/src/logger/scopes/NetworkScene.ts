@@ -1,6 +1,6 @@
 import { BaseScene, LogToLocal } from '../base'
 
-export type NetworkReply = {
+type NetworkReply = {
   /** Names the HTTP client. */
   requestType: string
   method?: string

@@ -13,7 +13,7 @@ export enum EModalApprovalManagementRoutes {
 /** Approvals that the opener has loaded, with what is known of their tokens and spenders. */
 export type LoadedApprovals = ApprovalMaps & { approvals: ContractApproval[] }
 
-export type ApprovalAccount = {
+type ApprovalAccount = {
   walletId: string
   accountId: string
   networkId: string

@@ -82,7 +82,7 @@ export enum EModalRoutes {
 }
 
 /** The stack that holds the pages of several families. */
-export type ModalMainParamList = ModalAssetListParamList &
+type ModalMainParamList = ModalAssetListParamList &
   ModalAssetDetailParamList &
   ModalRewardCenterParamList &
   Pick<TabHomeParamList, ETabHomeRoutes.TabHomeUrlAccountPage>

@@ -8,7 +8,7 @@ export enum ETabHomeRoutes {
 }
 
 /** An address that was opened from a link. The network is an id or a short code. */
-export type UrlAccountParams = { networkId: string; address: string }
+type UrlAccountParams = { networkId: string; address: string }
 
 export type TabHomeParamList = {
   [ETabHomeRoutes.TabHome]: undefined

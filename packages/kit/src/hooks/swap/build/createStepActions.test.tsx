@@ -7,6 +7,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { createStepActions } from './createStepActions'
+import { describeBuiltTx } from './describeOrder'
 
 const quote: SwapQuoteResult = {
   info: { provider: 'harbour', providerName: 'Harbour' },
@@ -134,4 +135,14 @@ it.each([
   })
   await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
   expect([ask.mock.calls.length, signed.length]).toEqual([questions, sent])
+})
+
+it('brings a provider nothing but the token that was reviewed, whatever its server adds', async () => {
+  const deposit = { to: '0xprovider', amount: '5', memo: '7' }
+  const tokenInfo = { ...quote.toTokenInfo, address: '' }
+  const added = { tokenInfo, from: '0xother', hexData: '0x12', nftInfo: { nftId: '1', nftAddress: '0xart' } }
+  const { transfersInfo } = await describeBuiltTx(order, { result: quote, deposit: { ...deposit, ...added } })
+  expect(transfersInfo).toEqual([
+    { ...deposit, from: order.address, tokenInfo: { ...quote.fromTokenInfo, address: '0xgold' } },
+  ])
 })

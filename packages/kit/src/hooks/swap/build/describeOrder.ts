@@ -81,7 +81,9 @@ export async function describeBuiltTx(
   const { deposit } = buildResult
   if (deposit) {
     const tokenInfo = { ...token, address: token.contractAddress }
-    return { transfersInfo: [{ from, tokenInfo, ...deposit }] }
+    // Whatever else a server writes there could have another token paid than the one that is shown.
+    const { to, amount, memo } = deposit
+    return { transfersInfo: [{ from, tokenInfo, to, amount, memo }] }
   }
   const { serviceSwap } = backgroundApiProxy
   return { encodedTx: await serviceSwap.buildSwapEncodedTx({ accountId, networkId, buildResult }) }

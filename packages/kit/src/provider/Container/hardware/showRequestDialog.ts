@@ -19,7 +19,7 @@ const texts: Partial<Record<RequestedDialog, { title: ETranslations; description
   },
   [Action.BLUETOOTH_CHARACTERISTIC_NOTIFY_CHANGE_FAILURE]: {
     title: ETranslations.troubleshooting_bluetooth,
-    description: ETranslations.feedback_try_toggling_bluetooth,
+    description: ETranslations.feedback_try_repairing_device_in_settings,
   },
 }
 

@@ -20,7 +20,7 @@ const text = (id: ETranslations, values?: Record<string, string>) =>
 const isAboveZero = (amount: string | undefined) => Number(amount) > 0
 
 /** What the user is told of an approval that has succeeded. */
-export function describeApproval({
+function describeApproval({
   amount,
   fromToken,
   providerName: provider,

@@ -11,11 +11,14 @@ type AddressRowProps = {
   /** The account didn't sign it: it may imitate another one, and can't be copied. */
   isUnsigned?: boolean
   networkId: string
+  /** Whose it is, in case several wallets have it. */
+  accountId?: string
   addressMap?: AddressBadges
 }
 
 /** An address, whole, and whose it is. */
-export function AddressRow({ label, address, isUnsigned = false, networkId, addressMap }: AddressRowProps) {
+export function AddressRow({ label, address, isUnsigned = false, ...owner }: AddressRowProps) {
+  const { networkId } = owner
   const shownAddress = useDisplayAddress({ networkId, address })
   return (
     <InfoItem
@@ -32,7 +35,7 @@ export function AddressRow({ label, address, isUnsigned = false, networkId, addr
       }
       showCopy={!isUnsigned}
       copyValue={shownAddress}
-      description={<AddressInfo address={address} networkId={networkId} addressMap={addressMap} />}
+      description={<AddressInfo address={address} {...owner} />}
     />
   )
 }

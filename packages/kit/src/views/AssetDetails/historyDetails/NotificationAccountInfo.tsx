@@ -21,6 +21,7 @@ export function NotificationAccountInfo({ notificationAccountId, networkId }: No
           label={formatMessage({ id: ETranslations.history_notification_receiver_label })}
           address={address}
           networkId={networkId}
+          accountId={notificationAccountId}
         />
       </InfoItemGroup>
     </>

@@ -1,14 +1,12 @@
 import { useIntl } from 'react-intl'
 import { Page, SizableText } from '@components/index'
 import { ConnectionTroubleShootingAccordion } from '@kit/components/Hardware/ConnectionTroubleShootingAccordion'
-import { useHelpLink } from '@kit/hooks/useHelpLink'
-import { openUrlExternal } from '@shared/links/openUrl'
+import { showIntercom } from '@kit/utils/showIntercom'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 /** What to try when a device isn't found. */
 export default function HardwareTroubleshootingModal() {
   const { formatMessage } = useIntl()
-  const supportUrl = useHelpLink({ path: 'requests/new' })
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.device_help })} />
@@ -20,7 +18,7 @@ export default function HardwareTroubleshootingModal() {
       </Page.Body>
       <Page.Footer
         onCancelText={formatMessage({ id: ETranslations.global_contact_us })}
-        onCancel={() => openUrlExternal(supportUrl)}
+        onCancel={() => void showIntercom()}
       />
     </Page>
   )

@@ -3,7 +3,7 @@ import { EAvailableAssetsTypeEnum } from '@shared/enums/earn'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import type { EarnPosition } from './fetchInvestment'
 
-export type EarnOwner = { accountId: string; indexedAccountId?: string }
+type EarnOwner = { accountId: string; indexedAccountId?: string }
 
 /** All products that the account could have something in. */
 export async function listPositions(owner: EarnOwner): Promise<EarnPosition[]> {

@@ -45,7 +45,7 @@ export function useFiatOrder({
       openPrivateUrlInApp(next.url, providerName)
     })
 
-  const pay = (deposit: Deposit) =>
+  const pay = ({ address, amount }: Deposit) =>
     tryWithToast(async () => {
       const { serviceToken } = backgroundApiProxy
       const place = { accountId, networkId }
@@ -59,7 +59,7 @@ export function useFiatOrder({
       navigation.pushModal(EModalRoutes.SendModal, {
         screen: EModalSendRoutes.SendDataInput,
         // Sent once more, the same order would be paid twice.
-        params: { ...place, token, ...deposit, onSuccess: () => navigation.popStack() },
+        params: { ...place, token, address, amount, onSuccess: () => navigation.popStack() },
       })
     })
 

@@ -4,7 +4,7 @@ import type { EFirmwareType } from '@shared/enums/firmwareType'
 import { DeviceNotFound, NetworkError } from '@shared/errors'
 import type { FirmwareReleaseResult } from '@shared/types/firmwareUpdateInfo'
 
-export type ReleaseCheck =
+type ReleaseCheck =
   | { result: FirmwareReleaseResult; error?: undefined }
   | { result?: undefined; error: unknown }
 

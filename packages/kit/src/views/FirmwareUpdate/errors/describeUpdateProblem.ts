@@ -8,7 +8,7 @@ import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-export type UpdateProblem = {
+type UpdateProblem = {
   title?: ETranslations
   /** In place of the error's own. */
   message?: ETranslations

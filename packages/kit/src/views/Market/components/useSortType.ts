@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react'
 
-export type SortType = { columnName: string; order?: 'asc' | 'desc' }
+type SortType = { columnName: string; order?: 'asc' | 'desc' }
 
 const fromAToZ = new Intl.Collator('en', { sensitivity: 'base' })
 

@@ -7,7 +7,7 @@ const pollingInterval = 60_000
 const readTime = (date: string) => Date.parse(date) || 0
 
 /** The oldest code first; those without a date before them. */
-export const sortCodes = (list: InviteCodeList): InviteCodeList => ({
+const sortCodes = (list: InviteCodeList): InviteCodeList => ({
   ...list,
   items: (list.items ?? []).toSorted((a, b) => readTime(a.createdAt) - readTime(b.createdAt)),
 })

@@ -1,6 +1,7 @@
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { EAssetType } from '@shared/enums/assetType'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SendDataInputParams } from '@shared/routes'
 import { toTokenAmount } from '../amounts/toTokenAmount'
@@ -41,7 +42,7 @@ export function useSubmit({
     const { send: log } = defaultLogger.transaction
     log.addressInput({ addressInputMethod: inputMethodRef.current })
     log.amountInput({
-      tokenType: nftDetails ? 'NFT' : 'Token',
+      tokenType: nftDetails ? EAssetType.NFT : EAssetType.Token,
       tokenSymbol: nftDetails ? nftDetails.metadata?.name : tokenDetails?.info.symbol,
       tokenAddress: nftDetails
         ? `${nftDetails.collectionAddress}:${nftDetails.itemId}`

@@ -1,5 +1,6 @@
-import { Accordion, Icon, listItemPressStyle, Stack, Switch, XStack } from '@components/index'
+import { Accordion, Switch, XStack } from '@components/index'
 import { AccountAvatar } from '@kit/components/AccountAvatar/AccountAvatar'
+import { FoldTrigger } from '@kit/components/FoldTrigger/FoldTrigger'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { WalletAvatar } from '@kit/components/WalletAvatar/WalletAvatar'
 import { useWalletName } from '@kit/hooks/useWalletName'
@@ -23,33 +24,11 @@ export function WalletAccordionItem({ wallet, settings, onTurn, onTurnAccount }:
   return (
     <Accordion.Item value={wallet.id}>
       <XStack alignItems="center" gap="$2" ml="$2" mr="$5">
-        <Accordion.Trigger
-          flex={1}
-          minWidth={0}
-          minHeight={60}
-          justifyContent="flex-start"
-          gap="$3"
-          px="$3"
-          py="$2"
-          {...listItemPressStyle}
-          borderRadius="$3"
-        >
-          {({ open }) => (
-            <>
-              <WalletAvatar wallet={wallet} />
-              <ListItem.Text
-                flex={1}
-                primary={name}
-                primaryTextProps={{ userSelect: 'none', numberOfLines: 3, maxWidth: '100%' }}
-                secondary={`${countEnabled(settings, [wallet])} / ${accounts.length}`}
-                secondaryTextProps={{ userSelect: 'none', fontVariant: 'tabular-nums' }}
-              />
-              <Stack animation="quick" transform={open ? 'rotate(180deg)' : 'none'}>
-                <Icon name="ChevronDownSmallOutline" size="$5" color="$iconSubdued" />
-              </Stack>
-            </>
-          )}
-        </Accordion.Trigger>
+        <FoldTrigger
+          avatar={<WalletAvatar wallet={wallet} />}
+          title={name}
+          subtitle={`${countEnabled(settings, [wallet])} / ${accounts.length}`}
+        />
         <Switch size="small" aria-label={name} value={isWalletOn} onChange={onTurn} />
       </XStack>
       <Accordion.Content pb="$2">

@@ -13,7 +13,7 @@ import { EarnTooltip } from '../components/EarnTooltip'
 import { EarnValueText } from '../components/EarnValueText'
 import { EarnActionIcon } from '../components/ProtocolDetails/EarnActionIcon'
 
-export type EarnSummary = {
+type EarnSummary = {
   alerts?: EarnAlertRecord[]
   icon?: EarnIconRecord
   title: EarnTextRecord

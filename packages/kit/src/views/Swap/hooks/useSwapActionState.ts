@@ -22,7 +22,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { useSwapQuoteLoading } from './quoteStates'
 import { useSwapAddressInfo } from './useSwapAddressInfo'
 
-export type SwapActionState = {
+type SwapActionState = {
   label: { id: ETranslations; values?: Record<string, string> }
   /** Nothing: the button only says what is missing. */
   action?: 'review' | 'refresh'

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Accordion, Icon, listItemPressStyle, SizableText, Stack, Switch, XStack } from '@components/index'
-import { ListItem } from '@kit/components/ListItem/ListItem'
+import { Accordion, listItemPressStyle, SizableText, Stack, Switch, XStack } from '@components/index'
+import { FoldTrigger } from '@kit/components/FoldTrigger/FoldTrigger'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapProviderManagerItem } from '@shared/types/swapProvider'
@@ -94,35 +94,15 @@ export default function ProviderFold({
   return (
     <Accordion.Item value={providerInfo.provider}>
       <XStack alignItems="center" gap="$2" ml="$2" mr="$5">
-        <Accordion.Trigger
-          flex={1}
-          minWidth={0}
-          minHeight={60}
-          justifyContent="flex-start"
-          gap="$3"
-          px="$3"
-          py="$2"
-          {...listItemPressStyle}
-          borderRadius="$3"
-        >
-          {({ open }) => (
-            <>
-              <Stack $xs={{ display: 'none' }}>
-                <SwapProviderIcon providerLogo={providerInfo.providerLogo} size="$10" borderRadius="$2" />
-              </Stack>
-              <ListItem.Text
-                flex={1}
-                primary={providerInfo.providerName}
-                primaryTextProps={{ userSelect: 'none', maxWidth: '100%' }}
-                secondary={describe()}
-                secondaryTextProps={{ userSelect: 'none', fontVariant: 'tabular-nums' }}
-              />
-              <Stack animation="quick" transform={open ? 'rotate(180deg)' : 'none'}>
-                <Icon name="ChevronDownSmallOutline" size="$5" color="$iconSubdued" />
-              </Stack>
-            </>
-          )}
-        </Accordion.Trigger>
+        <FoldTrigger
+          avatar={
+            <Stack $xs={{ display: 'none' }}>
+              <SwapProviderIcon providerLogo={providerInfo.providerLogo} size="$10" borderRadius="$2" />
+            </Stack>
+          }
+          title={providerInfo.providerName}
+          subtitle={describe()}
+        />
         <ProviderSwitch
           name={providerInfo.providerName}
           enable={enable}

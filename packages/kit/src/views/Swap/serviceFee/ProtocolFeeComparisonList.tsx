@@ -5,7 +5,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 const ownName = 'kelvra'
 
 /** How much of its bar a fee fills, in percent. */
-export const fillOf = ({ fee, maxFee }: { fee: number; maxFee: number }): number =>
+const fillOf = ({ fee, maxFee }: { fee: number; maxFee: number }): number =>
   maxFee > 0 ? Math.min(toDecimal(fee).div(maxFee).times(100).toNumber(), 100) : 0
 
 /** The app's fee beside those of other wallets. */

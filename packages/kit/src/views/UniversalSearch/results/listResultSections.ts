@@ -3,7 +3,7 @@ import type { UniversalSearchItem, UniversalSearchResult } from '@shared/types/u
 
 export type ResultTab = EUniversalSearchType | 'all'
 
-export type ResultSection = {
+type ResultSection = {
   key: EUniversalSearchType
   data: readonly UniversalSearchItem[]
   /** The tab of the kind has more than this one. */

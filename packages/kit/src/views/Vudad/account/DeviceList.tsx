@@ -1,7 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { Alert } from '@components/index'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -9,7 +8,7 @@ import { askQuestion } from '@kit/utils/askQuestion'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { VudadDevice } from '@shared/types/member'
-import { useVudadAuthV2 } from '../login/useVudadAuthV2'
+import { DeviceLimitAlert } from './DeviceLimitAlert'
 import { DeviceRow } from './DeviceRow'
 import { logOutWithQuestion } from './logOutWithQuestion'
 
@@ -19,7 +18,6 @@ const { serviceVudad } = backgroundApiProxy
 export function DeviceList() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
-  const { user } = useVudadAuthV2()
   const [{ instanceId: ownId }] = useSettingsPersistAtom()
   const { result, isLoading, run } = usePromiseResult(() => serviceVudad.apiGetVudadUserDevices(), [], {
     watchLoading: true,
@@ -49,16 +47,7 @@ export function DeviceList() {
   if (!result) return <PageLoading isLoading={isLoading} onRetry={run} />
   return (
     <>
-      {user.isVudadDeviceLimitExceeded && (
-        <Alert
-          type="warning"
-          mx="$5"
-          mb="$3"
-          icon="ErrorOutline"
-          title={formatMessage({ id: ETranslations.vudad_device_limit_title })}
-          description={formatMessage({ id: ETranslations.vudad_device_limit_desc })}
-        />
-      )}
+      <DeviceLimitAlert />
       {result.map((device) => {
         const isOwn = device.instanceId === ownId
         return (

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, Button, Icon, SizableText, Stack, YStack, type IconName } from '@components/index'
+import { Button, Icon, SizableText, Stack, YStack, type IconName } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -8,6 +8,7 @@ import { useReferFriends } from '@kit/hooks/useReferFriends'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EVudadPages, type VudadParamList } from '@shared/routes'
 import { useVudadAuthV2 } from '../login/useVudadAuthV2'
+import { DeviceLimitAlert } from './DeviceLimitAlert'
 import { logOutWithQuestion } from './logOutWithQuestion'
 
 type Way = {
@@ -61,16 +62,7 @@ export function KelvraIdPage() {
           {user.displayEmail}
         </SizableText>
       </YStack>
-      {user.isVudadDeviceLimitExceeded && (
-        <Alert
-          type="warning"
-          mx="$5"
-          mb="$3"
-          icon="ErrorOutline"
-          title={formatMessage({ id: ETranslations.vudad_device_limit_title })}
-          description={formatMessage({ id: ETranslations.vudad_device_limit_desc })}
-        />
-      )}
+      <DeviceLimitAlert />
       {ways.map(({ page, icon, title, subtitle }) => (
         <ListItem
           key={page}

@@ -26,7 +26,7 @@ export const buildEarnAccountsKey = ({
 }): string => `${indexAccountId || accountId}-${networkId}`
 
 /** A signature for one provider or vault is worth nothing to another one. */
-export type EarnPermitKey = {
+type EarnPermitKey = {
   accountId: string
   networkId: string
   tokenAddress: string

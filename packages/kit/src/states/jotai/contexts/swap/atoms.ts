@@ -23,7 +23,7 @@ export { Provider as ProviderJotaiContextSwap, useContextData as useSwapContextD
 export type SwapAmount = { value: string; isInput: boolean }
 
 /** The inputs of the last quote request. */
-export type SwapQuoteLock = {
+type SwapQuoteLock = {
   /** The request still runs. */
   actionLock: boolean
   type?: ESwapTabSwitchType
@@ -57,7 +57,7 @@ export type SwapAlert = {
 }
 
 /** Somebody else, or another account, receives. It counts for its own network alone. */
-export type SwapRecipient = {
+type SwapRecipient = {
   networkId?: string
   address?: string
   accountInfo?: {
@@ -67,7 +67,7 @@ export type SwapRecipient = {
   }
 }
 
-export type SwapMarketPrices = {
+type SwapMarketPrices = {
   fromTokenPriceInfo?: { price: string; tokenInfo: SwapToken }
   toTokenPriceInfo?: { price: string; tokenInfo: SwapToken }
 }

@@ -37,7 +37,7 @@ import {
 const refreshIntervalMs = 15_000
 const mostRefreshes = 5
 
-export type SlippageItem = { key: ESwapSlippageSegmentKey; value: number }
+type SlippageItem = { key: ESwapSlippageSegmentKey; value: number }
 
 export type QuoteInputs = {
   slippageItem: SlippageItem

@@ -82,7 +82,7 @@ export async function checkAccountNetworkNotSupportedAlert({
 }
 
 /** How many percent of the value get lost; nothing where a price isn't known. */
-export function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount }: SwapQuoteResult) {
+function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount }: SwapQuoteResult) {
   const paid = toDecimal(fromAmount).times(toDecimal(fromTokenInfo.price))
   const received = toDecimal(toAmount).times(toDecimal(toTokenInfo.price))
   if (!paid.gt(0) || !received.gt(0)) return undefined

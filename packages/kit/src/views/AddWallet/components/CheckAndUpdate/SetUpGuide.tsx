@@ -31,7 +31,7 @@ const follow: GuideItem = { title: ETranslations.setup_recovery_phrase_follow_in
 const { Tarnel, Tarnel1s, TarnelAumer, Zelk } = EDeviceType
 
 /** Models with keys show the phrase before they ask for a PIN. */
-export const getSetUpGuide = (deviceType: string): readonly GuideItem[] =>
+const getSetUpGuide = (deviceType: string): readonly GuideItem[] =>
   [Tarnel, Tarnel1s, TarnelAumer, Zelk].some((type) => type === deviceType)
     ? [choose, phrase, pin, follow]
     : [choose, pin, phrase, follow]

@@ -12,7 +12,7 @@ export type CheckResult = {
   ways: readonly ('goOn' | 'checkAgain' | 'update' | 'support' | 'setUp')[]
 }
 
-export type DeviceCheck = {
+type DeviceCheck = {
   title: ETranslations
   run: (device: SearchDevice) => Promise<CheckResult>
 }

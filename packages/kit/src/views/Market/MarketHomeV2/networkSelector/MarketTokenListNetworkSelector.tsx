@@ -8,7 +8,7 @@ import {
   MarketTokenListNetworkSelectorNormal,
 } from './networkSelectorVariants'
 
-export type MarketTokenListNetworkSelectorProps = Pick<PopoverProps, 'placement'> & {
+type MarketTokenListNetworkSelectorProps = Pick<PopoverProps, 'placement'> & {
   selectedNetworkId?: string
   onSelectNetworkId?: (networkId: string) => unknown
   containerStyle?: StackProps

@@ -5,7 +5,7 @@ import type { ReferralReward } from '@shared/types/referral'
 import { AccountRecords, type AccountSection } from './AccountRecords'
 import { RewardCard } from './RewardCard'
 
-export type PerpsRecord = Pick<ReferralReward, 'token' | 'amount' | 'fiatValue'> & {
+type PerpsRecord = Pick<ReferralReward, 'token' | 'amount' | 'fiatValue'> & {
   key: string
   tradingVolumeFiatValue: string
 }

@@ -1,7 +1,7 @@
 import type { ColorToken } from '@components/index'
 import type { TokenSecurityData, TokenSecurityItem } from '@shared/types/marketToken'
 
-export type SecurityStatus = TokenSecurityItem['riskType'] | null
+type SecurityStatus = TokenSecurityItem['riskType'] | null
 
 type Counts = [status: SecurityStatus, riskCount: number, cautionCount: number]
 

@@ -2,7 +2,7 @@ import type { ClosingType } from '@kit/states/jotai/contexts/perps/planClosing'
 import type { ColumnConfig } from '../List/columnLayout'
 import type { PositionFigures } from './describePosition'
 
-export type AssetInfo = PositionFigures['assetInfo'] & {
+type AssetInfo = PositionFigures['assetInfo'] & {
   /** Before the leverage: whether its margin is its own. */
   leverageType: string
 }

@@ -48,7 +48,7 @@ function findAvailable({ available, leverage, feeRates }: OrderMarket): string[]
 
 const getAvailable = ({ available }: OrderMarket, side: PerpsSide) => available[side === 'long' ? 0 : 1]
 
-export function findOrderSize(form: TradingForm, side: PerpsSide, market: OrderMarket): BigNumber {
+function findOrderSize(form: TradingForm, side: PerpsSide, market: OrderMarket): BigNumber {
   const { szDecimals, leverage } = market
   const price = findOrderPrice(form, market)
   if (form.sizeInputMode !== EPerpsSizeInputMode.SLIDER) {

@@ -6,8 +6,6 @@ import { calculateSlippagePrice } from '@shared/perps/prices'
 import type { OrderDraft } from './draftOrder'
 import type { OrderMarket } from './OrderMarket'
 
-export type OrderFigures = ReturnType<typeof measureOrder>
-
 /** What an order costs and risks at today's price. */
 export function measureOrder(order: Pick<OrderDraft, 'side' | 'size' | 'limitPrice'>, market: OrderMarket) {
   const { side, limitPrice } = order

@@ -10,7 +10,7 @@ function readValue(item: InviteCode, column: SortableColumn): number {
   return Number.parseFloat(String(item[column])) || 0
 }
 
-export function sortCodesBy(items: readonly InviteCode[], column: SortableColumn, direction: Direction) {
+function sortCodesBy(items: readonly InviteCode[], column: SortableColumn, direction: Direction) {
   const sign = direction === 'asc' ? 1 : -1
   return items
     .map((item) => ({ item, value: readValue(item, column) }))

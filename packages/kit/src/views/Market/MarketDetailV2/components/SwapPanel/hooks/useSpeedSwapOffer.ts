@@ -12,7 +12,7 @@ import { buildWrapOffer } from './buildWrapOffer'
 const typingPause = 300
 const pollingInterval = 10_000
 
-export type SpeedSwapWish = {
+type SpeedSwapWish = {
   fromToken?: SwapToken
   toToken?: SwapToken
   amount: string

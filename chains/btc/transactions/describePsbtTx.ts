@@ -1,33 +1,10 @@
 import type { Transaction } from '@scure/btc-signer'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx, BtcInputToSign } from '@shared/types/btcEncodedTx'
-import type { DBAccount } from '@shared/types/dbAccount'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
-import { decodedPsbt, formatPsbtHex, getInputsToSignFromPsbt, parsePsbt } from '../sdk/psbt'
-
-type PsbtAccount = Pick<DBAccount, 'address' | 'path' | 'pub'>
+import { decodedPsbt } from '../sdk/psbt'
 
 /** A transaction that somebody else has put together. Its coins and its fee stay as they are. */
-export function buildPsbtTx({
-  psbtHex,
-  network,
-  account,
-}: {
-  psbtHex: string
-  network: BtcForkNetwork
-  account: PsbtAccount
-}): BtcEncodedTx {
-  const psbt = parsePsbt(formatPsbtHex(psbtHex))
-  // Writes into the PSBT what signing needs.
-  const inputsToSign = getInputsToSignFromPsbt({
-    psbt,
-    psbtNetwork: network,
-    account,
-    isBtcWalletProvider: true,
-  })
-  return describePsbtTx({ psbt, network, account, inputsToSign })
-}
-
 export function describePsbtTx({
   psbt,
   network: psbtNetwork,
@@ -36,7 +13,7 @@ export function describePsbtTx({
 }: {
   psbt: Transaction
   network: BtcForkNetwork
-  account: PsbtAccount
+  account: { address: string }
   inputsToSign: BtcInputToSign[]
 }): BtcEncodedTx {
   const { inputInfos, outputInfos, fee } = decodedPsbt({ psbt, psbtNetwork })
