@@ -2,6 +2,7 @@ import { Contract, Interface, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { giveTokens } from './support/giveTokens'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -16,28 +17,14 @@ afterAll(() => node.destroy())
 
 const tokens = new Interface([
   'function balanceOf(address) view returns (uint256)',
-  'function transfer(address, uint256)',
   'function approve(address, uint256)',
-  'function mint(uint256)',
 ])
 const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
 const lentDollar = '0x1829dfe20a8ce1f1c6ce1dd075e814da0acf092c'
 const euro = '0x1ba41d75f4e75f1df105e5eb91792783aaf6c379'
-/** Has the exchange's dollars, and may make euros. */
-const keeper = '0x000000000000000000000000000000000e8c4a49'
 const thief = '0x11111111111111111111111111111111111111ff'
 
 const balanceOf = (token: string, owner: string) => new Contract(token, tokens, node).balanceOf(owner)
-const sendAsKeeper = async (to: string, name: 'transfer' | 'mint', values: unknown[]) => {
-  // The host gives it its coins for fees when it first needs them.
-  await expect.poll(() => node.getBalance(keeper)).toBeGreaterThan(0n)
-  await node.send('anvil_impersonateAccount', [keeper])
-  const hash: unknown = await node.send('eth_sendTransaction', [
-    { from: keeper, to, data: tokens.encodeFunctionData(name, values) },
-  ])
-  await node.waitForTransaction(String(hash))
-}
-
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const readOwner = async (page: Page) => {
   const asked = await page.waitForRequest((request) => request.url().includes('accountAddress=0x'))
@@ -55,13 +42,15 @@ const agree = async (page: Page) => {
 const fillIn = (page: Page, amount: string) => page.getByRole('textbox', { name: 'Amount' }).fill(amount)
 
 test('dollars are approved once, also over a reload, lent, and come back to the last one', async () => {
+  // A try before may have ended while the chain stood still.
+  await node.send('evm_setIntervalMining', [1])
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page, { isBackedUp: false })
   const asking = readOwner(page)
   await open(page, 'tusd')
   const owner = await asking
-  await sendAsKeeper(dollar, 'transfer', [owner, parseEther('1000')])
+  await giveTokens({ node, token: dollar, to: owner, amount: parseEther('1000') })
 
   await press(page, 'Deposit')
   await agree(page)
@@ -69,7 +58,9 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
   await press(page, 'Approve')
   await node.send('evm_setIntervalMining', [3600])
   await press(page, 'Confirm')
-  await expect.poll(() => sent.length).toBe(1)
+  // Until it is answered, the page doesn't let itself be left.
+  await page.getByText('Transaction submitted').waitFor()
+  expect(sent).toHaveLength(1)
   await open(page, 'tusd')
   await press(page, 'Deposit')
   await agree(page)
@@ -101,8 +92,7 @@ test('whatever a server puts in the place of a deposit never passes for it', asy
   const asking = readOwner(page)
   await open(page, 'teur')
   const owner = await asking
-  await sendAsKeeper(euro, 'mint', [50_000_000])
-  await sendAsKeeper(euro, 'transfer', [owner, 50_000_000])
+  await giveTokens({ node, token: euro, to: owner, amount: 50_000_000n })
   await press(page, 'Deposit')
   await agree(page)
   await fillIn(page, '50')

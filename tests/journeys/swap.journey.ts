@@ -81,6 +81,8 @@ test('a reload between approval and swap has neither signed twice', async () => 
   await node.send('evm_setIntervalMining', [3600])
   await confirm(page, '1000')
   await expect.poll(() => sent.length).toBe(2)
+  // Asked whether to leave a payment that is on its way out.
+  page.once('dialog', (dialog) => void dialog.accept())
   await page.reload()
   await unlock(page)
   await openForm(page)

@@ -1,53 +1,19 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { VaultBase } from '@chains/base/VaultBase'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import type { KeptPayment } from '@shared/types/keptPayment'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { compareTransfers } from './compareTransfers'
+import { findHiddenTransfer } from './findHiddenTransfer'
 import { omitReplacedTxs } from './paymentFamily'
 
 type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'>
 
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
-
-const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim) => others.includes(claim))
-
-/**
- * The same payment, refused, whose place no other payment of this device has taken, and neither will the new one: whoever
- * refused it may have let it in, or may still do so beside the new one.
- */
-async function findHidden({
-  vault,
-  payments,
-  decodedTxs,
-}: {
-  vault: VaultBase
-  payments: Record<string, KeptPayment>
-  decodedTxs: DecodedTx[]
-}): Promise<SameTransfer | undefined> {
-  const kept = Object.values(payments)
-  for (const { refused: tx, claims } of kept) {
-    if (!tx || tx.replacedId !== undefined || claims.exclusive.length === 0) continue
-    const isTakenByOwn = kept.some(
-      (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
-    )
-    if (isTakenByOwn) continue
-    for (const decodedTx of decodedTxs.filter((candidate) =>
-      compareTransfers({ decodedTx: candidate }, tx),
-    )) {
-      const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
-      // Some chains choose their coins only at the signature.
-      if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx
-    }
-  }
-  return undefined
-}
 
 /** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
 export async function findSameTransfer({
@@ -76,7 +42,7 @@ export async function findSameTransfer({
       decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
   )
   const vault = await vaultFactory.getVault(query)
-  const earlier = sent ?? (await findHidden({ vault, payments, decodedTxs }))
+  const earlier = sent ?? (await findHiddenTransfer({ vault, payments, decodedTxs }))
   if (earlier) return earlier
   // What became of these, only the other wallet knows.
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(

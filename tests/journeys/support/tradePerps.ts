@@ -5,11 +5,10 @@ import { expect } from 'vitest'
 import { hostTokenHeader } from '@platform/ports/hostProtocol'
 import { routerInterface } from '../../../device-host/chains/evm/exchange/interfaces'
 import { places } from '../../../device-host/chains/evm/exchange/places'
+import { giveTokens } from './giveTokens'
 
 const dollars = new Interface(['function transfer(address, uint256)'])
 const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
-/** Has the exchange's dollars. */
-const keeper = '0x000000000000000000000000000000000e8c4a49'
 const depositAddress = '0x2df1c51e09aecf9cacb7bc98cb1742757f163df7'
 
 /** The exchange lets in whoever has the key that the phone's page brings along; after a restart, another one. */
@@ -50,21 +49,17 @@ export const openTrader = async ({
 
 type Gift = { node: JsonRpcProvider; user: string; amount: string }
 
-const pay = async ({ node, from, to, amount }: Omit<Gift, 'user'> & { from: string; to: string }) => {
-  // The host gives each its coins for fees when it first needs them.
-  await expect.poll(() => node.getBalance(from)).toBeGreaterThan(0n)
-  await node.send('anvil_impersonateAccount', [from])
-  const data = dollars.encodeFunctionData('transfer', [to, parseEther(amount)])
-  await node.waitForTransaction(await node.send('eth_sendTransaction', [{ from, to: dollar, data }]))
-}
-
-export const giveDollars = ({ user, ...gift }: Gift): Promise<void> =>
-  pay({ ...gift, from: keeper, to: user })
+export const giveDollars = ({ node, user, amount }: Gift): Promise<void> =>
+  giveTokens({ node, token: dollar, to: user, amount: parseEther(amount) })
 
 /** Test dollars that the account sends to the exchange; it takes a few seconds until they are there. */
-export const depositDollars = async ({ user, ...gift }: Gift): Promise<void> => {
-  await pay({ ...gift, from: keeper, to: user })
-  await pay({ ...gift, from: user, to: depositAddress })
+export const depositDollars = async ({ node, user, amount }: Gift): Promise<void> => {
+  await giveDollars({ node, user, amount })
+  // The host gives a new account its coins for fees.
+  await expect.poll(() => node.getBalance(user)).toBeGreaterThan(0n)
+  await node.send('anvil_impersonateAccount', [user])
+  const data = dollars.encodeFunctionData('transfer', [depositAddress, parseEther(amount)])
+  await node.waitForTransaction(await node.send('eth_sendTransaction', [{ from: user, to: dollar, data }]))
 }
 
 /** Opens the tab of a new wallet, pays in and has the account agree to trading. */

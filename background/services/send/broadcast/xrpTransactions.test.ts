@@ -109,6 +109,12 @@ it('asks before it pays the same beside a refused payment that may still get in'
   expect(await findSame()).toBeUndefined()
   ledger.ledger.trick = { Sequence: 1_000_000 }
   expect(await findSame()).toMatchObject({ decodedTx: { to } })
+
+  // Nor does a server get around the question that names the later number only after it.
+  ledger.ledger.trick = {}
+  const { send } = await preparePayment({ ...app, to, amount: '2' })
+  ledger.ledger.trick = { Sequence: 1_000_000 }
+  await expect(serviceSend.batchSignAndSendTransaction(send)).rejects.toThrow('Something has changed')
 })
 
 it('gives a payment up only once a ledger after its last one is there', async () => {

@@ -15,6 +15,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { findSender } from './findSender'
 import { payElsewhere } from './payElsewhere'
+import { refuseUnaskedRepeat } from './refuseUnaskedRepeat'
 import { askForSigner } from './signTransaction'
 
 type Step = {
@@ -96,6 +97,9 @@ async function signAndPayOnce({
   if (sender === 'wallet' && !params.replaceTxInfo) {
     const refused = await answerSite(() => serviceJournal.payRefusedAgain({ ...account, uuid, decodedTx }))
     if (refused) return describeSent(refused)
+    const shownTx = () =>
+      serviceSend.buildDecodedTx({ ...account, unsignedTx: preparedTx, feeInfo, transferPayload })
+    await refuseUnaskedRepeat({ backgroundApi, vault, shownTx, decodedTx })
   }
   const sign = async () => {
     const signedTx = {

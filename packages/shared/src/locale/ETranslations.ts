@@ -1595,6 +1595,7 @@ export const enum ETranslations {
   send_cannot_send_amount_zero = 'send_cannot_send_amount_zero',
   send_change_too_small = 'send_change_too_small',
   send_change_waiting = 'send_change_waiting',
+  send_changed_since = 'send_changed_since',
   send_engine_account_not_activated = 'send_engine_account_not_activated',
   send_engine_failed_to_transfer = 'send_engine_failed_to_transfer',
   send_engine_incorrect_address = 'send_engine_incorrect_address',

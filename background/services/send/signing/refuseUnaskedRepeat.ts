@@ -1,0 +1,34 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { VaultBase } from '@chains/base/VaultBase'
+import { KelvraError } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import { getApiAccount } from '../../account/queries/getApiAccount'
+import { findHiddenTransfer } from '../../journal/findHiddenTransfer'
+
+/**
+ * The page asks before it pays the same beside a refused payment. A server may tell the number that makes it a second one
+ * only now, after the user has confirmed.
+ */
+export async function refuseUnaskedRepeat({
+  backgroundApi,
+  vault,
+  shownTx,
+  decodedTx,
+}: {
+  backgroundApi: BackgroundApi
+  vault: VaultBase
+  /** As it was when the user confirmed it. */
+  shownTx: () => Promise<DecodedTx>
+  /** As it will be signed. */
+  decodedTx: DecodedTx
+}): Promise<void> {
+  const { accountId, networkId } = vault
+  const account = await getApiAccount({ accountId, networkId, backgroundApi })
+  const { payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const findRepeated = (tx: DecodedTx) => findHiddenTransfer({ vault, payments, decodedTxs: [tx] })
+  if (!(await findRepeated(decodedTx)) || (await findRepeated(await shownTx()))) return
+  const message = appLocale.intl.formatMessage({ id: ETranslations.send_changed_since })
+  throw new KelvraError({ autoToast: true, message })
+}
