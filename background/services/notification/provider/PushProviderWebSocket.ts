@@ -5,6 +5,7 @@ import { getEndpointByServiceName, isPageHost } from '@shared/endpoints/endpoint
 import { EAppSocketEventNames } from '@shared/enums/notification'
 import type { ENotificationPushMessageAckAction } from '@shared/enums/notification'
 import { readFields } from '@shared/helpers/readFields'
+import { Semaphore } from '@shared/helpers/Semaphore'
 import { readNotificationMessage } from '@shared/notifications/readNotificationMessage'
 import type { Socket } from 'socket.io-client'
 import { createHostPass } from '../../../api/createHostPass'
@@ -21,6 +22,8 @@ export class PushProviderWebSocket {
   private endpoint: string | undefined
   private opening: Promise<void> | undefined
   private readonly hostPass = createHostPass()
+  /** Two at once would leave a socket that nobody closes. */
+  private readonly moves = new Semaphore()
 
   constructor({ eventEmitter, instanceId }: { eventEmitter: PushProviderEventEmitter; instanceId: string }) {
     this.eventEmitter = eventEmitter
@@ -40,13 +43,15 @@ export class PushProviderWebSocket {
   }
 
   /** Whether another server answers from now on, over another socket. */
-  async moveToEndpoint(): Promise<boolean> {
-    const endpoint = await getEndpointByServiceName(EServiceEndpointEnum.NotificationWebSocket)
-    const former = await this.getSocket()
-    if (!former || endpoint === this.endpoint) return false
-    former.disconnect()
-    await this.connect()
-    return true
+  moveToEndpoint(): Promise<boolean> {
+    return this.moves.runExclusive(async () => {
+      const endpoint = await getEndpointByServiceName(EServiceEndpointEnum.NotificationWebSocket)
+      const former = await this.getSocket()
+      if (!former || endpoint === this.endpoint) return false
+      former.disconnect()
+      await this.connect()
+      return true
+    })
   }
 
   private async open(): Promise<void> {
