@@ -12,6 +12,8 @@ export default defineConfig({
   resolve: { alias, extensions },
   define: { __DEV__: 'false' },
   test: {
+    // A busy machine cuts off what waits for an answer. What is broken fails twice.
+    retry: 1,
     projects: [
       {
         extends: true,

@@ -40,7 +40,8 @@ test('what waits is spent already, and paying the same once more is asked about'
   await press(page, 'Close')
 
   await openForm(page, '60')
-  await page.getByText('Payments on their way are already taken off: 60 ETH').waitFor()
+  // With its fee, which a new chain's first blocks make dear.
+  await page.getByText(/^Payments on their way are already taken off: 60(\.000\d)? ETH$/).waitFor()
   await page.getByText('Not enough ETH').waitFor()
   await page.getByText('Max').click()
   await press(page, 'Next')
