@@ -58,6 +58,8 @@ export async function playSites({ backgroundApi, account }: TestAccount) {
     },
   }
   appSingletons.$navigationRef = { current: navigation }
+  // A request waits for its page without a pause: under another test's clock, that would never end.
+  onTestFinished(() => navigation.dispatch())
 
   const { address, indexedAccountId = '' } = await serviceAccount.getAccount(account)
   const connection = {
