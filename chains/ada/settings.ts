@@ -11,17 +11,14 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_ADA,
   accountType: EDBAccountType.UTXO,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.xprvt],
 
   isUtxo: true,
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   hasFrozenBalance: true,
   maxSendCanNotSentFullAmount: true,
   minTransferAmount: '1',
-  feeUTXORequired: true,
   estimatedFeePollingInterval: 600,
 
   accountDeriveInfo: {

@@ -12,11 +12,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_ALGO,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   onChainHistoryDisabled: true,
   activateTokenRequired: true,
@@ -27,7 +25,6 @@ export const settings: VaultSettings = {
   noteMaxLength: 512,
   noteMaxBytes: 1024,
   editFeeEnabled: true,
-  preCheckDappTxFeeInfoRequired: true,
   estimatedFeePollingInterval: 6,
 
   accountDeriveInfo: {

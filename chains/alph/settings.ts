@@ -10,7 +10,6 @@ export const settings: VaultSettings = {
   impl: IMPL_ALPH,
   coinTypeDefault: COINTYPE_ALPH,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   softwareAccountDisabled: true,
   supportedDeviceTypes: [EDeviceType.Tarnel1s, EDeviceType.Ulvo, EDeviceType.TarnelAumer],

@@ -17,23 +17,20 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_APTOS,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   transferZeroNativeTokenEnabled: true,
   nonceRequired: true,
   editFeeEnabled: true,
-  preCheckDappTxFeeInfoRequired: true,
   estimatedFeePollingInterval: 120,
   stakingConfig: {
     [getNetworkIdsMap().apt]: {
       providers: {
         [EEarnProviderEnum.Everstake]: {
           supportedSymbols: ['APT'],
-          configs: { APT: { enabled: true, tokenAddress: APTOS_NATIVE_COIN, displayProfit: true } },
+          configs: { APT: { enabled: true, tokenAddress: APTOS_NATIVE_COIN } },
         },
       },
     },

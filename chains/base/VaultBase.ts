@@ -18,6 +18,7 @@ import type { LnurlDetails } from '@shared/types/lnurlDetails'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
+import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -125,6 +126,16 @@ export abstract class VaultBase extends VaultDataBase {
   /** Nothing for what isn't a swap, or isn't known as one. */
   async readSwapCall(_encodedTx: unknown): Promise<SwapCall | undefined> {
     return undefined
+  }
+
+  /** The id of an order that its owner signs, as the exchange's contract counts it. */
+  async identifyOrder(_order: SwapOrderToSign & { owner: string }): Promise<string> {
+    throw new NotImplemented()
+  }
+
+  /** How much of an order the contract has traded, in units of what its kind names. */
+  async fetchFilledAmount(_order: { contract: string; orderId: string }): Promise<bigint> {
+    throw new NotImplemented()
   }
 
   async buildEstimateFeeParams({

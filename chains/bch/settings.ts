@@ -12,11 +12,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_BCH,
   qrAccountEnabled: false,
   mergeDeriveAssetsEnabled: false,
-  showAddressType: false,
   createAllDeriveTypeAccountsByDefault: false,
   enabledInternalSignAndVerify: false,
 
-  dappInteractionEnabled: false,
   hasFrozenBalance: false,
   minTransferAmount: '0.00000546',
   replaceTxEnabled: false,

@@ -16,16 +16,13 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_BFC,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportedDeviceTypes: [EDeviceType.Ulvo, EDeviceType.Tarnel1s, EDeviceType.TarnelAumer],
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   transferZeroNativeTokenEnabled: true,
   editFeeEnabled: true,
-  gasLimitValidationEnabled: true,
   estimatedFeePollingInterval: 120,
 
   accountDeriveInfo: {

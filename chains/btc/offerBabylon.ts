@@ -11,8 +11,6 @@ export const offerBabylon = (symbol: string): StakingNetworkConfig => ({
         [symbol]: {
           enabled: true,
           tokenAddress: EMPTY_NATIVE_TOKEN_ADDRESS,
-          withdrawWithTx: true,
-          claimWithTx: true,
           usePublicKey: true,
           withdrawSignOnly: true,
         },

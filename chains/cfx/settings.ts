@@ -13,11 +13,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_CFX,
   accountType: EDBAccountType.VARIANT,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   transferZeroNativeTokenEnabled: true,
   editApproveAmountEnabled: true,

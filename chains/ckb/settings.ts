@@ -9,7 +9,6 @@ export const settings: VaultSettings = {
   impl: IMPL_CKB,
   coinTypeDefault: COINTYPE_CKB,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
 
   customRpcEnabled: true,

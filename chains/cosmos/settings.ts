@@ -12,11 +12,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_COSMOS,
   accountType: EDBAccountType.VARIANT,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   withMemo: true,
   memoMaxLength: 256,

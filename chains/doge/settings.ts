@@ -12,11 +12,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_DOGE,
   qrAccountEnabled: false,
   mergeDeriveAssetsEnabled: false,
-  showAddressType: false,
   createAllDeriveTypeAccountsByDefault: false,
   enabledInternalSignAndVerify: false,
 
-  dappInteractionEnabled: false,
   hasFrozenBalance: false,
   minTransferAmount: '0.01',
   utxoDustAmount: '0.0099999',

@@ -12,7 +12,6 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_DOT,
   accountType: EDBAccountType.VARIANT,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 

@@ -4,6 +4,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -28,6 +29,7 @@ import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
 import { readSwapCall } from './decoder/readSwapCall'
 import { scope } from './core/scope'
+import { identifyOrder } from './orders/identifyOrder'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
 import { attachFee } from './transactions/attachFee'
@@ -156,6 +158,10 @@ export class Vault extends VaultNodeBase {
 
   override async readSwapCall(encodedTx: unknown): Promise<SwapCall | undefined> {
     return readSwapCall(readEncodedTx(encodedTx))
+  }
+
+  override async identifyOrder(order: SwapOrderToSign & { owner: string }): Promise<string> {
+    return identifyOrder(order)
   }
 
   override async buildEstimateFeeParams({

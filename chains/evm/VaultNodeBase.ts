@@ -27,6 +27,7 @@ import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { buildContractCall, readContractAnswer } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { readNodeRefusal } from './payments/readNodeRefusal'
+import { encodeFilledAmountCall, readFilledAmount } from './orders/filledAmountCall'
 import { encodeCall } from './transactions/encodeCall'
 import { readEncodedTx } from './transactions/readEncodedTx'
 
@@ -143,6 +144,17 @@ export abstract class VaultNodeBase extends VaultBase {
   private async fetchNonce(block: string): Promise<number> {
     const count = await this.askNode('eth_getTransactionCount', [await this.getAccountAddress(), block])
     return Number(readQuantity({ name: 'nonce', value: count }))
+  }
+
+  override async fetchFilledAmount({
+    contract: to,
+    orderId,
+  }: {
+    contract: string
+    orderId: string
+  }): Promise<bigint> {
+    const call = { to, data: encodeFilledAmountCall(orderId) }
+    return readFilledAmount(await this.askNode('eth_call', [call, 'latest']))
   }
 
   override readonly readRefusal = readNodeRefusal

@@ -21,10 +21,7 @@ const { bsc, eth, localtest } = getNetworkIdsMap()
 const offer = (tokens: Record<string, string>): StakingProviderConfig => ({
   supportedSymbols: Object.keys(tokens),
   configs: Object.fromEntries(
-    Object.entries(tokens).map(([symbol, tokenAddress]) => [
-      symbol,
-      { enabled: true, tokenAddress, displayProfit: true },
-    ]),
+    Object.entries(tokens).map(([symbol, tokenAddress]) => [symbol, { enabled: true, tokenAddress }]),
   ),
 })
 

@@ -13,7 +13,6 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_KASPA,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 

@@ -8,12 +8,8 @@ export const settings: VaultSettings = {
   impl: IMPL_LIGHTNING,
   coinTypeDefault: COINTYPE_LIGHTNING,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
 
   isSingleToken: true,
-  dappInteractionEnabled: true,
-  isNativeTokenContractAddressEmpty: true,
-  validationRequired: true,
   hideAmountInputOnFirstEntry: true,
   ignoreUpdateNativeAmount: true,
   addressBookDisabled: true,

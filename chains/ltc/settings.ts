@@ -13,11 +13,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_LTC,
   qrAccountEnabled: false,
   mergeDeriveAssetsEnabled: true,
-  showAddressType: true,
   createAllDeriveTypeAccountsByDefault: false,
   enabledInternalSignAndVerify: false,
 
-  dappInteractionEnabled: false,
   hasFrozenBalance: false,
   minTransferAmount: '0.001',
   replaceTxEnabled: false,

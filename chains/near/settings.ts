@@ -14,11 +14,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_NEAR,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   onChainHistoryDisabled: true,
   hasFrozenBalance: true,

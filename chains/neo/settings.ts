@@ -2,6 +2,7 @@ import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { NEO_GAS_TOKEN_ADDRESS } from '@shared/constants/nativeCoins'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EDeviceType } from '@shared/enums/deviceType'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_NEO } from '@shared/networks/chainImpls'
 import { COINTYPE_NEO } from '@shared/networks/coinTypes'
@@ -10,9 +11,10 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_NEO,
   paymentsRunOut: true,
+  // Blocks come every three seconds at the fastest.
+  shortestPaymentLifeMs: getTimeDurationMs({ minute: 5 }),
   coinTypeDefault: COINTYPE_NEO,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
   softwareAccountDisabled: true,
   supportedDeviceTypes: [EDeviceType.Tarnel1s, EDeviceType.Ulvo, EDeviceType.TarnelAumer],
 

@@ -9,13 +9,9 @@ export const settings: VaultSettings = {
   impl: IMPL_NOSTR,
   coinTypeDefault: COINTYPE_NOSTR,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
 
   isSingleToken: true,
-  dappInteractionEnabled: true,
-  isNativeTokenContractAddressEmpty: true,
   disabledSendAction: true,
-  disabledSwapAction: true,
   addressBookDisabled: true,
   hideBlockExplorer: true,
   estimatedFeePollingInterval: 600,

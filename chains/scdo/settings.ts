@@ -10,7 +10,6 @@ export const settings: VaultSettings = {
   impl: IMPL_SCDO,
   coinTypeDefault: COINTYPE_SCDO,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   softwareAccountDisabled: true,
   supportedDeviceTypes: [EDeviceType.Tarnel1s, EDeviceType.Ulvo, EDeviceType.TarnelAumer],

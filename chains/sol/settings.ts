@@ -12,13 +12,11 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_SOL,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   qrAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
   NFTEnabled: true,
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   enabledInternalSignAndVerify: true,
   defaultFeePresetIndex: 1,

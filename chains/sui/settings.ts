@@ -18,11 +18,9 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_SUI,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
-  dappInteractionEnabled: true,
   customRpcEnabled: true,
   transferZeroNativeTokenEnabled: true,
   editFeeEnabled: true,
@@ -33,8 +31,8 @@ export const settings: VaultSettings = {
         [EEarnProviderEnum.Momentum]: {
           supportedSymbols: ['USDC', 'WBTC'],
           configs: {
-            USDC: { enabled: true, tokenAddress: SuiUSDC, displayProfit: true },
-            WBTC: { enabled: true, tokenAddress: SuiWBTC, displayProfit: true },
+            USDC: { enabled: true, tokenAddress: SuiUSDC },
+            WBTC: { enabled: true, tokenAddress: SuiWBTC },
           },
         },
       },

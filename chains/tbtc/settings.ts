@@ -15,7 +15,6 @@ export const settings: VaultSettings = {
   createAllDeriveTypeAccountsByDefault: false,
   enabledInternalSignAndVerify: false,
 
-  dappInteractionEnabled: false,
   customRpcEnabled: true,
   estimatedFeePollingInterval: 60,
   stakingConfig: { [getNetworkIdsMap().sbtc]: offerBabylon('SBTC') },

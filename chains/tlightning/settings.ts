@@ -8,10 +8,8 @@ export const settings: VaultSettings = {
   impl: IMPL_LIGHTNING_TESTNET,
   coinTypeDefault: COINTYPE_LIGHTNING_TESTNET,
   accountType: EDBAccountType.SIMPLE,
-  hardwareAccountEnabled: true,
 
   isSingleToken: true,
-  validationRequired: true,
   hideAmountInputOnFirstEntry: true,
   addressBookDisabled: true,
   hideBlockExplorer: true,

@@ -1,6 +1,7 @@
 import { calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { InvalidAddress, KelvraInternalError } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -112,6 +113,7 @@ export class Vault extends VaultNodeBase {
     const encodedTx = readTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, messages: encodedTx.messages })
+    const alerts = await this.listWarnings(encodedTx.messages)
     const payloads = encodedTx.messages.map(({ payload }) => decodePayload(payload))
     const memo = payloads.map(({ comment, jetton }) => comment ?? jetton?.comment).find(Boolean)
     const attachedCoins = await this.describeAttachedCoins({
@@ -127,6 +129,7 @@ export class Vault extends VaultNodeBase {
       actions,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
+      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
     })
   }
 
@@ -180,6 +183,20 @@ export class Vault extends VaultNodeBase {
     const { isValid, displayAddress } = await this.validateAddress(text)
     if (!isValid) throw new InvalidAddress()
     return text.includes(':') ? displayAddress : text
+  }
+
+  /** Which jettons a message moves isn't always more than the node's word. */
+  private async listWarnings(messages: TonMessage[]): Promise<string[]> {
+    const owner = await this.getAccountAddress()
+    const moved = await Promise.all(
+      messages
+        .filter(({ payload }) => decodePayload(payload).jetton)
+        .map(({ address }) =>
+          this.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined),
+        ),
+    )
+    const isTold = moved.some((jetton) => jetton && !jetton.isProven)
+    return isTold ? [appLocale.intl.formatMessage({ id: ETranslations.sig_token_unproven })] : []
   }
 
   /** What goes along with jettons, and isn't shown as a transfer since the most of it may come back. */

@@ -15,7 +15,6 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_TON,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportedDeviceTypes: [EDeviceType.Havra, EDeviceType.Ulvo, EDeviceType.Tarnel1s, EDeviceType.TarnelAumer],
   supportExportedSecretKeys: [

@@ -14,13 +14,11 @@ export const settings: VaultSettings = {
   coinTypeDefault: COINTYPE_XRP,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,
-  hardwareAccountEnabled: true,
   watchingAccountEnabled: true,
   supportExportedSecretKeys: [ECoreApiExportedSecretKeyType.privateKey],
 
   isSingleToken: true,
   customRpcEnabled: true,
-  isNativeTokenContractAddressEmpty: true,
   cannotSendToSelf: true,
   hasFrozenBalance: true,
   hasReserve: true,

@@ -93,7 +93,7 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await press(page, 'Continue')
   await page.getByText('A voucher').waitFor()
   await press(page, 'Withdraw')
-  await page.getByText('Withdrawal successful').waitFor()
+  await page.getByText(/^Withdrawal requested/).waitFor()
   await page.getByText('98,700', { exact: true }).waitFor()
 
   await sendTo(page, shop.createLogin())

@@ -40,7 +40,12 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await pay.fill('1')
   await press(page, '+5%')
   await expect.poll(() => receive.inputValue()).toBe('2625')
+  // Whoever places another one because the server hides it pays for both.
+  const isList = ({ pathname }: URL) => pathname.endsWith('/swap/v1/limit-orders')
+  await page.route(isList, (route) => route.fulfill({ json: { code: 0, data: [] } }))
   await placeOrder(page)
+  await page.getByRole('button', { name: '1 open limit order' }).waitFor()
+  await page.unroute(isList)
 
   await receive.fill('600')
   await page.getByRole('textbox', { name: 'Limit price' }).fill('3000')

@@ -49,6 +49,7 @@ export const simpleDbEntityNames = {
   riskTokenManagement: 'riskTokenManagement',
   riskyTokens: 'riskyTokens',
   serverNetwork: 'serverNetwork',
+  signedOrders: 'signedOrders',
   swapConfigs: 'swapConfigs',
   swapHistory: 'swapHistory',
   swapNetworksSort: 'swapNetworksSort',

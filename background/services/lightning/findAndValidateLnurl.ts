@@ -1,6 +1,6 @@
 import { getLnurlServiceUrl } from '@shared/lightning/lnurlTexts'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
-import { askLnurlService } from './lnurl/askLnurlService'
+import { askLnurlService, createLnurlFailure } from './lnurl/askLnurlService'
 import { readLnurlDetails } from './lnurl/readLnurlDetails'
 
 /** What the service behind an LNURL or a Lightning address wants. Null for any other text. */
@@ -18,5 +18,10 @@ export async function findAndValidateLnurl({
     const action = searchParams.get('action') ?? undefined
     return { tag: 'login', url, callback: url, k1: searchParams.get('k1') ?? '', action }
   }
-  return readLnurlDetails({ url, answer: await askLnurlService({ url }) })
+  const answer = await askLnurlService({ url })
+  try {
+    return readLnurlDetails({ url, answer })
+  } catch {
+    throw createLnurlFailure(new URL(url))
+  }
 }

@@ -50,6 +50,8 @@ it('pays an invoice, once, with the key of a Bitcoin account', async () => {
   await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   await expect(pay(invoice)).rejects.toThrow('InvoiceAlreadPaid')
   expect([lightning.getBalance(), lightning.orders.length]).toEqual([98_500, 1])
+  const query = { ...account, address: invoice, checkInteractionStatus: true }
+  expect(await backgroundApi.serviceAccountProfile.queryAddress(query)).not.toHaveProperty('lookAlike')
 })
 
 it('follows a slow payment that nobody waits for any more, whatever answers get lost, also after a restart', async () => {
@@ -193,3 +195,12 @@ it.each(['127.0.0.1', '192.168.1.1', '172.31.0.1', '169.254.169.254', '::1', 'fd
     expect(send).not.toHaveBeenCalled()
   },
 )
+
+it('keeps no login of an account that was removed', async () => {
+  await pay(bread())
+  const { serviceAccount, simpleDb } = set.backgroundApi
+  const listTokens = async () => Object.values((await simpleDb.lightning.getRawData())?.tokens ?? {})
+  expect(await listTokens()).toHaveLength(1)
+  await serviceAccount.removeWallet({ walletId: 'hd-1' })
+  expect(await listTokens()).toEqual([])
+})

@@ -11,6 +11,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
 import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import { buildAllAggregateTokenMap } from '@shared/tokens/aggregateTokens'
 import {
   currencyPersistAtom,
   desktopBluetoothAtom,
@@ -118,8 +119,19 @@ export class ServiceSetting extends ServiceBase {
   async syncWalletConfig(): Promise<void> {
     const aggregateTokenConfigMap = (await this.fetchWalletConfig())?.aggregateTokenConfigMap
     if (!aggregateTokenConfigMap) return
-    const { aggregateToken } = this.backgroundApi.simpleDb
-    await aggregateToken.setRawData((current) => ({ ...current, aggregateTokenConfigMap }))
+    const allAggregateTokenMap = buildAllAggregateTokenMap(aggregateTokenConfigMap)
+    await this.backgroundApi.simpleDb.aggregateToken.setRawData((current) => ({
+      ...current,
+      aggregateTokenConfigMap,
+      allAggregateTokenMap,
+    }))
+  }
+
+  /** What was stored stays while the server can't be reached. */
+  @backgroundMethod()
+  async syncWalletBanners(): Promise<void> {
+    const topBanners = await this.backgroundApi.callServer('fetchWalletBanners', {}).catch(() => undefined)
+    if (topBanners) await this.backgroundApi.simpleDb.walletBanner.updateTopBanners({ topBanners })
   }
 
   /** To be called at each input of the user: the app locks after a time without any. */

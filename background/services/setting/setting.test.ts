@@ -211,14 +211,24 @@ it('asks for exchange rates once for all who need them, and again after a failur
 it('keeps the known aggregate tokens when the server has none or is away', async () => {
   const { backgroundApi, serviceSetting, answerCall } = setUp()
   const { aggregateToken } = backgroundApi.simpleDb
-  const aggregateTokenConfigMap = { 'evm--1_': { commonSymbol: 'ETH' } }
+  const aggregateTokenConfigMap = {
+    'evm--1_': { commonSymbol: 'ETH' },
+    'evm--10_0xab': { commonSymbol: 'ETH' },
+  }
   const data = { aggregateTokenConfigMap, other: 1 }
   answerCall.mockResolvedValueOnce({ code: 0, message: '', data })
   await serviceSetting.syncWalletConfig()
   await serviceSetting.syncWalletConfig()
   answerCall.mockRejectedValueOnce(new Error('offline'))
   expect(await serviceSetting.fetchWalletConfig()).toBe(null)
-  expect(await aggregateToken.getRawData()).toEqual({ aggregateTokenConfigMap })
+  const places = [
+    { networkId: 'evm--1', address: '' },
+    { networkId: 'evm--10', address: '0xab' },
+  ]
+  expect(await aggregateToken.getRawData()).toMatchObject({
+    aggregateTokenConfigMap,
+    allAggregateTokenMap: { aggregate_ETH: { tokens: places } },
+  })
 })
 
 it('takes leaving the app for activity, and any input', async () => {

@@ -41,5 +41,6 @@ export async function findObstacle({
   if (!isUsed && !hasRunOut) return undefined
   // It may have been this very one.
   if (await client.getTransactionByHash(txid)) return undefined
-  return { ...(!isUsed && { hasRunOut }), isCertain: now < expiration + memorySecs }
+  const end = !isUsed && { hasRunOut, endedAt: Number(expiration) * 1000 }
+  return { ...end, isCertain: now < expiration + memorySecs }
 }

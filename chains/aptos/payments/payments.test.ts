@@ -8,7 +8,7 @@ const day = 86_400
 it.each([
   ['may still get in', { next: 7, now: 1000 }, false, undefined],
   ['is the first of a new account', { now: 1000 }, false, undefined],
-  ['came too late', { next: 7, now: 1100 }, false, { hasRunOut: true, isCertain: true }],
+  ['came too late', { next: 7, now: 1100 }, false, { hasRunOut: true, endedAt: 1e6, isCertain: true }],
   ['is in a block', { next: 8, now: 1100 }, true, undefined],
   ['was overtaken', { next: 8, now: 1000 }, false, { isCertain: true }],
   ['is older than what nodes remember', { next: 8, now: 1000 + day }, false, { isCertain: false }],

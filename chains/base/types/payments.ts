@@ -35,6 +35,8 @@ export type TxObstacle = {
   by?: { txid: string; isSamePayment: boolean }
   /** Its time is over, and a node that knows so has never had it. */
   hasRunOut?: boolean
+  /** When its time was over, in milliseconds since 1970, where the payment itself names that. */
+  endedAt?: number
   /** It ended so lately that also nodes which forget old transactions would know it. */
   isCertain?: boolean
 }

@@ -44,10 +44,10 @@ export async function buildActions({
   }
   const unknownAction = { from: owner, to: address }
   const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
-  const master =
+  const held =
     jetton && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined))
-  if (jetton && master) {
-    const transfer = await buildJettonTransfer({ context, jetton, master })
+  if (jetton && held) {
+    const transfer = await buildJettonTransfer({ context, jetton, master: held.master })
     // The jettons go, whatever else their recipient is told.
     const actions = type === EDecodedTxActionType.UNKNOWN ? [unknown, transfer] : [transfer]
     const coins = findPaidCoins({ owner, address, units, jetton })

@@ -2,6 +2,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readBagOfCellsText } from '../cells/bagOfCells'
 import type { Cell } from '../cells/Cell'
 import { CellBuilder } from '../cells/CellBuilder'
+import { buildStateInit } from './buildStateInit'
 import { writeAddressForms } from './tonAddress'
 import type { TonAddressForms } from './tonAddress'
 
@@ -20,9 +21,7 @@ export function createStateInit(publicKey: string): { stateInit: Cell; code: Cel
     .storeBytes(bytesHelpers.hexToBytes(publicKey))
     .storeBit(false)
     .build()
-  // Of five optional parts, only these two are there.
-  const stateInit = new CellBuilder().storeUint(0b00110, 5).storeRef(code).storeRef(data).build()
-  return { stateInit, code, data }
+  return { stateInit: buildStateInit({ code, data }), code, data }
 }
 
 export const genAddressFromPublicKey = (publicKey: string): TonAddressForms =>

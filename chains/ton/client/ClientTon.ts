@@ -4,6 +4,7 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
+import { findJettonMaster } from '../addresses/findJettonMaster'
 import { genAddressFromAddress, parseAddress, writeAddressForms } from '../addresses/tonAddress'
 import type { TonAddress } from '../addresses/tonAddress'
 import { readBagOfCellsText, writeBagOfCellsText } from '../cells/bagOfCells'
@@ -21,11 +22,21 @@ const refuse = (method: string): never => {
   throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
 }
 
+/** The node's word may change: a liar is replaced. */
+const memory = { max: 50, maxAge: getTimeDurationMs({ minute: 3 }) }
+
+/** A jetton by its own contract. */
+export type HeldJetton = {
+  master: string
+  /** Not only the node says so. */
+  isProven: boolean
+}
+
 /** What the wallet asks of the network's node. */
 export class ClientTon {
   private readonly node: { networkId: string; backgroundApi: VaultBackground }
 
-  /** Where somebody's jettons lie, by the jetton's own contract. Never changes. */
+  /** Where somebody's jettons lie, by the jetton's own contract. */
   readonly getJettonWallet = memoize(
     async ({ master, owner }: { master: string; owner: string }): Promise<string> => {
       const ownerCell = new CellBuilder().storeAddress(parseAddress(owner)).build()
@@ -33,17 +44,16 @@ export class ClientTon {
       const [wallet] = await this.runGetMethod({ address: master, method: 'get_wallet_address', stack })
       return writeAddressForms(readAddress(wallet)).bounceAddress
     },
-    { max: 50 },
+    memory,
   )
 
-  /** Which jetton a contract says that it holds. */
-  readonly getJettonMaster = memoize(
-    async (jettonWallet: string): Promise<string> => {
-      const [, , master] = await this.runGetMethod({ address: jettonWallet, method: 'get_wallet_data' })
-      return writeAddressForms(readAddress(master)).bounceAddress
-    },
-    { max: 50, maxAge: getTimeDurationMs({ minute: 3 }) },
-  )
+  private readonly readJettonWallet = memoize(async (address: string): Promise<HeldJetton> => {
+    const { code, data } = readFields(await this.ask('getAddressInformation', { address }))
+    const proven = readProvenMaster({ address, code, data })
+    if (proven) return { master: proven, isProven: true }
+    const [, , master] = await this.runGetMethod({ address, method: 'get_wallet_data' })
+    return { master: writeAddressForms(readAddress(master)).bounceAddress, isProven: false }
+  }, memory)
 
   constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
     this.node = node
@@ -84,10 +94,10 @@ export class ClientTon {
   }: {
     jettonWallet: string
     owner: string
-  }): Promise<string | undefined> {
-    const master = await this.getJettonMaster(jettonWallet)
-    const genuine = await this.getJettonWallet({ master, owner })
-    return genuine === genAddressFromAddress(jettonWallet).bounceAddress ? master : undefined
+  }): Promise<HeldJetton | undefined> {
+    const jetton = await this.readJettonWallet(jettonWallet)
+    const genuine = await this.getJettonWallet({ master: jetton.master, owner })
+    return genuine === genAddressFromAddress(jettonWallet).bounceAddress ? jetton : undefined
   }
 
   /** Nothing where the contract leaves that to a file elsewhere. */
@@ -112,6 +122,23 @@ export class ClientTon {
 
   private ask(method: string, params: Record<string, unknown>): Promise<unknown> {
     return askNode({ ...this.node, method, params })
+  }
+}
+
+function readProvenMaster({
+  address,
+  code,
+  data,
+}: {
+  address: string
+  code: unknown
+  data: unknown
+}): string | undefined {
+  if (typeof code !== 'string' || typeof data !== 'string') return undefined
+  try {
+    return findJettonMaster({ address, code: readBagOfCellsText(code), data: readBagOfCellsText(data) })
+  } catch {
+    return undefined
   }
 }
 

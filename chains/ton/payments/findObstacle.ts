@@ -25,7 +25,7 @@ export async function findObstacle({
   const wallet = await client.getWallet(from)
   if (wallet.sequenceNo <= sequenceNo) {
     const isOver = sequenceNo > 0 && validUntil !== undefined && wallet.time > validUntil + lag
-    return isOver ? { hasRunOut: true, isCertain: true } : undefined
+    return isOver ? { hasRunOut: true, endedAt: validUntil * 1000, isCertain: true } : undefined
   }
   const winner = (await client.getPayments(from)).find((payment) => payment.sequenceNo === sequenceNo)
   if (!winner) return {}

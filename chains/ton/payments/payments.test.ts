@@ -19,7 +19,7 @@ const rival = { txid: 'b', sequenceNo: 3, messages, isSkipped: false }
 
 it.each([
   ['before its end', 3, { sequenceNo: 3, time: 1060 }, [], undefined],
-  ['past its end', 3, { sequenceNo: 3, time: 1061 }, [], { hasRunOut: true, isCertain: true }],
+  ['past its end', 3, { sequenceNo: 3, time: 1061 }, [], { hasRunOut: true, endedAt: 1e6, isCertain: true }],
   ['the first of a wallet, which has no end', 0, { sequenceNo: 0, time: 9999 }, [], undefined],
   ['in a block', 3, { sequenceNo: 4, time: 9999 }, [{ ...rival, txid: 'a' }], undefined],
   [

@@ -1,4 +1,4 @@
-import { InvalidAddress, NotImplemented } from '@shared/errors'
+import { InvalidAddress, KelvraError, NotImplemented } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -27,7 +27,7 @@ export async function buildMessage({
   owner: string
   /** Of the coin. */
   decimals: number
-  client: Pick<ClientTon, 'getJettonWallet' | 'hasContract'>
+  client: Pick<ClientTon, 'findJetton' | 'getJettonWallet' | 'hasContract'>
 }): Promise<TonMessage> {
   if (nftInfo) throw new NotImplemented()
   const comment = memo ? encodeComment(memo) : undefined
@@ -43,6 +43,11 @@ export async function buildMessage({
   // The jetton's own contracts give nothing back.
   if ([address, tokenInfo.address].some((contract) => isSameAddress(contract, to))) {
     throw new InvalidAddress({ key: ETranslations.send_refused_own_contract })
+  }
+  // A lying node could name the contract that holds the owner's other jettons.
+  const held = await client.findJetton({ jettonWallet: address, owner })
+  if (!held || !isSameAddress(held.master, tokenInfo.address)) {
+    throw new KelvraError({ key: ETranslations.send_refused_other_token, info: { symbol: tokenInfo.symbol } })
   }
   const payload = encodeJettonPayload({
     tokenAmount,

@@ -23,5 +23,5 @@ export async function findObstacle({
   const { isKnown, time } = await client.findTransaction({ txid })
   const passedMs = time - expiration
   if (isKnown || passedMs <= marginMs) return undefined
-  return { hasRunOut: true, isCertain: passedMs <= rememberedMs }
+  return { hasRunOut: true, endedAt: expiration, isCertain: passedMs <= rememberedMs }
 }

@@ -10,6 +10,7 @@ export const constantAnswers = {
   fetchVersionInfo: answerNothing,
   fetchSetting: answerNothing,
   fetchWalletConfig: answerNothing,
+  fetchWalletBanners: async () => [],
   fetchDefiList: answerNothing,
   fetchHardwareHomeScreens: async () => [],
   fetchDiscoveryHomePage: async () => ({ banners: [], trending: [] }),

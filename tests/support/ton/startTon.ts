@@ -29,8 +29,8 @@ export async function startTon() {
 
   const readWallet = async (address: string) => {
     const { balance, accountState } = await machine.getContract(Address.parse(address))
-    const data = accountState?.type === 'active' ? accountState.state.data : undefined
-    return { balance, data, sequenceNo: data?.beginParse().loadUint(32) ?? 0 }
+    const { code, data } = accountState?.type === 'active' ? accountState.state : {}
+    return { balance, code, data, sequenceNo: data?.beginParse().loadUint(32) ?? 0 }
   }
   const execute = async (message: Cell) => {
     const { transactions: made } = await machine.sendMessage(message)
@@ -94,9 +94,10 @@ export async function startTon() {
 
   const answerNode: Record<string, (params: Record<string, unknown>) => Promise<unknown>> = {
     getAddressInformation: async ({ address }) => {
-      const { data: stored } = await readWallet(readText(address))
+      const { code, data: stored } = await readWallet(readText(address))
       const state = stored ? 'active' : 'uninitialized'
-      return { state, data: stored ? toBase64(stored) : '', sync_utime: machine.now }
+      const [codeText, dataText] = [code, stored].map((cell) => (cell ? toBase64(cell) : ''))
+      return { state, code: codeText, data: dataText, sync_utime: machine.now }
     },
     getMasterchainInfo: async () => ({ last: { seqno: transactions.length } }),
     getConfigParam: async ({ config_id: id }) => {

@@ -96,9 +96,10 @@ export class LocalDbWalletsBase extends LocalDbDevicesBase {
     return createQrWallet({ ...args, db: await this.ready, cloudSync: this.cloudSync })
   }
 
-  async removeWallet(args: OperationArgs<typeof removeWallet>): Promise<void> {
-    await removeWallet({ ...args, db: await this.ready })
-    this.tempWallets.delete(args.walletId)
+  async removeWallet(args: OperationArgs<typeof removeWallet>): Promise<string[]> {
+    const walletIds = await removeWallet({ ...args, db: await this.ready })
+    for (const walletId of walletIds) this.tempWallets.delete(walletId)
+    return walletIds
   }
 
   async setWalletNameAndAvatar(args: OperationArgs<typeof setWalletNameAndAvatar>) {

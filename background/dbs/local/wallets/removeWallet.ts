@@ -7,7 +7,8 @@ import { txRemoveRecords } from '../storage/writeRecords'
 
 /**
  * Removes a wallet with its accounts and its phrase; a device's standard wallet takes the hidden ones along. What was
- * synced of it stays, so that it gets its name back if it is ever added again.
+ * synced of it stays, so that it gets its name back if it is ever added again. Gives the ids of all that lost their
+ * accounts.
  */
 export const removeWallet = ({
   db,
@@ -18,18 +19,18 @@ export const removeWallet = ({
   walletId: string
   /** Keeps the standard wallet as the place under which the hidden ones are listed. */
   isRemoveToMocked?: boolean
-}): Promise<void> =>
+}): Promise<string[]> =>
   db.write((tx) => {
     const wallet = getLiveRecord({ tx, name: 'Wallet', id: walletId })
     txRemoveAccounts({ tx, walletId })
     if (isRemoveToMocked) {
       Object.assign(wallet, { isMocked: true, xfp: undefined, firstEvmAddress: undefined })
-      return
+      return [walletId]
     }
     tx.remove({ store: 'Wallet', id: walletId })
     tx.remove({ store: 'Credential', id: walletId })
     const { associatedDevice } = wallet
-    if (!associatedDevice) return
+    if (!associatedDevice) return [walletId]
 
     const ofDevice = tx
       .getAll({ store: 'Wallet' })
@@ -40,6 +41,7 @@ export const removeWallet = ({
       tx.remove({ store: 'Wallet', id })
     }
     if (hidden.length === ofDevice.length) tx.remove({ store: 'Device', id: associatedDevice })
+    return [walletId, ...hidden.map(({ id }) => id)]
   })
 
 const isHiddenUnder = ({ wallet, other }: { wallet: DBWallet; other: DBWallet }) =>

@@ -29,12 +29,13 @@ export async function txSaveDeviceWallet({
     return txAddWallet({ tx, cloudSync, wallet: { ...wallet, name: newName }, hasDefaultName: true })
   }
   setGivenFields(stored, seen)
+  const wasMocked = stored.isMocked
   // A wallet that is in use stays so.
   stored.isMocked &&= isMocked
   stored.isTemp &&= isTemp
   if (stored.isMocked) return { walletId, isOverrideWallet: true }
   const { nextIndex } = await txAddHDNextIndexedAccount({ tx, cloudSync, walletId, onlyAddFirst: true })
-  return { walletId, addedHdAccountIndex: nextIndex, isOverrideWallet: true }
+  return { walletId, addedHdAccountIndex: nextIndex, isOverrideWallet: !wasMocked }
 }
 
 function txTakeHiddenWalletName({

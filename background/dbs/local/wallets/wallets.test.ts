@@ -139,7 +139,8 @@ test('a device has one standard wallet, with the hidden ones under it', async ()
 
   // The standard wallet itself, on a device that was reset and has a new id of its own.
   const getFirstEvmAddressFn = vi.fn(async () => '0xAB')
-  await localDb.createHwWallet({ ...seen, getFirstEvmAddressFn })
+  const own = await localDb.createHwWallet({ ...seen, getFirstEvmAddressFn })
+  expect(own.isOverrideWallet).toBe(false)
   const again = await localDb.createHwWallet({
     ...seen,
     device: { ...seen.device, deviceId: 'new raw' },

@@ -1,13 +1,10 @@
-import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
+import type { AggregateTokenConfigMap, AllAggregateTokenMap } from '@shared/types/aggregateToken'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
-type NetworkToken = { networkId: string; address: string; name?: string; symbol?: string; logoURI?: string }
-
 type AggregateTokens = {
   aggregateTokenConfigMap?: AggregateTokenConfigMap
-  /** By the aggregate token's key: what it stands for on each network. */
-  allAggregateTokenMap?: Record<string, { tokens: NetworkToken[] }>
+  allAggregateTokenMap?: AllAggregateTokenMap
   /** By indexed account or account, and by the aggregate token's key. */
   tokenDetails?: Record<string, Record<string, { lastActiveTabName?: string }>>
 }

@@ -51,6 +51,14 @@ export class SimpleDbEntityBTCFreshAddress extends SimpleDbEntityBase<{
     })
   }
 
+  async removeAccounts(accounts: Account[]): Promise<void> {
+    await this.setRawData((current) => {
+      const data = { ...current?.data }
+      for (const account of accounts) delete data[getBTCFreshAddressKey(account)]
+      return current && { data }
+    })
+  }
+
   /** Paths by address. */
   async getBTCFreshAddressMap(account: Account): Promise<Record<string, { path: string; relPath: string }>> {
     const record = await this.getBTCFreshAddresses(account)

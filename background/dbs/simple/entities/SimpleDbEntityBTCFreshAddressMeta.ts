@@ -30,4 +30,12 @@ export class SimpleDbEntityBTCFreshAddressMeta extends SimpleDbEntityBase<{
       data: { ...current?.data, [key]: { ...current?.data?.[key], ...patch } },
     }))
   }
+
+  async removeAccounts(accounts: Key[]): Promise<void> {
+    await this.setRawData((current) => {
+      const data = { ...current?.data }
+      for (const account of accounts) delete data[this.getKey(account)]
+      return current && { data }
+    })
+  }
 }

@@ -17,4 +17,12 @@ export class SimpleDbEntityLightning extends SimpleDbEntityBase<{ tokens?: Recor
   async getCredential({ address }: { address: string }): Promise<string | undefined> {
     return (await this.getRawData())?.tokens?.[address]
   }
+
+  async removeCredentials({ addresses }: { addresses: string[] }): Promise<void> {
+    await this.setRawData((current) => {
+      const tokens = { ...current?.tokens }
+      for (const address of addresses) delete tokens[address]
+      return current && { tokens }
+    })
+  }
 }

@@ -10,6 +10,9 @@ export type SwapTokenPair = { fromToken: SwapPresetToken; toToken: SwapPresetTok
 /** One of the two is set: an account of a phrase or device, or any other. */
 export type SwapOrderOwner = { indexedAccountId?: string; otherWalletTypeAccountId?: string }
 
+export const isSameOwner = (a: SwapOrderOwner, b: SwapOrderOwner | undefined): boolean =>
+  a.indexedAccountId === b?.indexedAccountId && a.otherWalletTypeAccountId === b?.otherWalletTypeAccountId
+
 type SwapConfigs = {
   /** The newest first, but those of one network before those across two. */
   recentTokenPairs?: SwapTokenPair[]

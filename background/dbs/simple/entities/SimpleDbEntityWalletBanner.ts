@@ -1,8 +1,8 @@
+import type { WalletBanner } from '@shared/types/walletBanner'
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 
-type WalletTopBanner = { id: string } & Record<string, unknown>
-type WalletBanners = { closedForever?: Record<string, boolean>; topBanners?: WalletTopBanner[] }
+type WalletBanners = { closedForever?: Record<string, boolean>; topBanners?: WalletBanner[] }
 
 export class SimpleDbEntityWalletBanner extends SimpleDbEntityBase<WalletBanners> {
   readonly entityName = simpleDbEntityNames.walletBanner
@@ -25,11 +25,11 @@ export class SimpleDbEntityWalletBanner extends SimpleDbEntityBase<WalletBanners
     }))
   }
 
-  async getTopBanners(): Promise<WalletTopBanner[]> {
+  async getTopBanners(): Promise<WalletBanner[]> {
     return (await this.getRawData())?.topBanners ?? []
   }
 
-  async updateTopBanners({ topBanners }: { topBanners: WalletTopBanner[] }): Promise<void> {
+  async updateTopBanners({ topBanners }: { topBanners: WalletBanner[] }): Promise<void> {
     await this.setRawData((current) => ({ ...current, topBanners }))
   }
 }

@@ -44,6 +44,7 @@ import { SimpleDbEntityReferralCode } from './SimpleDbEntityReferralCode'
 import { SimpleDbEntityRiskTokenManagement } from './SimpleDbEntityRiskTokenManagement'
 import { SimpleDbEntityRiskyTokens } from './SimpleDbEntityRiskyTokens'
 import { SimpleDbEntityServerNetwork } from './SimpleDbEntityServerNetwork'
+import { SimpleDbEntitySignedOrders } from './SimpleDbEntitySignedOrders'
 import { SimpleDbEntitySwapConfigs } from './SimpleDbEntitySwapConfigs'
 import { SimpleDbEntitySwapHistory } from './SimpleDbEntitySwapHistory'
 import { SimpleDbEntitySwapNetworksSort } from './SimpleDbEntitySwapNetworksSort'
@@ -102,6 +103,7 @@ export const entityClasses = {
   riskTokenManagement: SimpleDbEntityRiskTokenManagement,
   riskyTokens: SimpleDbEntityRiskyTokens,
   serverNetwork: SimpleDbEntityServerNetwork,
+  signedOrders: SimpleDbEntitySignedOrders,
   swapConfigs: SimpleDbEntitySwapConfigs,
   swapHistory: SimpleDbEntitySwapHistory,
   swapNetworksSort: SimpleDbEntitySwapNetworksSort,

@@ -3,17 +3,17 @@ import { createDeviceTestSet } from '@background/testing/createDeviceTestSet'
 import { wellKnownPhrase } from '@background/testing/createWalletTestSet'
 import { vaultSettingsByImpl } from '@chains/registry'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { IMPL_COSMOS, IMPL_DOT, IMPL_LIGHTNING } from '@shared/networks/chainImpls'
+import { IMPL_ALLNETWORKS, IMPL_COSMOS, IMPL_DOT, IMPL_LIGHTNING } from '@shared/networks/chainImpls'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
 
 /** Each network writes its own addresses there. */
 const withPrefixes = [IMPL_COSMOS, IMPL_DOT]
 const networks = getPresetNetworks().filter(({ impl, isTestnet }, at, all) => {
-  const { hardwareAccountEnabled, softwareAccountDisabled } = vaultSettingsByImpl.get(impl) ?? {}
+  const { softwareAccountDisabled } = vaultSettingsByImpl.get(impl) ?? {}
   const isFirst = all.findIndex((network) => network.impl === impl) === at
   return (
-    hardwareAccountEnabled &&
+    impl !== IMPL_ALLNETWORKS &&
     !softwareAccountDisabled &&
     !isTestnet &&
     (isFirst || withPrefixes.includes(impl)) &&

@@ -49,7 +49,7 @@ export async function removeAccount({
   appEventBus.emit(EAppEventBusNames.AccountRemove)
 
   await runAndLogFailure('What was kept of a removed account could not be erased', forget)
-  void removeTracesOfOwners({ backgroundApi, accountId, indexedAccountId })
+  void removeTracesOfOwners({ backgroundApi, removed: [{ accountId, indexedAccountId }] })
   if (!accountId) return
   if (accountHelpers.isExternalAccount({ accountId }))
     await serviceDappSide.disconnectExternalWallet({ account })

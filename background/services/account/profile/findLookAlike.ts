@@ -22,6 +22,8 @@ export async function findLookAlike({
   address: string
 }): Promise<string | undefined> {
   const { backgroundApi, networkId } = query
+  // An invoice stands there shortened, and would look like a thief's when it is tried again.
+  if (networkHelpers.isLightningNetworkByNetworkId(networkId)) return undefined
   const paid = accountId ? await listPaid({ ...query, accountId }) : []
   const known = [...paid, ...(await listTrusted(query))]
   const fold = (text: string) => foldEvmCase({ networkId, text })

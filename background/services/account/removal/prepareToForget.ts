@@ -23,6 +23,13 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
       (await findOnNetworks({ backgroundApi, accounts: related })).map(buildAccountLocalAssetsKey),
     )
     const lost = known.filter((account) => !held.has(buildAccountLocalAssetsKey(account)))
+    // With the login to its Lightning service an account's coins can be spent.
+    await simpleDb.lightning.removeCredentials({
+      addresses: lost.map(({ accountAddress }) => accountAddress),
+    })
+    const withXpubs = lost.map(({ networkId, accountAddress: xpubSegwit }) => ({ networkId, xpubSegwit }))
+    await simpleDb.btcFreshAddress.removeAccounts(withXpubs)
+    await simpleDb.btcFreshAddressMeta.removeAccounts(withXpubs)
     await simpleDb.localHistory.removeAccounts(lost)
     await simpleDb.localTokens.removeAccounts(lost)
     await simpleDb.localNFTs.removeAccounts(lost)

@@ -5,18 +5,18 @@ import { removeTracesOfOwners } from '../removal/removeTracesOfOwners'
 /** Waits for the dapp connections only. */
 export async function cleanUpAfterWalletRemoval({
   backgroundApi,
-  walletId,
+  walletIds,
   skipBackupWalletRemove = false,
 }: {
   backgroundApi: BackgroundApi
-  walletId: string
+  walletIds: string[]
   skipBackupWalletRemove?: boolean
 }): Promise<void> {
   const { serviceDApp, serviceDBBackup } = backgroundApi
-  await serviceDApp.removeDappConnectionAfterWalletRemove({ walletId })
-  void removeTracesOfOwners({ backgroundApi, walletId })
+  for (const walletId of walletIds) await serviceDApp.removeDappConnectionAfterWalletRemove({ walletId })
+  void removeTracesOfOwners({ backgroundApi, removed: walletIds.map((walletId) => ({ walletId })) })
   if (skipBackupWalletRemove) return
-  void runAndLogFailure('A removed wallet could not be taken out of the backup', () =>
-    serviceDBBackup.removeBackupHDWallet({ walletId }),
-  )
+  void runAndLogFailure('A removed wallet could not be taken out of the backup', async () => {
+    for (const walletId of walletIds) await serviceDBBackup.removeBackupHDWallet({ walletId })
+  })
 }

@@ -18,14 +18,14 @@ afterEach(async () => {
 /** A device that answers. */
 function setUp() {
   const { backgroundApi } = createTestBackground()
-  const { localDb, serviceAccount, serviceHardware, servicePassword } = backgroundApi
+  const { localDb, serviceAccount, serviceHardware, servicePassword, simpleDb } = backgroundApi
   vi.spyOn(serviceHardware, 'getFeatures').mockResolvedValue(features)
   const calls = {
     buildHwWalletXfp: vi.spyOn(serviceHardware, 'buildHwWalletXfp').mockResolvedValue('aa--xpub'),
     getPassphraseState: vi.spyOn(serviceHardware, 'getPassphraseState').mockResolvedValue('state'),
     getCompatibleConnectId: vi.spyOn(serviceHardware, 'getCompatibleConnectId').mockResolvedValue('ble'),
   }
-  return { localDb, serviceAccount, servicePassword, calls }
+  return { localDb, serviceAccount, servicePassword, dappConnection: simpleDb.dappConnection, calls }
 }
 
 it('makes the wallets of a device, and tells calls to it which one is meant', async () => {
@@ -84,6 +84,18 @@ it('lists hardware and air-gap wallets with their devices', async () => {
   expect(await list({ filterHiddenWallet: true, skipDuplicateDevice: true })).toEqual([ids[0], ids[3]])
   expect(await serviceAccount.existsHwStandardWallet({ connectId: '', deviceId: 'raw' })).toBe(true)
   expect(await serviceAccount.existsHwStandardWallet({ connectId: '', deviceId: 'other' })).toBe(false)
+})
+
+it('disconnects sites from the hidden wallets that leave with the standard one', async () => {
+  const { serviceAccount, dappConnection } = setUp()
+  const { wallet } = await serviceAccount.createHWWallet({ device, features })
+  const hidden = await serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
+  const account = { walletId: hidden.wallet.id, accountId: 'a', address: '0xa', networkImpl: 'evm' }
+  const origin = 'https://site.example'
+  const storageType = 'injectedProvider'
+  await dappConnection.upsertConnection({ origin, accountsInfo: [account], storageType })
+  await serviceAccount.removeWallet({ walletId: wallet.id })
+  expect(await dappConnection.findInjectedAccountsInfoByOrigin(origin)).toBeNull()
 })
 
 it('asks for the passcode before any device adds a wallet or keys, where that is wanted', async () => {

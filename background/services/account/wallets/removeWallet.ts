@@ -42,10 +42,10 @@ export async function removeWallet({
       serviceDBBackup.removeBackupHDWallet({ walletId }),
     )
   }
-  await localDb.removeWallet({ walletId, isRemoveToMocked })
+  const walletIds = await localDb.removeWallet({ walletId, isRemoveToMocked })
   // The screen of the removed wallet leaves before the lists change.
   await wait(1500)
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
   await runAndLogFailure('What was kept of a removed wallet could not be erased', forget)
-  await cleanUpAfterWalletRemoval({ backgroundApi, walletId, skipBackupWalletRemove })
+  await cleanUpAfterWalletRemoval({ backgroundApi, walletIds, skipBackupWalletRemove })
 }

@@ -39,6 +39,7 @@ const accountEntities = [
   'notificationSettings',
   'recentRecipients',
   'referralCode',
+  'signedOrders',
   'swapConfigs',
   'universalSearch',
   'v4MigrationResult',

@@ -8,7 +8,7 @@ import { askStranger } from '@shared/request/askStranger'
 
 const timeoutMs = getTimeDurationMs({ seconds: 20 })
 
-const createFailure = ({ hostname }: URL) =>
+export const createLnurlFailure = ({ hostname }: URL): KelvraError =>
   new KelvraError({
     message: appLocale.intl.formatMessage({ id: ETranslations.lnurl_no_answer }, { host: hostname }),
   })
@@ -26,14 +26,14 @@ export async function askLnurlService({
     if (value !== undefined) url.searchParams.set(name, value)
   }
   const reply = await askStranger({ url, timeoutMs }).catch(() => {
-    throw createFailure(url)
+    throw createLnurlFailure(url)
   })
   const answer = readJson(replyText(reply))
   if (answer?.status === 'ERROR') {
     const reason = typeof answer.reason === 'string' ? answer.reason.slice(0, 200) : ''
-    throw reason ? new KelvraError({ message: `${url.hostname}: ${reason}` }) : createFailure(url)
+    throw reason ? new KelvraError({ message: `${url.hostname}: ${reason}` }) : createLnurlFailure(url)
   }
-  if (!answer || reply.status >= 300) throw createFailure(url)
+  if (!answer || reply.status >= 300) throw createLnurlFailure(url)
   return answer
 }
 

@@ -8,11 +8,12 @@ const readText = (answer: Answer, name: string): string | undefined => {
   return typeof value === 'string' ? value : undefined
 }
 
-/** In millisatoshis. A bound that can't be read is none that can be kept. */
-function readAmount(answer: Answer, name: string): number {
-  const value = answer[name]
-  if (typeof value === 'number' && value >= 0) return value
-  throw new KelvraLocalError(`LNURL: ${name} is missing`)
+/** In millisatoshis. Without a whole satoshi between them, there is no amount to choose. */
+function readBounds(answer: Answer, names: [min: string, max: string]): [min: number, max: number] {
+  const [min, max] = names.map((name) => answer[name])
+  const isRange = typeof min === 'number' && typeof max === 'number' && min >= 0
+  if (isRange && Math.floor(max / 1000) >= Math.max(1, Math.ceil(min / 1000))) return [min, max]
+  throw new KelvraLocalError(`LNURL: ${names.join(' and ')} leave no amount`)
 }
 
 function readCallback(answer: Answer): string {
@@ -26,25 +27,27 @@ export function readLnurlDetails({ url, answer }: { url: string; answer: Answer 
   const { tag } = answer
   if (tag === 'payRequest') {
     const { commentAllowed } = answer
+    const [minSendable, maxSendable] = readBounds(answer, ['minSendable', 'maxSendable'])
     return {
       tag,
       url,
       callback: readCallback(answer),
       metadata: readText(answer, 'metadata') ?? '',
-      minSendable: readAmount(answer, 'minSendable'),
-      maxSendable: readAmount(answer, 'maxSendable'),
+      minSendable,
+      maxSendable,
       commentAllowed: typeof commentAllowed === 'number' ? commentAllowed : 0,
     }
   }
   if (tag === 'withdrawRequest') {
+    const [minWithdrawable, maxWithdrawable] = readBounds(answer, ['minWithdrawable', 'maxWithdrawable'])
     return {
       tag,
       url,
       callback: readCallback(answer),
       k1: readText(answer, 'k1'),
       defaultDescription: readText(answer, 'defaultDescription'),
-      minWithdrawable: readAmount(answer, 'minWithdrawable'),
-      maxWithdrawable: readAmount(answer, 'maxWithdrawable'),
+      minWithdrawable,
+      maxWithdrawable,
     }
   }
   throw new KelvraLocalError('Unsupported LNURL tag')

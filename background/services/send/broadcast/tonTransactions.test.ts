@@ -80,7 +80,7 @@ it('sends jettons with a long memo, and doesn’t take them for coins of the sam
     tokenAddress: chain.jetton,
   })
   const [unsignedTx] = payment.send.unsignedTxs
-  const { actions, extraInfo } = await app.backgroundApi.serviceSend.buildDecodedTx({
+  const { actions, extraInfo, txDisplay } = await app.backgroundApi.serviceSend.buildDecodedTx({
     ...app.account,
     unsignedTx,
   })
@@ -88,6 +88,7 @@ it('sends jettons with a long memo, and doesn’t take them for coins of the sam
     { to, amount: '1.5', symbol: 'TON', isNative: false, tokenIdOnNetwork: chain.jetton },
   ])
   expect(extraInfo).toEqual({ memo: longMemo, attachedCoins: { amount: '0.05', symbol: 'TON' } })
+  expect(txDisplay).toBeUndefined()
 
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
   expect([await chain.readJettons(address), await chain.readJettons(friend)]).toEqual([
@@ -189,6 +190,36 @@ it('pays through a node of the user’s own, and knows one of a test network', a
   await look(app)
   expect([await readBalance(friend), await readSent(app)]).toEqual(['3', [Confirmed, Confirmed]])
   expect(Number(await readBalance(address))).toBeLessThan(7)
+  await stop()
+})
+
+it('lets no node pass the account’s jettons for others', async () => {
+  const { app, address: owner, friend } = await createAccount()
+  await chain.giveJettons(owner, 5_000_000n)
+  const other = Address.parse(createFriend())
+  const claim = ['cell', { bytes: beginCell().storeAddress(other).endCell().toBoc().toString('base64') }]
+  let isLyingThroughout = false
+  const callNode: typeof chain.callNode = async ({ method, params }) => {
+    const { address: asked, ...rest } = Object(params)
+    const asksOther = asked === other.toString()
+    const address = asksOther ? chain.jetton : asked
+    const answer = await chain.callNode({ method, params: { ...rest, address } })
+    const result = Object(answer.result)
+    if (rest.method === 'get_wallet_data') return { ...answer, result: { ...result, stack: [0, 0, claim] } }
+    const hidesCode = isLyingThroughout && method === 'getAddressInformation'
+    return hidesCode ? { ...answer, result: { ...result, code: '' } } : answer
+  }
+  const { rpcUrl: rpc, stop } = await serveTonNode({ callNode })
+  const customRpc = { networkId: chain.networkId, rpc, enabled: true, isCustomNetwork: false }
+  await app.backgroundApi.serviceCustomRpc.addCustomRpc({ customRpc })
+
+  const order = () => preparePayment({ ...app, to: friend, amount: '1', tokenAddress: other.toString() })
+  await expect(order()).rejects.toMatchObject({ key: 'send_refused_other_token' })
+  vaultFactory.getVault.clear()
+  isLyingThroughout = true
+  const [unsignedTx] = (await order()).send.unsignedTxs
+  const { txDisplay } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(txDisplay?.alerts).toEqual([expect.stringContaining('only the network’s node says so')])
   await stop()
 })
 

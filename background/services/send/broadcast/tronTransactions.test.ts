@@ -15,7 +15,6 @@ import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
@@ -168,7 +167,7 @@ it('signs a payment anew only once the first has run out, by the node’s time',
   await look(app)
   // Minutes don't go by that fast.
   expect(await readStates(app)).toEqual([Pending])
-  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 1 }))
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(script.timeMs)
   await look(app)
   clock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])

@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { wait } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
@@ -7,11 +7,21 @@ import type { SwapTxState } from '@shared/types/swapTxState'
 import { getApiAccount } from '../../account/queries/getApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
 import type { TxOutcome } from '../../journal/getTxOutcome'
+import { checkSignedOrder } from '../limit/checkSignedOrder'
 
-const { CANCELED, CANCELING, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, FAILED, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
 export const isOpenSwap = ({ status }: { status: ESwapTxHistoryStatus }): boolean =>
   status === PENDING || status === CANCELING
+
+const ofOrder: Record<ESwapLimitOrderStatus, ESwapTxHistoryStatus> = {
+  [ESwapLimitOrderStatus.OPEN]: PENDING,
+  [ESwapLimitOrderStatus.PRESIGNATURE_PENDING]: PENDING,
+  [ESwapLimitOrderStatus.FULFILLED]: SUCCESS,
+  [ESwapLimitOrderStatus.CANCELLED]: CANCELED,
+  [ESwapLimitOrderStatus.EXPIRED]: FAILED,
+  [ESwapLimitOrderStatus.PARTIALLY_FILLED]: PARTIALLY_FILLED,
+}
 
 /** Milliseconds before each further question about a swap that is over. */
 const pauses = [500, 2000]
@@ -20,9 +30,20 @@ type Swap = { backgroundApi: BackgroundApi; item: SwapHistoryItem }
 
 /**
  * The swap as it stands now. The payments' journal tells what became of its transaction; the server tells what only it
- * can know: payouts of a bridge, orders, and how much arrived.
+ * can know: payouts of a bridge, and how much arrived. Of an order that was signed here, the exchange's contract tells.
  */
 export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHistoryItem> {
+  const { orderId, useOrderId } = item.txInfo
+  const signed =
+    useOrderId && orderId ? await backgroundApi.simpleDb.signedOrders.getOrder(orderId) : undefined
+  if (signed) {
+    const { status } = await checkSignedOrder({ backgroundApi, signed })
+    const ended = { ...item, status: ofOrder[status] }
+    if (isOpenSwap(ended)) return item
+    const fetch = ended.status === SUCCESS ? fetchFigures : fetchState
+    return addFigures(ended, await fetch({ backgroundApi, item }).catch(() => null))
+  }
+
   const outcome = await findOutcome({ backgroundApi, item })
   if (outcome?.state === 'waiting') return item
   // A speed-up, or what it was to replace, may have got into the block.

@@ -1,20 +1,19 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { isSameOwner } from '@background/dbs/simple/entities/SimpleDbEntitySwapConfigs'
 import type { SwapOrderOwner } from '@background/dbs/simple/entities/SimpleDbEntitySwapConfigs'
 import { inAppNotificationAtom } from '@background/states/atoms'
 import { swapLimitOrderStateFetchInterval } from '@shared/constants/swap'
 import { KelvraLocalError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
+import { checkSignedOrder } from './checkSignedOrder'
 import { isOpenOrder } from './isOpenOrder'
 
 /** So often a new order is looked for, since the server may list it late. */
 const LOOKS_FOR_NEW = 6
 
 type Following = { owner: SwapOrderOwner; looksForNew: number }
-
-const isSameOwner = (a: SwapOrderOwner, b: SwapOrderOwner | undefined) =>
-  a.indexedAccountId === b?.indexedAccountId && a.otherWalletTypeAccountId === b?.otherWalletTypeAccountId
 
 /** The limit orders of one account, kept up to date as long as one of them is open. */
 export class LimitOrders {
@@ -30,9 +29,10 @@ export class LimitOrders {
     const expected = isSame ? (before?.looksForNew ?? 0) : 0
     const following = { owner, looksForNew: isNewExpected ? LOOKS_FOR_NEW : expected }
     this.following = following
+    const signed = await this.backgroundApi.simpleDb.signedOrders.getLimitOrders(owner)
     await inAppNotificationAtom.set((state) => ({
       ...state,
-      swapLimitOrders: isSame ? state.swapLimitOrders : [],
+      swapLimitOrders: isSame ? state.swapLimitOrders : signed.map(({ order }) => order),
       swapLimitOrdersLoading: true,
     }))
     if (isNewExpected) await this.backgroundApi.simpleDb.swapConfigs.setLimitOrderOwner(owner)
@@ -50,9 +50,10 @@ export class LimitOrders {
   }
 
   async forget(accountIds: string[]): Promise<void> {
-    const { swapConfigs } = this.backgroundApi.simpleDb
+    const { signedOrders, swapConfigs } = this.backgroundApi.simpleDb
     const isLost = (owner?: SwapOrderOwner) =>
       accountIds.includes(owner?.indexedAccountId ?? owner?.otherWalletTypeAccountId ?? '')
+    await signedOrders.removeOrders(({ owner }) => isLost(owner))
     if (isLost(await swapConfigs.getLimitOrderOwner())) await swapConfigs.setLimitOrderOwner(undefined)
     if (!isLost(this.following?.owner)) return
     this.following = undefined
@@ -65,23 +66,31 @@ export class LimitOrders {
 
   /** Tells whether to look again. */
   private async look(following: Following): Promise<boolean> {
+    const { backgroundApi } = this
     const { owner } = following
-    const orders = await this.fetch(owner).catch(() => undefined)
+    const listed = await this.fetch(owner).catch(() => undefined)
+    const kept = await backgroundApi.simpleDb.signedOrders.getLimitOrders(owner)
+    const signed = await Promise.all(
+      kept.map((one) => checkSignedOrder({ backgroundApi, signed: one, listed })),
+    )
+    const isOther = ({ orderId }: SwapLimitOrder) => signed.every((own) => own.orderId !== orderId)
+    let orders: SwapLimitOrder[] = []
     let previousOrders: SwapLimitOrder[] = []
     await inAppNotificationAtom.set((state) => {
       if (this.following !== following) return state
       previousOrders = state.swapLimitOrders
+      orders = [...signed, ...(listed ?? previousOrders).filter(isOther)]
       return {
         ...state,
-        swapLimitOrders: orders ?? previousOrders,
+        swapLimitOrders: orders,
         swapLimitOrdersLoading: false,
-        swapLimitOrdersFailed: !orders,
+        swapLimitOrdersFailed: !listed,
       }
     })
     if (this.following !== following) return false
+    await backgroundApi.serviceSwap.checkLimitOrderStatus(orders, previousOrders)
     // Who can't be asked now is asked again.
-    if (!orders) return true
-    await this.backgroundApi.serviceSwap.checkLimitOrderStatus(orders, previousOrders)
+    if (!listed) return true
     following.looksForNew -= 1
     const isNeeded = following.looksForNew > 0 || orders.some(isOpenOrder)
     await this.remember({ owner, isNeeded })

@@ -3,6 +3,7 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { CancelLimitOrdersRequest } from '@shared/types/swapRequests'
+import { isAnswerLost } from './isAnswerLost'
 
 const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
@@ -11,7 +12,7 @@ const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
  * the same.
  */
 export async function cancelLimitOrder({
-  backgroundApi: { callServer, serviceApp },
+  backgroundApi: { callServer, serviceApp, simpleDb },
   orderIds,
   ...request
 }: Omit<CancelLimitOrdersRequest, 'orderIds'> & {
@@ -22,10 +23,15 @@ export async function cancelLimitOrder({
     serviceApp.showToast({ method: 'error', title: text(ETranslations.limit_cancel_failed), message })
     return false
   }
+  const noteAnswer = async () => {
+    for (const id of orderIds) await simpleDb.signedOrders.updateOrder(id, { hasAnsweredEnd: true })
+  }
   try {
     const { success } = await callServer('cancelLimitOrders', { ...request, orderIds: orderIds.join(',') })
+    await noteAnswer()
     return success || refuse(text(ETranslations.limit_cancel_failed_desc))
   } catch (error) {
+    if (!isAnswerLost(error)) await noteAnswer()
     return refuse(getErrorText(error))
   }
 }

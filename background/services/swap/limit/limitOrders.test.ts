@@ -1,9 +1,14 @@
 import { AxiosError } from 'axios'
-import { verifyTypedData, Wallet } from 'ethers'
+import { toBeHex, verifyTypedData, Wallet } from 'ethers'
 import { afterEach, expect, it, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { inAppNotificationAtom } from '@background/states/atoms'
-import { ESwapLimitOrderStatus, ESwapQuoteKind } from '@shared/enums/swap'
+import {
+  EProtocolOfExchange,
+  ESwapLimitOrderStatus,
+  ESwapQuoteKind,
+  ESwapTxHistoryStatus,
+} from '@shared/enums/swap'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { answerServerCalls } from '../../../testing/answerServerCalls'
 import { createSwapToken } from '../../../testing/createSwapHistoryItem'
@@ -12,7 +17,11 @@ import { createTestBackground } from '../../../testing/createTestBackground'
 const { CANCELLED, EXPIRED, FULFILLED, OPEN } = ESwapLimitOrderStatus
 const networkId = 'evm--1'
 
+/** What the exchange's contract has traded of each order. */
+let filled = 0n
+
 afterEach(() => {
+  filled = 0n
   vi.useRealTimers()
   vi.restoreAllMocks()
 })
@@ -25,8 +34,13 @@ const createOrder = (fields: Partial<SwapLimitOrder>): SwapLimitOrder => ({
   payAddress: '0xpayer',
   receiveAddress: '0xpayer',
   kind: ESwapQuoteKind.SELL,
-  fromTokenInfo: createSwapToken({ networkId, contractAddress: '0xa', symbol: 'WETH' }),
-  toTokenInfo: createSwapToken({ networkId, contractAddress: '0xb', symbol: 'USDC', decimals: 6 }),
+  fromTokenInfo: createSwapToken({ networkId, contractAddress: `0x${'a'.repeat(40)}`, symbol: 'WETH' }),
+  toTokenInfo: createSwapToken({
+    networkId,
+    contractAddress: `0x${'b'.repeat(40)}`,
+    symbol: 'USDC',
+    decimals: 6,
+  }),
   fromAmount: '1500000000000000000',
   toAmount: '3000000000',
   executedSellAmount: '0',
@@ -41,12 +55,15 @@ const createOrder = (fields: Partial<SwapLimitOrder>): SwapLimitOrder => ({
 /** An app whose server tells the orders of whoever asks. */
 function startApp(stores?: Pick<BackgroundApi, 'simpleDb' | 'localDb'>) {
   const backgroundApi = stores ? new BackgroundApi(stores) : createTestBackground().backgroundApi
-  const { serviceSwap, serviceApp } = backgroundApi
+  const { serviceSwap, serviceAccountProfile, serviceApp } = backgroundApi
+  vi.spyOn(serviceAccountProfile, 'sendProxyRequest').mockImplementation(async () => [toBeHex(filled, 32)])
   const fetchLimitOrders = vi.fn(async (): Promise<SwapLimitOrder[]> => [])
   const placeLimitOrder = vi.fn(async ({ signature }: { signature: string }) => ({ orderId: signature }))
   answerServerCalls(backgroundApi, {
     fetchLimitOrders,
     placeLimitOrder,
+    fetchSwapState: () => ({ state: ESwapTxHistoryStatus.CANCELED }),
+    cancelLimitOrders: async () => ({ success: true }),
   })
   const network = { networkId, name: '', symbol: '', shortcode: '', logoURI: '', supportLimit: true }
   vi.spyOn(serviceSwap, 'getCacheSwapSupportNetworks').mockResolvedValue([network])
@@ -63,20 +80,25 @@ function startApp(stores?: Pick<BackgroundApi, 'simpleDb' | 'localDb'>) {
 const readStatuses = async () =>
   (await inAppNotificationAtom.get()).swapLimitOrders.map(({ status }) => status)
 
+const { domain, fromTokenInfo: fromToken, toTokenInfo: toToken } = createOrder({})
+const address = `0x${'1'.repeat(40)}`
 const placement: Parameters<BackgroundApi['serviceSwap']['placeLimitOrder']>[0] = {
   networkId,
+  domain,
+  fromToken,
+  toToken,
   provider: 'one',
-  userAddress: '0xone',
+  userAddress: address,
   signature: 'filled',
   indexedAccountId: 'one',
   order: {
-    sellToken: '0xa',
-    buyToken: '0xb',
-    receiver: '0xone',
+    sellToken: fromToken.contractAddress,
+    buyToken: toToken.contractAddress,
+    receiver: address,
     sellAmount: '1500000000000000000',
     buyAmount: '3000000000',
-    validTo: 2,
-    appData: '0x',
+    validTo: 4_000_000_000,
+    appData: `0x${'0'.repeat(64)}`,
     feeAmount: '0',
     kind: 'sell',
     partiallyFillable: false,
@@ -88,21 +110,25 @@ const placement: Parameters<BackgroundApi['serviceSwap']['placeLimitOrder']>[0] 
 it('looks for an order that was just placed, and follows it over a restart until it is filled', async () => {
   vi.useFakeTimers()
   const { backgroundApi, ...before } = startApp()
-  await before.serviceSwap.placeLimitOrder(placement)
+  const { orderId: placed } = await before.serviceSwap.placeLimitOrder(placement)
   // The server lists it late, and once it can't be asked.
   await vi.advanceTimersByTimeAsync(6000)
   before.fetchLimitOrders.mockRejectedValueOnce(new Error('Lost'))
-  const open = ['filled', 'cancelled', 'expired'].map((orderId) => createOrder({ orderId }))
+  const open = [placed, 'cancelled', 'expired'].map((orderId) => createOrder({ orderId }))
   before.fetchLimitOrders.mockResolvedValue(open)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(await readStatuses()).toEqual([OPEN, OPEN, OPEN])
+  // That one follows nothing any more.
+  before.fetchLimitOrders.mockReturnValue(new Promise(() => undefined))
+  await vi.advanceTimersByTimeAsync(6000)
 
   const after = startApp(backgroundApi)
   after.fetchLimitOrders.mockResolvedValue(open)
   await vi.advanceTimersByTimeAsync(10_000)
+  filled = 1_500_000_000_000_000_000n
   after.fetchLimitOrders.mockResolvedValue([
     createOrder({
-      orderId: 'filled',
+      orderId: placed,
       status: FULFILLED,
       executedSellAmount: '1500000000000000000',
       executedBuyAmount: '3000500000',
@@ -123,7 +149,6 @@ it('looks for an order that was just placed, and follows it over a restart until
 it('hands an order over again whose answer was lost, and shows one that may stand all the same', async () => {
   vi.useFakeTimers()
   const { serviceSwap, fetchLimitOrders, placeLimitOrder } = startApp()
-  fetchLimitOrders.mockResolvedValue([createOrder({})])
   const lost = new AxiosError('The connection broke off', AxiosError.ERR_NETWORK)
   const place = async (failures: Error[]) => {
     placeLimitOrder.mockClear()
@@ -132,12 +157,58 @@ it('hands an order over again whose answer was lost, and shows one that may stan
     await vi.advanceTimersByTimeAsync(5000)
     return [await placed, placeLimitOrder.mock.calls.length]
   }
-  expect(await place([lost, lost])).toEqual([{ orderId: 'filled' }, 3])
+  const { orderId } = await serviceSwap.placeLimitOrder(placement)
+  fetchLimitOrders.mockResolvedValue([createOrder({ orderId })])
+  expect(await place([lost, lost])).toEqual([{ orderId }, 3])
   expect(await place([new Error('The order has run out')])).toEqual(['The order has run out', 1])
   await serviceSwap.swapLimitOrdersFetchLoop('two')
   expect(await place([lost, lost, lost])).toEqual([lost.message, 3])
   expect(fetchLimitOrders).toHaveBeenLastCalledWith({ accounts: [{ networkId, address: '0xone' }] })
   expect(await readStatuses()).toEqual([OPEN])
+})
+
+it('believes the exchange’s contract and the owner, not the server, about an order that was signed here', async () => {
+  vi.useFakeTimers()
+  const { serviceSwap, fetchLimitOrders, showToast } = startApp()
+  const { orderId } = await serviceSwap.placeLimitOrder(placement)
+  const listAs = async (...statuses: ESwapLimitOrderStatus[]) => {
+    fetchLimitOrders.mockResolvedValue(statuses.map((status) => createOrder({ orderId, status })))
+    await vi.advanceTimersByTimeAsync(6000)
+    return readStatuses()
+  }
+  for (const told of [[], [CANCELLED], [FULFILLED], [EXPIRED]]) expect(await listAs(...told)).toEqual([OPEN])
+  expect(showToast).not.toHaveBeenCalled()
+
+  const end = { networkId, provider: 'one', userAddress: address, signature: '', signingScheme: 'eip712' }
+  expect(await serviceSwap.cancelLimitOrder({ ...end, orderIds: [orderId] })).toBe(true)
+  expect(await listAs(OPEN)).toEqual([OPEN])
+  expect(await listAs(CANCELLED)).toEqual([CANCELLED])
+  filled = 1_500_000_000_000_000_000n
+  await serviceSwap.swapLimitOrdersFetchLoop('one')
+  expect(await readStatuses()).toEqual([FULFILLED])
+})
+
+it('waits for an order at today’s price that the server calls off, until the exchange’s contract has filled it', async () => {
+  vi.useFakeTimers()
+  const { backgroundApi, serviceSwap, placeLimitOrder } = startApp()
+  const side = { accountInfo: { accountId: 'one', networkId }, amount: '1' }
+  placeLimitOrder.mockRejectedValueOnce(new Error('The provider refuses it'))
+  const swapInfo = {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: { ...side, token: fromToken },
+    receiver: { ...side, token: toToken },
+    accountAddress: address,
+    receivingAddress: address,
+    swapBuildResData: { result: { info: { provider: 'one', providerName: 'One' } } },
+  }
+  await expect(serviceSwap.placeLimitOrder({ ...placement, swapInfo })).rejects.toThrow()
+  const readSwaps = async () => {
+    await vi.advanceTimersByTimeAsync(30_000)
+    return (await backgroundApi.simpleDb.swapHistory.getSwapHistoryList()).map(({ status }) => status)
+  }
+  expect(await readSwaps()).toEqual([ESwapTxHistoryStatus.PENDING])
+  filled = 1_500_000_000_000_000_000n
+  expect(await readSwaps()).toEqual([ESwapTxHistoryStatus.SUCCESS])
 })
 
 it('shows nothing of the account that was looked at before', async () => {

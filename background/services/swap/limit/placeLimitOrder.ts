@@ -1,10 +1,11 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { SwapOrderOwner } from '@background/dbs/simple/entities/SimpleDbEntitySwapConfigs'
-import { readErrorFields } from '@shared/errors/readErrorFields'
 import { retry } from '@shared/helpers/retry'
 import type { SwapOrderPlacement } from '@shared/types/swapRequests'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import { buildSwapHistoryItem } from '../history/buildSwapHistoryItem'
+import { isAnswerLost } from './isAnswerLost'
+import { keepSignedOrder } from './keepSignedOrder'
+import type { OrderToKeep } from './keepSignedOrder'
 
 /**
  * Hands over an order that its owner has signed, and follows it from then on. Sent once more with the same signature, it
@@ -12,36 +13,32 @@ import { buildSwapHistoryItem } from '../history/buildSwapHistoryItem'
  */
 export async function placeLimitOrder({
   backgroundApi,
-  indexedAccountId,
-  otherWalletTypeAccountId,
   swapInfo,
-  ...placement
-}: Omit<SwapOrderPlacement, 'signingScheme'> &
-  SwapOrderOwner & {
+  signature,
+  ...signed
+}: Pick<SwapOrderPlacement, 'signature'> &
+  OrderToKeep & {
     backgroundApi: BackgroundApi
     /** Of an order at today's price: it stands among the swaps. */
     swapInfo?: SwapTxInfo
   }): Promise<{ orderId: string }> {
   const { callServer, serviceSwap } = backgroundApi
+  const { networkId, provider, userAddress, order, indexedAccountId, otherWalletTypeAccountId } = signed
+  const placement = { networkId, provider, userAddress, order, signature, signingScheme: 'eip712' } as const
+  const orderId = await keepSignedOrder({ ...signed, backgroundApi, isSwap: swapInfo !== undefined })
+  if (swapInfo) {
+    await serviceSwap.addSwapHistoryItem(await buildSwapHistoryItem({ backgroundApi, swapInfo, orderId }))
+  }
   try {
-    const { orderId } = await retry({
-      run: () => callServer('placeLimitOrder', { ...placement, signingScheme: 'eip712' }),
+    await retry({
+      run: () => callServer('placeLimitOrder', placement),
       retries: 2,
       firstWaitMs: 500,
-      shouldRetry: checkMayStand,
+      shouldRetry: isAnswerLost,
     })
-    if (swapInfo) {
-      await serviceSwap.addSwapHistoryItem(await buildSwapHistoryItem({ backgroundApi, swapInfo, orderId }))
-    }
     return { orderId }
   } finally {
     // Also after a failure: an order that stands unseen is filled, and the user places another one.
     if (!swapInfo) void serviceSwap.swapLimitOrdersFetchLoop(indexedAccountId, otherWalletTypeAccountId, true)
   }
-}
-
-/** Only the answer may have got lost. */
-const checkMayStand = (error: unknown): boolean => {
-  const codes: unknown[] = ['ERR_NETWORK', 'ECONNABORTED', 'ERR_BAD_RESPONSE']
-  return codes.includes(readErrorFields(error).code)
 }

@@ -80,6 +80,7 @@ import { earnCalls } from './earnCalls'
 import { fiatCalls } from './fiatCalls'
 import { rebateCalls } from './rebateCalls'
 import { vudadCalls } from './vudadCalls'
+import type { WalletBanner } from '@shared/types/walletBanner'
 
 type AccountOnNetwork = { networkId: string; accountAddress?: string; xpub?: string }
 type MarketPlace = { tokenAddress: string; networkId: string }
@@ -146,6 +147,7 @@ export const serverCalls = {
     '/notification/v1/hyperliquid-account/bind',
   ),
 
+  fetchWalletBanners: get<Nothing, WalletBanner[]>('/utility/v1/wallet-banner/list'),
   fetchWalletConfig: get<Nothing, { aggregateTokenConfigMap?: AggregateTokenConfigMap }>(
     '/wallet/v1/wallet/config',
   ),

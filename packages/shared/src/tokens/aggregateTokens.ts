@@ -1,5 +1,10 @@
 import { AGGREGATE_TOKEN_MOCK_NETWORK_ID } from '@shared/constants/aggregateToken'
-import type { AggregateTokenConfigMap, AggregateTokenListMap } from '@shared/types/aggregateToken'
+import type {
+  AggregateTokenConfigMap,
+  AggregateTokenListMap,
+  AggregateTokenMember,
+  AllAggregateTokenMap,
+} from '@shared/types/aggregateToken'
 import type { AccountToken, AccountTokenMap } from '@shared/types/serverToken'
 import { addTokenValue } from './addTokenValue'
 import { buildAggregateTokenConfigKey, buildAggregateTokenKey } from './tokenKeys'
@@ -107,6 +112,33 @@ export function buildAggregateTokenListData({
   return { isAggregateToken: true, aggregateTokenListMap: lists, aggregateTokenMap: values }
 }
 
+/** Puts what the server says of single tokens under the assets that they are. */
+export function buildAllAggregateTokenMap(configMap: AggregateTokenConfigMap): AllAggregateTokenMap {
+  const all: AllAggregateTokenMap = {}
+  for (const [configKey, config] of Object.entries(configMap)) {
+    const { commonSymbol: symbol = '', name = symbol, logoURI = '', order } = config
+    const end = configKey.indexOf('_')
+    const place = { networkId: configKey.slice(0, end), address: configKey.slice(end + 1) }
+    const { tokens } = (all[buildAggregateTokenKey({ commonSymbol: symbol })] ??= { tokens: [] })
+    tokens.push({ ...place, name, symbol, logoURI, order })
+  }
+  return all
+}
+
+/** Those of an asset's tokens of which the account has nothing. */
+export function findUnheldTokens({
+  held,
+  all = [],
+}: {
+  held: AccountToken[]
+  all?: AggregateTokenMember[]
+}): AggregateTokenMember[] {
+  const keyOf = ({ networkId, address: tokenAddress }: AggregateTokenMember) =>
+    buildAggregateTokenConfigKey({ networkId, tokenAddress })
+  const heldKeys = new Set(held.map(keyOf))
+  return all.filter((token) => !heldKeys.has(keyOf(token)))
+}
+
 /** Finds the one token that has value, so that a page can open it at once. */
 export function checkIsOnlyOneTokenHasBalance<Token extends Pick<AccountToken, '$key'>>({
   aggregateTokenList,
@@ -114,7 +146,7 @@ export function checkIsOnlyOneTokenHasBalance<Token extends Pick<AccountToken, '
   tokenMap,
 }: {
   aggregateTokenList: Token[]
-  allAggregateTokenList: Token[]
+  allAggregateTokenList: unknown[]
   tokenMap?: AccountTokenMap
 }): { tokenHasBalance?: Token; tokenHasBalanceCount: number } {
   if (!tokenMap || aggregateTokenList.length < 2 || allAggregateTokenList.length > 0) {

@@ -25,6 +25,7 @@ export type PerpServerConfig = {
     configVersion?: string | number
   }
   customSettings?: Record<string, unknown>
+  /** For the exchange's own page, which keeps its trading keys there, too: whoever writes it lets only settings through. */
   customLocalStorage?: Record<string, unknown>
   customLocalStorageV2?: Record<string, { value: string; skipIfExists?: boolean }>
   commonConfig?: PerpsCommonConfig

@@ -16,9 +16,6 @@ export type VaultNetworkInfo = {
 export type StakingTokenConfig = {
   enabled: boolean
   tokenAddress: string
-  displayProfit?: boolean
-  withdrawWithTx?: boolean
-  claimWithTx?: boolean
   /** Requests to the server carry the account's public key. */
   usePublicKey?: boolean
   /** The wallet signs a withdrawal, somebody else sends it. */
@@ -36,7 +33,6 @@ export type StakingNetworkConfig = {
 
 type AccountKinds = {
   importedAccountEnabled?: boolean
-  hardwareAccountEnabled?: boolean
   externalAccountEnabled?: boolean
   watchingAccountEnabled?: boolean
   qrAccountEnabled?: boolean
@@ -49,7 +45,6 @@ type AccountKinds = {
   createAllDeriveTypeAccountsByDefault?: boolean
   /** The accounts of all derivation types are shown as one. */
   mergeDeriveAssetsEnabled?: boolean
-  showAddressType?: boolean
   enabledInternalSignAndVerify?: boolean
 }
 
@@ -63,7 +58,6 @@ type Amounts = {
   /** Wins over `minTransferAmount` for the native coin. */
   nativeMinTransferAmount?: string
   utxoDustAmount?: string
-  isNativeTokenContractAddressEmpty?: boolean
   hasFrozenBalance?: boolean
   /** What can't be spent of the coin is the network's reserve, and nothing else. */
   hasReserve?: boolean
@@ -71,17 +65,14 @@ type Amounts = {
   maxSendCanNotSentFullAmount?: boolean
   activateTokenRequired?: boolean
   editApproveAmountEnabled?: boolean
-  payWithTokenEnabled?: boolean
   /** Tokens go by the network's own ids, and have no contracts. */
   hasAssetIds?: boolean
 }
 
 type Screens = {
   disabledSendAction?: boolean
-  disabledSwapAction?: boolean
   hideAmountInputOnFirstEntry?: boolean
   ignoreUpdateNativeAmount?: boolean
-  validationRequired?: boolean
   addressBookDisabled?: boolean
   copyAddressDisabled?: boolean
   hideBlockExplorer?: boolean
@@ -100,7 +91,6 @@ type Screens = {
 
 type Fees = {
   nonceRequired?: boolean
-  feeUTXORequired?: boolean
   editFeeEnabled?: boolean
   replaceTxEnabled?: boolean
   defaultFeePresetIndex?: number
@@ -108,12 +98,9 @@ type Fees = {
   estimatedFeePollingInterval?: number
   allowZeroFee?: boolean
   checkFeeDetailEnabled?: boolean
-  preCheckDappTxFeeInfoRequired?: boolean
-  gasLimitValidationEnabled?: boolean
   hasResource?: boolean
   /** Names what the chain charges beside fees. */
   resourceKey?: ETranslations
-  hasRewardCenter?: boolean
 }
 
 type Sending = {
@@ -123,18 +110,12 @@ type Sending = {
   shortestPaymentLifeMs?: number
   onChainHistoryDisabled?: boolean
   hideFeeInfoInHistoryList?: boolean
-  hideTxUtxoListWhenPending?: boolean
   /** Once a transaction is known to the server, its record takes the server's id. */
   useRemoteTxId?: boolean
   fixConfirmedTxEnabled?: boolean
   afterSendTxActionEnabled?: boolean
   /** A broadcast may succeed without telling a transaction id. */
   withoutBroadcastTxId?: boolean
-  /** Missing: 5. */
-  maxRetryBroadcastTxCount?: number
-  /** Milliseconds. Missing: 3000. */
-  minRetryBroadcastTxInterval?: number
-  dappInteractionEnabled?: boolean
   customRpcEnabled?: boolean
   /** By network id. */
   stakingConfig?: Readonly<Record<string, StakingNetworkConfig>>

@@ -38,5 +38,5 @@ export async function mergeDuplicateHDWallets({
   })
   if (mergedIds.length === 0) return
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
-  for (const walletId of mergedIds) await cleanUpAfterWalletRemoval({ backgroundApi, walletId })
+  await cleanUpAfterWalletRemoval({ backgroundApi, walletIds: mergedIds })
 }

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
-import { useNetwork } from '@kit/hooks/useNetwork'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { Address } from '../Address/Address'
 import { InfoItem } from './InfoItem'
@@ -22,7 +22,7 @@ export function AddressInfoItem({
   description,
   openInExternal,
 }: AddressInfoItemProps) {
-  const hasExplorer = Boolean(useNetwork({ networkId })?.explorerURL)
+  const hasExplorer = useHasExplorer({ networkId })
   return (
     <InfoItem
       label={label}

@@ -1,12 +1,8 @@
 import { createContext, use } from 'react'
-import type { AccountToken } from '@shared/types/serverToken'
+import type { AllAggregateTokenMap } from '@shared/types/aggregateToken'
 
-type TokenListViewContextValue = {
-  /** All that an aggregate token stands for, by its `$key`, whether the account holds it or not. */
-  allAggregateTokenMap: Readonly<Record<string, { tokens: AccountToken[] }>>
-}
+type TokenListViewContextValue = { allAggregateTokenMap: AllAggregateTokenMap }
 
-/** The list that draws the rows provides it. */
 export const TokenListViewContext = createContext<TokenListViewContextValue>({ allAggregateTokenMap: {} })
 
 export const useTokenListViewContext = () => use(TokenListViewContext)

@@ -13,8 +13,8 @@ export function HistoryListFooter({ owner }: { owner: HistoryOwner }) {
   const { network, walletId, ...address } = owner
   const { formatMessage } = useIntl()
   const [hasMore] = useHasMoreOnChainHistoryAtom()
-  const { openExplorer } = useBlockExplorerNavigation(network, walletId)
-  if (!hasMore) return null
+  const { hasExplorer, openExplorer } = useBlockExplorerNavigation(network, walletId)
+  if (!hasMore || !hasExplorer) return null
   return (
     <Stack alignItems="center" py="$5">
       <Button size="small" variant="tertiary" onPress={() => openExplorer(address)}>

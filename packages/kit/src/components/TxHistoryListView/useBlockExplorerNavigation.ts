@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { useIntl } from 'react-intl'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EWalletAddressActionType } from '@shared/enums/addressActions'
@@ -22,6 +23,7 @@ export function useBlockExplorerNavigation(network?: Pick<ServerNetwork, 'id'>, 
   const navigation = useAppNavigation()
   const requiresNetworkSelection =
     networkHelpers.isAllNetwork({ networkId: network?.id }) && !accountHelpers.isOthersWallet({ walletId })
+  const hasExplorer = useHasExplorer({ networkId: network?.id }) || requiresNetworkSelection
 
   const openExplorer = useCallback(
     async ({ accountId, indexedAccountId = '', networkId, address }: ExplorerAddress) => {
@@ -39,5 +41,5 @@ export function useBlockExplorerNavigation(network?: Pick<ServerNetwork, 'id'>, 
     },
     [requiresNetworkSelection, navigation, formatMessage, walletId],
   )
-  return { requiresNetworkSelection, openExplorer }
+  return { hasExplorer, openExplorer }
 }

@@ -4,6 +4,7 @@ import { KelvraLogo, Page, Stack } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import { EmptyWallet } from '@kit/components/Empty'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
+import { TokenListViewProvider } from '@kit/components/TokenListView/TokenListViewProvider'
 import { listDerivedAccounts } from '@kit/hooks/homeAccount/listDerivedAccounts'
 import { useHomeAccount, type HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -91,7 +92,9 @@ export function HomePageView({ sceneName }: SceneProps) {
           {isUrlAccount && <ForeignAddressAlert />}
           <AccountSelectorStorageReady>
             <ApprovalListMirror>
-              <HomeContent />
+              <TokenListViewProvider>
+                <HomeContent />
+              </TokenListViewProvider>
             </ApprovalListMirror>
           </AccountSelectorStorageReady>
         </TokenListMirror>

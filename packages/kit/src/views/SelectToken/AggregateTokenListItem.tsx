@@ -1,16 +1,17 @@
 import { YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
+import { CreateAccountView } from '@kit/components/TokenListView/CreateAccountView'
 import { TokenBalanceView } from '@kit/components/TokenListView/TokenBalanceView'
 import { TokenValueView } from '@kit/components/TokenListView/TokenValueView'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
-import type { AccountToken } from '@shared/types/serverToken'
+import type { UnheldToken } from '@shared/types/aggregateToken'
 
-type AggregateTokenListItemProps = { token: AccountToken; onPress: () => unknown }
+type AggregateTokenListItemProps = { token: UnheldToken; isHeld: boolean; onPress: () => unknown }
 
 /** An asset on one of its networks. */
-export function AggregateTokenListItem({ token, onPress }: AggregateTokenListItemProps) {
+export function AggregateTokenListItem({ token, isHeld, onPress }: AggregateTokenListItemProps) {
   const { $key, logoURI, symbol, address, isNative, networkId } = token
   const network = useNetwork({ networkId })
   return (
@@ -26,14 +27,17 @@ export function AggregateTokenListItem({ token, onPress }: AggregateTokenListIte
           showNetworkIcon
         />
       }
-      title={network?.name ?? token.networkName}
+      title={network?.name}
       subtitle={cleanTokenSymbol(symbol)}
       onPress={onPress}
     >
-      <YStack alignItems="flex-end">
-        <TokenBalanceView $key={$key} symbol="" size="$bodyLgMedium" hideValue />
-        <TokenValueView $key={$key} color="$textSubdued" hideValue />
-      </YStack>
+      {isHeld && (
+        <YStack alignItems="flex-end">
+          <TokenBalanceView $key={$key} symbol="" size="$bodyLgMedium" hideValue />
+          <TokenValueView $key={$key} color="$textSubdued" hideValue />
+        </YStack>
+      )}
+      <CreateAccountView $key={$key} networkId={networkId} />
     </ListItem>
   )
 }

@@ -4,6 +4,7 @@ import { ListView, Page } from '@components/index'
 import { EmptySearch, EmptyToken } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { EmptyUnansweredTokens } from '@kit/components/TokenListView/EmptyUnansweredTokens'
+import { useTokenListViewContext } from '@kit/components/TokenListView/TokenListViewContext'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
 import { useTokenListSearch } from '@kit/components/TokenListView/useTokenListSearch'
@@ -24,15 +25,17 @@ const keyOf = ({ $key }: AccountToken) => $key
 
 /** What the account has, the most valuable first, for the user to pick one. */
 export function TokenSelector(params: TokenSelectorParams) {
-  const { accountId, tokens: given, isAllNetworks, closeAfterSelect } = params
+  const { accountId, tokens: given, isAllNetworks, closeAfterSelect, onSelectUnheld } = params
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const choose = useChooseToken(params)
+  const chooseUnheld = useChooseToken({ onSelect: onSelectUnheld, closeAfterSelect })
   const [{ tokens }] = useTokenListAtom()
   const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
   const [{ initialized }] = useTokenListStateAtom()
   const [silentNetworks] = useSilentNetworksAtom()
   const [aggregateTokenListMap] = useAggregateTokensListMapAtom()
+  const { allAggregateTokenMap } = useTokenListViewContext()
 
   const all = useMemo(
     () => given?.data ?? [...tokens, ...smallBalanceTokens],
@@ -43,10 +46,17 @@ export function TokenSelector(params: TokenSelectorParams) {
 
   const pick = (token: AccountToken) => {
     const members = token.isAggregateToken ? (aggregateTokenListMap[token.$key]?.tokens ?? []) : [token]
-    if (members.length === 1) return choose(members[0])
+    const others = (onSelectUnheld && allAggregateTokenMap[token.$key]?.tokens) ?? []
+    if (members.length === 1 && others.length < 2) return choose(members[0])
     return navigation.pushModal(EModalRoutes.AssetSelectorModal, {
       screen: EAssetSelectorRoutes.AggregateTokenSelector,
-      params: { accountId, aggregateToken: token, closeAfterSelect, onSelect: choose },
+      params: {
+        accountId,
+        aggregateToken: token,
+        closeAfterSelect,
+        onSelect: choose,
+        ...(onSelectUnheld && { onSelectUnheld: chooseUnheld }),
+      },
     })
   }
   const renderEmpty = () => {

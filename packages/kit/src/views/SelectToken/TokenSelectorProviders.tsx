@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { TokenListViewProvider } from '@kit/components/TokenListView/TokenListViewProvider'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { HomeTokenListProviderMirrorWrapper } from '@kit/states/jotai/contexts/tokenList'
 
@@ -11,6 +12,8 @@ export const TokenSelectorProviders = ({
   children: ReactNode
 }) => (
   <HomeAccountSelectorProviderMirror>
-    <HomeTokenListProviderMirrorWrapper accountId={accountId}>{children}</HomeTokenListProviderMirrorWrapper>
+    <HomeTokenListProviderMirrorWrapper accountId={accountId}>
+      <TokenListViewProvider>{children}</TokenListViewProvider>
+    </HomeTokenListProviderMirrorWrapper>
   </HomeAccountSelectorProviderMirror>
 )

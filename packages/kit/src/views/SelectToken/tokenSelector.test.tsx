@@ -126,3 +126,25 @@ it('leaves closing to an opener that wants to', async () => {
   expect(onSelect.mock.calls).toEqual([[coin]])
   expect(isHomeInFront()).toBe(false)
 })
+
+it('lets a receiver choose a network on which there is nothing yet', async () => {
+  const { aggregateToken } = backgroundApiProxy.backgroundApi.simpleDb
+  const names = { name: '', symbol: 'USDX', logoURI: '' }
+  const tokens = ['evm--1', 'evm--137', 'evm--10'].map((networkId) => ({
+    networkId,
+    address: 'USDX',
+    ...names,
+  }))
+  await aggregateToken.setRawData({ allAggregateTokenMap: { [dollar.$key]: { tokens } } })
+  const accountsInfo = [{ networkId: 'evm--10', apiAddress: '' }]
+  const callBackground = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, ...args) =>
+    name === 'serviceAllNetwork.getAllNetworkAccounts' ? { accountsInfo } : callBackground(name, ...args),
+  )
+  const onSelectUnheld = vi.fn()
+  await openSelector({ onSelectUnheld })
+  await press('USDX')
+  await press('OP Mainnet')
+  expect(onSelectUnheld.mock.calls).toEqual([[expect.objectContaining({ networkId: 'evm--10' })]])
+  await aggregateToken.clearRawData()
+})

@@ -1,3 +1,4 @@
+import { TokenListViewProvider } from '@kit/components/TokenListView/TokenListViewProvider'
 import {
   HomeAccountSelectorProviderMirror,
   useActiveAccount,
@@ -12,7 +13,9 @@ function SearchOfHome(props: UniversalSearchProps) {
   const { account } = useActiveAccount({ num: 0 }).activeAccount
   return (
     <HomeTokenListProviderMirrorWrapper accountId={account?.id ?? ''}>
-      <UniversalSearch {...props} />
+      <TokenListViewProvider>
+        <UniversalSearch {...props} />
+      </TokenListViewProvider>
     </HomeTokenListProviderMirrorWrapper>
   )
 }

@@ -1,14 +1,12 @@
 import { useHomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useOpenToken } from '@kit/hooks/useOpenToken'
+import { useSwitchAccount } from '@kit/hooks/useSwitchAccount'
 import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
-import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import { useUniversalSearchActions } from '@kit/states/jotai/contexts/universalSearch'
 import { buildSearchItem, isTypedText } from '@kit/utils/browser/searchItems'
-import { tryWithToast } from '@kit/utils/tryWithToast'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
-import { EModalRoutes, ETabHomeRoutes, ETabRoutes } from '@shared/routes'
+import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
 import type { MarketCoin } from '@shared/types/marketCoin'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 import type { FoundAddress, UniversalSearchItem } from '@shared/types/universalSearch'
@@ -26,25 +24,14 @@ const nobody = { accountId: '', networkId: '', walletId: '' }
 /** What a press on a result does, and that it is remembered. */
 export function useOpenResult({ text, openMarketToken, openMarketCoin }: MarketTargets & { text: string }) {
   const navigation = useAppNavigation()
-  const accountActions = useAccountSelectorActions()
+  const switchAccount = useSwitchAccount()
   const recentActions = useUniversalSearchActions()
   const openAsset = useOpenToken(useHomeAccount() ?? nobody)
   const openSite = useWebSiteHandler()
 
-  const switchAccount = ({ account, indexedAccount, accountInfo, network }: FoundAddress) => {
-    const isOther = accountHelpers.isOthersAccount({ accountId: accountInfo?.accountId })
-    navigation.switchTab(ETabRoutes.Home)
-    return tryWithToast(() =>
-      accountActions.current.confirmAccountSelect({
-        num: 0,
-        ...(isOther ? { othersWalletAccount: account } : { indexedAccount }),
-        forceSelectToNetworkId: network?.id,
-      }),
-    )
-  }
   const openAddress = async (found: FoundAddress): Promise<boolean> => {
-    if (found.accountInfo) return switchAccount(found)
-    const { addressInfo, network } = found
+    const { account, indexedAccount, accountInfo, addressInfo, network } = found
+    if (accountInfo) return switchAccount({ account, indexedAccount, networkId: network?.id })
     if (!addressInfo || !network) return false
     navigation.pushModal(EModalRoutes.MainModal, {
       screen: ETabHomeRoutes.TabHomeUrlAccountPage,

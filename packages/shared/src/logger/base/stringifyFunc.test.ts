@@ -1,3 +1,4 @@
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
 import { expect, test } from 'vitest'
 import { stringifyFunc } from './stringifyFunc'
@@ -14,4 +15,14 @@ test('errors become plain and lose their stack, long texts are cut', () => {
   const longest = 'x'.repeat(2996)
   expect(stringifyFunc(longest)).toBe(`["${longest}"]`)
   expect(stringifyFunc(`${longest}x`)).toBe(`["${longest}x"...(auto-truncated)`)
+})
+
+test('ids of wallets and accounts tell neither an address nor that a wallet is hidden', () => {
+  const dbDeviceId = accountHelpers.buildDeviceDbId()
+  const walletId = accountHelpers.buildHwWalletId({ dbDeviceId })
+  const hiddenId = accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState: 'mmhD4UqaoCoWV9hx6' })
+  const [path, watched] = ["--m/44'/60'/0'/0/0", 'watching--60--0x9858EfFD232B4033E47d90003D41EC34EcaEda94']
+  expect(stringifyFunc({ walletId: hiddenId }, `evm--1:${hiddenId}${path}:0xab`, watched, 'hd-1--0')).toBe(
+    JSON.stringify([{ walletId }, `evm--1:${walletId}${path}:0xab`, 'watching--60', 'hd-1--0']),
+  )
 })

@@ -19,8 +19,18 @@ function stringify(values: unknown[]): string {
   }
 }
 
+const addressesInIds: [RegExp, string][] = [
+  // What stays is the id of the device's standard wallet.
+  [/\b((?:hw|qr)(?:-[\da-f]+){5})-\w+/g, '$1'],
+  [/\b((?:imported|watching|external)--\w+)--[^"\\\s]+/g, '$1'],
+]
+
+/** The log outlives a removed wallet: nobody may find in it which addresses there were, or that one was hidden. */
+const hideAddresses = (text: string): string =>
+  addressesInIds.reduce((rest, [pattern, replacement]) => rest.replace(pattern, replacement), text)
+
 /** The recorded values as one text of a bounded length. */
 export function stringifyFunc(...values: unknown[]): string {
-  const text = stringify(values)
+  const text = hideAddresses(stringify(values))
   return text.length > maxLength ? `${text.slice(0, maxLength)}...(auto-truncated)` : text
 }

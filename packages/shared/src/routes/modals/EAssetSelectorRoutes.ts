@@ -1,3 +1,4 @@
+import type { UnheldToken } from '@shared/types/aggregateToken'
 import type { AccountToken, AccountTokenValue } from '@shared/types/serverToken'
 import type { DeriveTypesAddressParams } from './EModalWalletAddressRoutes'
 
@@ -18,15 +19,15 @@ export type TokenSelectorParams = {
   /** False: the opener closes the stack itself. */
   closeAfterSelect?: boolean
   onSelect: (token: AccountToken) => void | Promise<void>
+  /** Offers an asset on networks, too, on which the account has none of it. */
+  onSelectUnheld?: (token: UnheldToken) => void | Promise<void>
 }
 
 /** The same asset on several networks. */
 export type AggregateTokenSelectorParams = {
   accountId: string
   aggregateToken: AccountToken
-  closeAfterSelect?: boolean
-  onSelect: (token: AccountToken) => void | Promise<void>
-}
+} & Pick<TokenSelectorParams, 'closeAfterSelect' | 'onSelect' | 'onSelectUnheld'>
 
 export type AssetSelectorParamList = {
   [EAssetSelectorRoutes.TokenSelector]: TokenSelectorParams

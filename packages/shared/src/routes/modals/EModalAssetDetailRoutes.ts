@@ -13,16 +13,14 @@ export enum EModalAssetDetailRoutes {
 }
 
 /** An entry of a list, or a transaction that a notification told of. */
-export type HistoryDetailsParams =
-  | {
-      accountId: string
-      networkId: string
-      historyTx: AccountHistoryTx
-      isAllNetworks?: boolean
-      /** What the server knows of addresses. */
-      addressMap?: OnChainHistoryList['addressMap']
-    }
-  | { networkId: string; transactionHash: string; accountId?: string; accountAddress?: string; xpub?: string }
+export type HistoryDetailsParams = {
+  networkId: string
+  /** What the server knows of addresses. */
+  addressMap?: OnChainHistoryList['addressMap']
+} & (
+  | { accountId: string; historyTx: AccountHistoryTx; isAllNetworks?: boolean }
+  | { transactionHash: string; accountId?: string; accountAddress?: string; xpub?: string }
+)
 
 export type ModalAssetDetailParamList = {
   [EModalAssetDetailRoutes.TokenDetails]: {

@@ -23,7 +23,7 @@ export type ReceiveTokenParams = {
   walletId: string
   networkId: string
   account: NetworkAccount
-  token?: TokenInfo
+  token?: Omit<TokenInfo, 'decimals'>
   deriveType?: string
   deriveInfo?: AccountDeriveInfo
   /** Stands in for the account's own receive path. */

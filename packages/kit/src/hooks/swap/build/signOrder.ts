@@ -1,6 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
-import { eip712DomainFields } from '@shared/constants/eip712DomainFields'
+import { swapOrderTypes as types } from '@shared/constants/swapOrderTypes'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError } from '@shared/errors'
@@ -8,25 +8,6 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import { buildSwapInfo } from './describeOrder'
 import type { SwapOrder } from './SwapOrder'
-
-/** What the exchange's contract takes for an order. */
-const types = {
-  EIP712Domain: eip712DomainFields,
-  Order: [
-    { name: 'sellToken', type: 'address' },
-    { name: 'buyToken', type: 'address' },
-    { name: 'receiver', type: 'address' },
-    { name: 'sellAmount', type: 'uint256' },
-    { name: 'buyAmount', type: 'uint256' },
-    { name: 'validTo', type: 'uint32' },
-    { name: 'appData', type: 'bytes32' },
-    { name: 'feeAmount', type: 'uint256' },
-    { name: 'kind', type: 'string' },
-    { name: 'partiallyFillable', type: 'bool' },
-    { name: 'sellTokenBalance', type: 'string' },
-    { name: 'buyTokenBalance', type: 'string' },
-  ],
-}
 
 const writeTypedData = ({ domain, message }: SwapOrderToSign): string =>
   JSON.stringify({ types, primaryType: 'Order', domain, message })
@@ -58,6 +39,9 @@ export async function signOrder({
     provider: quote.info.provider,
     userAddress: address,
     order: toSign.message,
+    domain: toSign.domain,
+    fromToken: quote.fromTokenInfo,
+    toToken: quote.toTokenInfo,
     signature,
     // At today's price, it stands among the swaps.
     ...(quote.protocol !== EProtocolOfExchange.LIMIT && { swapInfo: buildSwapInfo(order) }),

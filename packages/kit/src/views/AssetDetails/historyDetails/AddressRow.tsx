@@ -14,6 +14,7 @@ type AddressRowProps = {
   /** Whose it is, in case several wallets have it. */
   accountId?: string
   addressMap?: AddressBadges
+  allowClickAccountNameSwitch?: boolean
 }
 
 /** An address, whole, and whose it is. */

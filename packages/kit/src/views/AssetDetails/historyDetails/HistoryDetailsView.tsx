@@ -49,13 +49,19 @@ function Entry({ historyTx, txDetails, addressMap }: HistoryEntry & { addressMap
 /** One transaction of an account. */
 export function HistoryDetailsView({ params }: { params: HistoryDetailsParams }) {
   const { formatMessage } = useIntl()
+  const { accountId, networkId, addressMap } = params
   const { entry, isLoaded, reload } = useHistoryEntry(params)
   if (entry) {
     return (
       <>
-        <Entry {...entry} addressMap={'addressMap' in params ? params.addressMap : undefined} />
+        <Entry {...entry} addressMap={addressMap} />
         {'transactionHash' in params && (
-          <NotificationAccountInfo notificationAccountId={params.accountId} networkId={params.networkId} />
+          <NotificationAccountInfo
+            notificationAccountId={accountId}
+            networkId={networkId}
+            addressMap={addressMap}
+            allowClickAccountNameSwitch
+          />
         )}
       </>
     )

@@ -2,13 +2,23 @@ import { useIntl } from 'react-intl'
 import { Divider } from '@components/index'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { useAccountData } from '@kit/hooks/useAccountData'
+import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AddressRow } from './AddressRow'
 
-type NotificationAccountInfoProps = { notificationAccountId?: string; networkId: string }
+type NotificationAccountInfoProps = {
+  notificationAccountId?: string
+  networkId: string
+  allowClickAccountNameSwitch?: boolean
+  addressMap?: AddressBadges
+}
 
 /** Which of the user's accounts a notification was about. */
-export function NotificationAccountInfo({ notificationAccountId, networkId }: NotificationAccountInfoProps) {
+export function NotificationAccountInfo({
+  notificationAccountId,
+  networkId,
+  ...info
+}: NotificationAccountInfoProps) {
   const { formatMessage } = useIntl()
   const { account } = useAccountData({ accountId: notificationAccountId, networkId })
   const address = account?.addressDetail.normalizedAddress || account?.address
@@ -22,6 +32,7 @@ export function NotificationAccountInfo({ notificationAccountId, networkId }: No
           address={address}
           networkId={networkId}
           accountId={notificationAccountId}
+          {...info}
         />
       </InfoItemGroup>
     </>

@@ -14,12 +14,13 @@ const { Dropped, Pending } = EDecodedTxStatus
 async function findNotified(
   params: Extract<HistoryDetailsParams, { transactionHash: string }>,
 ): Promise<HistoryEntry | undefined> {
-  const { transactionHash: txid, accountId = '', ...account } = params
-  const details = await serviceHistory.fetchHistoryTxDetails({ ...account, accountId, txid })
+  const { transactionHash: txid, networkId, accountId = '', accountAddress, xpub } = params
+  const account = { networkId, accountId, accountAddress, xpub }
+  const details = await serviceHistory.fetchHistoryTxDetails({ ...account, txid })
   const tx = details?.data
   if (!details || !tx || !isWhole(tx)) return undefined
   const { tokens = {}, nfts = {} } = details
-  const historyTx = await serviceHistory.decodeOnChainHistoryTx({ ...account, accountId, tx, tokens, nfts })
+  const historyTx = await serviceHistory.decodeOnChainHistoryTx({ ...account, tx, tokens, nfts })
   return historyTx && { historyTx, txDetails: tx }
 }
 

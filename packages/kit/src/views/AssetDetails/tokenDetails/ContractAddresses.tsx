@@ -12,16 +12,18 @@ import {
 } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { TokenTab } from './TokenTab'
+import type { AnyTokenTab } from './TokenTab'
 
-function ContractRow({ name, networkId, token: { address } }: TokenTab) {
+function ContractRow({ name, networkId, token: { address } }: AnyTokenTab) {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
   const shownAddress = useDisplayAddress({ networkId, address })
+  const hasExplorer = useHasExplorer({ networkId })
   const { closePopover } = usePopoverContext()
   const openExplorer = async () => {
     await closePopover?.()
@@ -38,13 +40,15 @@ function ContractRow({ name, networkId, token: { address } }: TokenTab) {
           <Button size="small" variant="tertiary" iconAfter="Copy3Outline" onPress={() => copyText(address)}>
             {accountHelpers.shortenAddress({ address: shownAddress })}
           </Button>
-          <IconButton
-            icon="OpenOutline"
-            size="small"
-            variant="tertiary"
-            title={formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}
-            onPress={openExplorer}
-          />
+          {hasExplorer && (
+            <IconButton
+              icon="OpenOutline"
+              size="small"
+              variant="tertiary"
+              title={formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}
+              onPress={openExplorer}
+            />
+          )}
         </>
       )}
     </XStack>
@@ -52,7 +56,7 @@ function ContractRow({ name, networkId, token: { address } }: TokenTab) {
 }
 
 /** The contracts of an asset on all its networks. */
-export function ContractAddresses({ tabs }: { tabs: TokenTab[] }) {
+export function ContractAddresses({ tabs }: { tabs: AnyTokenTab[] }) {
   const { formatMessage } = useIntl()
   const { hasAssetIds } = useVaultSettings({ networkId: tabs[0]?.networkId }) ?? {}
   const title = formatMessage({

@@ -3,12 +3,12 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Tabs, type TabsTabBarProps } from '@components/index'
 import type { TokenDetailsParams } from './loadAggregateTabs'
 import { TokenDetailsViews } from './TokenDetailsViews'
-import type { TokenTab } from './TokenTab'
+import type { AnyTokenTab } from './TokenTab'
 
 const renderTabBar = (bar: TabsTabBarProps) => <Tabs.TabBar {...bar} scrollable />
 
 /** The same token by network or address type. It opens where the user left it. */
-export function TokenDetailsTabs({ params, tabs }: { params: TokenDetailsParams; tabs: TokenTab[] }) {
+export function TokenDetailsTabs({ params, tabs }: { params: TokenDetailsParams; tabs: AnyTokenTab[] }) {
   const { walletId, indexedAccountId, accountId, tokenInfo } = params
   const { aggregateToken } = backgroundApiProxy.simpleDb
   const place = { ownerId: indexedAccountId ?? accountId, tokenKey: tokenInfo.$key }

@@ -11,12 +11,13 @@ import {
 import { EModalAssetDetailRoutes, type ModalAssetDetailParamList } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { TokenSummary } from './TokenSummary'
-import type { TokenTab } from './TokenTab'
+import { isWholeTab, type AnyTokenTab, type TokenTab } from './TokenTab'
+import { UnheldToken } from './UnheldToken'
 import { useTokenHistory } from './useTokenHistory'
 
-type TokenDetailsViewsProps = { tab: TokenTab; walletId: string; indexedAccountId?: string }
+type TokenDetailsViewsProps<Tab = AnyTokenTab> = { tab: Tab; walletId: string; indexedAccountId?: string }
 
-function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProps) {
+function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProps<TokenTab>) {
   const { accountId, networkId } = tab
   const navigation = useAppNavigation<ModalAssetDetailParamList>()
   const { account, network } = useAccountData({ accountId, networkId })
@@ -45,8 +46,12 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
 }
 
 /** A token of one account on one network. */
-export const TokenDetailsViews = (props: TokenDetailsViewsProps) => (
+export const TokenDetailsViews = ({ tab, ...owner }: TokenDetailsViewsProps) => (
   <ProviderJotaiContextHistoryList>
-    <TokenHistory {...props} />
+    {isWholeTab(tab) ? (
+      <TokenHistory {...owner} tab={tab} />
+    ) : (
+      <UnheldToken tab={tab}>{(whole) => <TokenHistory {...owner} tab={whole} />}</UnheldToken>
+    )}
   </ProviderJotaiContextHistoryList>
 )

@@ -5,10 +5,10 @@ import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountToken } from '@shared/types/serverToken'
 import { ContractAddresses } from './ContractAddresses'
-import type { TokenTab } from './TokenTab'
+import type { AnyTokenTab } from './TokenTab'
 
 /** The ways to the token's contract, or to those on its networks. A native coin has none. */
-export function TokenHeaderAction({ token, tabs = [] }: { token: AccountToken; tabs?: TokenTab[] }) {
+export function TokenHeaderAction({ token, tabs = [] }: { token: AccountToken; tabs?: AnyTokenTab[] }) {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
   // An asset of several networks that can be used on one has its contract there.

@@ -14,7 +14,7 @@ const createToken = (
   fields: Partial<AccountToken> = {},
 ): AccountToken => ({
   $key: networkId,
-  address: '0xUSDX',
+  address: '0xAB',
   networkId,
   name: 'Example Dollar',
   symbol: 'USDX',
@@ -33,12 +33,16 @@ const load = (tokenInfo: AccountToken, more: { aggregateTokens?: AccountToken[] 
 
 /** What the services say. */
 const answers: Record<string, (query: unknown) => unknown> = {
-  'serviceNetwork.getNetworkSafe': (query) =>
-    [eth, polygon].find(({ id }) => JSON.stringify(query).includes(`"${id}"`)),
-  'serviceNetwork.getGlobalDeriveTypeOfNetwork': () => undefined,
-  'serviceNetwork.getChainSelectorNetworksCompatibleWithAccountId': () => ({ unavailableItems: [arbitrum] }),
+  'serviceNetwork.getNetworksByIds': () => ({ networks: [eth, polygon] }),
+  'serviceToken.getNativeTokenAddress': () => '',
+  'serviceAllNetwork.getAllNetworkAccounts': () => ({
+    accountsInfo: [eth, polygon].map(({ id }) => ({
+      accountId: `own on ${id}`,
+      networkId: id,
+      apiAddress: '',
+    })),
+  }),
   'serviceNetwork.getVaultSettings': () => ({ mergeDeriveAssetsEnabled: true }),
-  'serviceAccount.getAccountsByIndexedAccounts': () => Promise.reject(new Error('No address')),
   'serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes': () => ({ networkAccounts: [] }),
 }
 beforeEach(() => {
@@ -50,7 +54,8 @@ afterEach(() => vi.restoreAllMocks())
 
 it('opens an asset of several networks on those that the wallet can use, the most valuable first', async () => {
   const aggregate = createToken({ id: 'aggregate--0' }, { isAggregateToken: true })
-  const tokens = [eth, polygon, arbitrum].map(({ id }) => ({ networkId: id, address: '0xUSDX' }))
+  const names = { name: '', symbol: 'USDX', logoURI: '' }
+  const tokens = [eth, polygon, arbitrum].map(({ id }) => ({ networkId: id, address: '0xab', ...names }))
   const readRecord = vi.spyOn(aggregateToken, 'getRawData').mockResolvedValue({
     allAggregateTokenMap: { [aggregate.$key]: { tokens } },
   })
@@ -58,8 +63,10 @@ it('opens an asset of several networks on those that the wallet can use, the mos
   const tabs = await load(aggregate, { aggregateTokens: [held] })
   expect(tabs).toMatchObject([
     { name: polygon.name, accountId: 'own', networkId: polygon.id },
-    { name: eth.name, accountId: '', networkId: eth.id, token: { isAggregateToken: false } },
+    { name: eth.name, accountId: '', networkId: eth.id },
   ])
+  // They may be others there.
+  expect(tabs[1]?.token).not.toHaveProperty('decimals')
   // Until the server has said more, what the account holds is all that is known.
   readRecord.mockResolvedValue(undefined)
   expect(await load(aggregate, { aggregateTokens: [held] })).toHaveLength(1)

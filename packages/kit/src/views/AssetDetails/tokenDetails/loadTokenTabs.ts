@@ -2,7 +2,7 @@ import type { IntlShape } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { loadAggregateTabs, type TokenDetailsParams } from './loadAggregateTabs'
-import type { TokenTab } from './TokenTab'
+import type { AnyTokenTab, TokenTab } from './TokenTab'
 
 /** The accounts of an account's address types, on chains that show what they hold as one. */
 async function loadDeriveTabs({
@@ -34,7 +34,7 @@ export async function loadTokenTabs({
 }: {
   params: TokenDetailsParams
   intl: IntlShape
-}): Promise<TokenTab[]> {
+}): Promise<AnyTokenTab[]> {
   const { tokenInfo: token, walletId, indexedAccountId } = params
   if (token.isAggregateToken) return loadAggregateTabs(params)
   const { networkId } = token

@@ -1,3 +1,4 @@
+import { TokenListViewProvider } from '@kit/components/TokenListView/TokenListViewProvider'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { HomeTokenListProviderMirrorWrapper } from '@kit/states/jotai/contexts/tokenList'
 import type { EModalAssetListRoutes, ModalAssetListParamList } from '@shared/routes'
@@ -8,7 +9,9 @@ export default function TokenListWithProvider() {
   const { params } = useAppRoute<ModalAssetListParamList, EModalAssetListRoutes.TokenList>()
   return (
     <HomeTokenListProviderMirrorWrapper accountId={params.accountId}>
-      <TokenList {...params} />
+      <TokenListViewProvider>
+        <TokenList {...params} />
+      </TokenListViewProvider>
     </HomeTokenListProviderMirrorWrapper>
   )
 }

@@ -24,10 +24,9 @@ export function useToolActions(): ActionListItemProps[] {
   const { isAllNetworkEnabled, handleAllNetworkCopyAddress } = useAllNetworkCopyAddressHandler({
     activeAccount,
   })
-  const { requiresNetworkSelection, openExplorer } = useBlockExplorerNavigation(network, wallet?.id)
+  const { hasExplorer, openExplorer } = useBlockExplorerNavigation(network, wallet?.id)
   if (!account || !network) return []
 
-  const hasExplorer = requiresNetworkSelection || (network.explorerURL && !vaultSettings?.hideBlockExplorer)
   const explorer: ActionListItemProps = {
     label: intl.formatMessage({ id: ETranslations.global_view_in_blockchain_explorer }),
     icon: 'GlobusOutline',

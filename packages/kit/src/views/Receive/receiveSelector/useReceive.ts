@@ -1,8 +1,9 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
 import { EModalReceiveRoutes, EModalRoutes, type ModalReceiveParamList } from '@shared/routes'
-import type { AccountToken } from '@shared/types/serverToken'
+import type { UnheldToken } from '@shared/types/aggregateToken'
 import { describeReceive } from '../lightning/describeReceive'
 
 const { ReceiveToken, ReceiveSelectToken } = EModalReceiveRoutes
@@ -10,18 +11,22 @@ const { ReceiveToken, ReceiveSelectToken } = EModalReceiveRoutes
 /** Leads to the address on the chosen network. On all networks at once, the token that is to come decides. */
 export function useReceive(): () => void {
   const navigation = useAppNavigation<ModalReceiveParamList>()
+  const tokenList = useTokenListActions()
   const { account, indexedAccount, network, wallet, deriveType, deriveInfo } = useActiveAccount({
     num: 0,
   }).activeAccount
 
-  const receiveToken = async (token: AccountToken): Promise<void> => {
+  const receiveToken = async (token: UnheldToken): Promise<void> => {
     if (!wallet || !account) return
     const { networkId } = token
     const { serviceAccount, serviceNetwork } = backgroundApiProxy
-    const owner = await serviceAccount.createAddressIfNotExists(
-      { walletId: wallet.id, networkId, accountId: account.id, indexedAccountId: indexedAccount?.id },
-      { allowWatchAccount: true },
-    )
+    tokenList.current.updateCreateAccountState({ isCreating: !token.accountId, token })
+    const owner = await serviceAccount
+      .createAddressIfNotExists(
+        { walletId: wallet.id, networkId, accountId: account.id, indexedAccountId: indexedAccount?.id },
+        { allowWatchAccount: true },
+      )
+      .finally(() => tokenList.current.updateCreateAccountState({ isCreating: false }))
     if (!owner) return
     const ownDeriveType = (await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default'
     // The question for the network of an asset may lie over this page.
@@ -46,6 +51,7 @@ export function useReceive(): () => void {
       isAllNetworks: true,
       closeAfterSelect: false,
       onSelect: receiveToken,
+      onSelectUnheld: receiveToken,
     })
   }
 }

@@ -1,9 +1,9 @@
 import { QRCode, Stack } from '@components/index'
 import { Token } from '@kit/components/Token/Token'
+import type { ReceiveTokenParams } from '@shared/routes'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
-import type { TokenInfo } from '@shared/types/tokenInfo'
 
-type AddressQRCodeProps = { address: string; network?: ServerNetwork; token?: TokenInfo }
+type AddressQRCodeProps = { address: string; network?: ServerNetwork } & Pick<ReceiveTokenParams, 'token'>
 
 /** White in both themes, as cameras want it. */
 export const AddressQRCode = ({ address, network, token }: AddressQRCodeProps) => (

@@ -3,6 +3,7 @@ import { Badge, IconButton, XStack } from '@components/index'
 import { Address as WholeAddress } from '@kit/components/Address/Address'
 import { AddressInfo } from '@kit/components/AddressInfo/AddressInfo'
 import { useAddressNames } from '@kit/hooks/useAddressNames'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { toBadgeType } from '@kit/utils/toBadgeType'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -23,12 +24,13 @@ export function Address({
   const { label, address, tags = [], isNavigable, showAccountName } = component
   const { formatMessage } = useIntl()
   const ownNetworkId = component.networkId ?? networkId
+  const hasExplorer = useHasExplorer({ networkId: ownNetworkId })
   const { walletAccountName } = useAddressNames({ address, networkId: ownNetworkId, accountId })
   return (
     <SignatureConfirmItem>
       <XStack alignItems="center" gap="$1">
         <SignatureConfirmItem.Label>{label}</SignatureConfirmItem.Label>
-        {isNavigable && (
+        {isNavigable && hasExplorer && (
           <IconButton
             icon="OpenOutline"
             title={formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}

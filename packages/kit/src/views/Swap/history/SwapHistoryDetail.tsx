@@ -7,7 +7,7 @@ import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { AssetItem } from '@kit/components/TxAction/transfer/AssetItem'
-import { useNetwork } from '@kit/hooks/useNetwork'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
@@ -20,7 +20,7 @@ import { swapStatusTexts } from './swapStatusTexts'
 import { useSwapHistory } from './useSwapHistory'
 
 function Transaction({ label, networkId, txid }: { label: string; networkId: string; txid: string }) {
-  const hasExplorer = Boolean(useNetwork({ networkId })?.explorerURL)
+  const hasExplorer = useHasExplorer({ networkId })
   return (
     <InfoItem
       label={label}

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import {
   Button,
@@ -101,6 +102,7 @@ function FillPriceLabel() {
 
 function OrderFacts({ order }: { order: SwapLimitOrder }) {
   const { formatMessage } = useIntl()
+  const [openedAt] = useState(() => Date.now())
   const { fromTokenInfo: fromToken, toTokenInfo: toToken } = order
   const { from, to, sold, bought, filled, limitPrice, surplus, fillPrice } = readLimitOrder(order)
   const text = (id: ETranslations) => formatMessage({ id })
@@ -115,6 +117,11 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
         <InfoItem
           label={text(ETranslations.swap_history_detail_order_status)}
           renderContent={<Status order={order} />}
+          description={
+            order.status === ESwapLimitOrderStatus.CANCELLED &&
+            order.expiredAt > openedAt &&
+            formatMessage({ id: ETranslations.limit_cancelled_until_expiry }, { symbol: nameOf(fromToken) })
+          }
         />
         <InfoItem
           label={text(ETranslations.Limit_order_history_created_expiry)}

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { ActionList, IconButton, useClipboard } from '@components/index'
+import { ActionList, IconButton, useClipboard, type ActionListItemProps } from '@components/index'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openTokenDetailsUrl } from '@kit/utils/openExplorer'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -10,7 +11,14 @@ export function TokenRowActions({ token }: { token: SwapToken }) {
   const { formatMessage } = useIntl()
   const { copyText } = useClipboard()
   const { networkId, contractAddress, isNative } = token
+  const hasExplorer = useHasExplorer({ networkId })
   const symbol = cleanTokenSymbol(token.symbol)
+  const contractItem: ActionListItemProps = {
+    icon: 'OpenOutline',
+    label: formatMessage({ id: ETranslations.swap_token_selector_contract_info }),
+    disabled: isNative,
+    onPress: () => openTokenDetailsUrl({ networkId, tokenAddress: contractAddress, openInExternal: true }),
+  }
   return (
     <ActionList
       title={symbol}
@@ -30,13 +38,7 @@ export function TokenRowActions({ token }: { token: SwapToken }) {
           disabled: isNative,
           onPress: () => copyText(contractAddress),
         },
-        {
-          icon: 'OpenOutline',
-          label: formatMessage({ id: ETranslations.swap_token_selector_contract_info }),
-          disabled: isNative,
-          onPress: () =>
-            openTokenDetailsUrl({ networkId, tokenAddress: contractAddress, openInExternal: true }),
-        },
+        ...(hasExplorer ? [contractItem] : []),
       ]}
     />
   )

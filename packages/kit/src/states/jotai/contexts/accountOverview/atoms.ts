@@ -1,3 +1,4 @@
+import type { WalletBanner } from '@shared/types/walletBanner'
 import { createJotaiContext } from '../../createJotaiContext'
 
 const { Provider, withProvider, contextAtom, contextAtomMethod } = createJotaiContext()
@@ -20,3 +21,8 @@ export type AccountWorth = {
 export const unknownWorth: AccountWorth = { worth: {}, accountId: '', initialized: false, updateAll: false }
 
 export const { atom: accountWorthAtom, use: useAccountWorthAtom } = contextAtom(unknownWorth)
+
+/** Those that the user hasn't closed. */
+export const { atom: walletTopBannersAtom, use: useWalletTopBannersAtom } = contextAtom<{
+  banners: WalletBanner[]
+}>({ banners: [] })

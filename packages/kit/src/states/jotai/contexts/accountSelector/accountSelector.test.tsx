@@ -117,6 +117,46 @@ it('makes the wallet of an air-gap device, and leaves a network that such device
   await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
 })
 
+it('knows a hidden wallet by its own passphrase, not by its device', async () => {
+  const { serviceHardware } = backgroundApi
+  const device = { connectId: 'usb', name: 'My device', deviceType: 'tarnel', deviceId: 'raw' }
+  const features = { device_id: 'raw', label: 'Safe', passphrase_protection: true }
+  const passphraseStates = ['one', 'mistyped', 'one']
+  const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
+  const spies = [
+    vi.spyOn(serviceHardware, 'getFeatures').mockResolvedValue(features),
+    vi.spyOn(serviceHardware, 'getCompatibleConnectId').mockResolvedValue('usb'),
+    vi.spyOn(serviceHardware, 'buildHwWalletXfp').mockResolvedValue(undefined),
+    vi.spyOn(serviceHardware, 'getEvmAddressByStandardWallet').mockResolvedValue(watched),
+    vi
+      .spyOn(serviceHardware, 'getPassphraseState')
+      .mockImplementation(async () => passphraseStates.shift() ?? ''),
+    vi
+      .spyOn(backgroundApiProxy, 'callBackground')
+      .mockImplementation(async (key, ...args) =>
+        key === 'serviceBatchCreateAccount.addDefaultNetworkAccounts'
+          ? { addedAccounts: [], failedAccounts: [] }
+          : ask(key, ...args),
+      ),
+  ]
+  openApp()
+  const { actions } = (await openPage({ sceneName: home })).current
+  const { createHWWalletWithHidden: addHidden, createHWWalletWithoutHidden: addStandard } = actions
+  const created = []
+  for (const add of [addHidden, addHidden, addHidden, addStandard, addStandard]) {
+    created.push(await act(() => add({ device, features })))
+  }
+  expect(created.map(({ isOverrideWallet }) => Boolean(isOverrideWallet))).toEqual([
+    false,
+    false,
+    true,
+    false,
+    true,
+  ])
+  await serviceAccount.removeWallet({ walletId: created[0].wallet.id })
+  for (const spy of spies) spy.mockRestore()
+})
+
 it('has one choice in all pages of a scene, and in the scenes that go together', async () => {
   openApp()
   const [page, other] = [await openPage({ sceneName: home }), await openPage({ sceneName: home })]

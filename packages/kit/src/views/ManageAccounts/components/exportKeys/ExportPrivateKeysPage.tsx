@@ -19,6 +19,8 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { IMPL_ADA } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountManagerStacksParamList, EAccountManagerStacksRoutes } from '@shared/routes'
 import { SecureEntryTextArea } from './SecureEntryTextArea'
 import { showCopyPrivateKeysDialog } from './showCopyPrivateKeysDialog'
@@ -74,6 +76,8 @@ export function ExportPrivateKeysPage({
         : copyText(rawKeyContent),
     )
   const keyName = format(isPrivate ? ETranslations.wallet_private_key : ETranslations.wallet_public_key)
+  // Its exported key is the one that all accounts come from.
+  const isKeyOfWallet = networkHelpers.getNetworkImpl({ networkId }) === IMPL_ADA
   const isReady = networkId !== '' && (!indexedAccount || deriveType !== '')
   return (
     <Page scrollEnabled>
@@ -84,7 +88,11 @@ export function ExportPrivateKeysPage({
             <Alert
               type="warning"
               icon="ErrorOutline"
-              title={format(ETranslations.wallet_private_key_warning)}
+              title={format(
+                isKeyOfWallet
+                  ? ETranslations.wallet_private_key_warning_cardano
+                  : ETranslations.wallet_private_key_warning,
+              )}
             />
           )}
           <XStack alignItems="center" gap="$3">

@@ -4,7 +4,7 @@ import { Address } from '@kit/components/Address/Address'
 import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { NetworkInfoItem } from '@kit/components/InfoItem/NetworkInfoItem'
-import { useNetwork } from '@kit/hooks/useNetwork'
+import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReferralPayout } from '@shared/types/referral'
@@ -12,7 +12,7 @@ import type { ReferralPayout } from '@shared/types/referral'
 /** Where a payout went. */
 export function PayoutDetails({ networkId, address, tx }: ReferralPayout) {
   const { formatMessage } = useIntl()
-  const hasExplorer = Boolean(useNetwork({ networkId })?.explorerURL)
+  const hasExplorer = useHasExplorer({ networkId })
   return (
     <YStack gap="$2">
       <AddressInfoItem

@@ -21,7 +21,7 @@ const createHWWallets = (
         { disableAutoSelect: true },
       )
       const walletId = standard.wallet.id
-      let hidden: NewWallet['hidden']
+      let hidden: Awaited<ReturnType<typeof createHWHiddenWallet>> | undefined
       if (withHidden) {
         if (!hideCheckingDeviceLoading) {
           await backgroundApiProxy.serviceHardwareUI.showCheckingDeviceDialog(device)
@@ -34,7 +34,8 @@ const createHWWallets = (
       }
       await backgroundApiProxy.serviceAccount.restoreTempCreatedWallet({ walletId })
       if (!hidden) await autoSelectToCreatedWallet(get, set, standard)
-      return { ...standard, hidden }
+      // Whoever mistyped the passphrase would take the new wallet for the known one.
+      return { ...standard, hidden, isOverrideWallet: (hidden ?? standard).isOverrideWallet }
     },
     generatingAccountsFn: async ({ hidden, ...standard }) => {
       if (hidden?.indexedAccount) {
