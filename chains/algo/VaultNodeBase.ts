@@ -10,8 +10,8 @@ import { replaceFee } from '../base/fees/replaceFee'
 import { getFromNode } from '../base/nodes/getFromNode'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  FeeEstimateAnswer,
   FetchFeeEstimateParams,
+  FixedFeeQuery,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -62,14 +62,12 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** A site's group stays as it is, whatever the network takes now. */
-  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const answer = await super.estimateFee(params)
-    if (!Array.isArray(params.encodedTx)) return answer
+  protected override async findFixedFee({ encodedTx }: FixedFeeQuery) {
+    if (!Array.isArray(encodedTx)) return undefined
     const { decimals } = await this.getNetwork()
-    const units = readEncodedTx(params.encodedTx).reduce((sum, { fee }) => sum + fee, 0n)
+    const units = readEncodedTx(encodedTx).reduce((sum, { fee }) => sum + fee, 0n)
     const own = { baseFee: writeAmount({ units, decimals }) }
-    const fee = { ...own, isFixed: true, feeAlgo: [own] }
-    return { data: { data: replaceFee({ estimate: answer.data.data, fee }) } }
+    return { ...own, feeAlgo: [own] }
   }
 
   /** What is shown is what is paid, also when the server asks for less than the network takes. */

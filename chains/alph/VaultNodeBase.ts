@@ -2,11 +2,9 @@ import { KelvraInternalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { describeCoin } from '../base/coins/describeCoin'
-import { replaceFee } from '../base/fees/replaceFee'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
-  FeeEstimateAnswer,
-  FetchFeeEstimateParams,
+  FixedFeeQuery,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -36,14 +34,11 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** What a site has had built keeps its fee. */
-  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const answer = await super.estimateFee(params)
-    const { unsignedTx } = readFields(params.encodedTx)
-    if (typeof unsignedTx !== 'string') return answer
-    const { data } = answer.data
+  protected override async findFixedFee({ encodedTx, estimate: { feeDecimals: decimals } }: FixedFeeQuery) {
+    const { unsignedTx } = readFields(encodedTx)
+    if (typeof unsignedTx !== 'string') return undefined
     const { gasAmount, gasPrice: units } = readUnsignedTx(unsignedTx)
-    const gas = { gasPrice: writeAmount({ units, decimals: data.feeDecimals }), gasLimit: String(gasAmount) }
-    return { data: { data: replaceFee({ estimate: data, fee: { isFixed: true, gas: [gas] } }) } }
+    return { gas: [{ gasPrice: writeAmount({ units, decimals }), gasLimit: String(gasAmount) }] }
   }
 
   /** One that a rival has kept out of the chain doesn't count. */

@@ -1,7 +1,6 @@
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {
-  FeeEstimateAnswer,
-  FetchFeeEstimateParams,
+  FixedFeeQuery,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -9,7 +8,6 @@ import type {
   TxObstacle,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
-import { replaceFee } from '../base/fees/replaceFee'
 import { AptosClient } from './client/AptosClient'
 import { ClientCustomRpcAptos } from './client/ClientCustomRpcAptos'
 import { describeClaims } from './payments/describeClaims'
@@ -38,21 +36,22 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** What a site has built and knows as it is keeps its fee, too. */
-  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const answer = await super.estimateFee(params)
-    const { bcsTxn, disableEditTx } = params.encodedTx == null ? {} : readEncodedTx(params.encodedTx)
-    if (!bcsTxn || !disableEditTx) return answer
-    const { data } = answer.data
+  protected override async findFixedFee({ encodedTx, estimate }: FixedFeeQuery) {
+    const { bcsTxn, disableEditTx } = encodedTx == null ? {} : readEncodedTx(encodedTx)
+    if (!bcsTxn || !disableEditTx) return undefined
     const { rawTransaction: raw, feePayerAddress } = deserializeTransaction(bcsTxn)
     const payer = (feePayerAddress ?? raw.sender).toStringLong()
     const isPaidByOthers = payer !== (await this.getAccountAddress())
-    const { gasLimit, gasLimitForDisplay = gasLimit } = data.gas?.[0] ?? {}
+    const { gasLimit, gasLimitForDisplay = gasLimit } = estimate.gas?.[0] ?? {}
     const gas = {
-      gasPrice: writeAmount({ units: isPaidByOthers ? 0n : raw.gas_unit_price, decimals: data.feeDecimals }),
+      gasPrice: writeAmount({
+        units: isPaidByOthers ? 0n : raw.gas_unit_price,
+        decimals: estimate.feeDecimals,
+      }),
       gasLimit: raw.max_gas_amount.toString(),
       gasLimitForDisplay,
     }
-    return { data: { data: replaceFee({ estimate: data, fee: { isFixed: true, gas: [gas] } }) } }
+    return { gas: [gas] }
   }
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

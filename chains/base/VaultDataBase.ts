@@ -2,8 +2,10 @@ import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraError, NotImplemented, UnknownBalanceError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
+import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
 import type { ProviderBasic } from './customRpc/ProviderBasic'
+import { replaceFee } from './fees/replaceFee'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
@@ -13,6 +15,7 @@ import type {
   FetchFeeEstimateParams,
   FetchTokenDetailsParams,
   FetchTokenListParams,
+  FixedFeeQuery,
   NodeState,
   ServerAnswer,
 } from './types'
@@ -54,7 +57,17 @@ export class VaultDataBase extends VaultHistoryBase {
 
   /** `convertFeeEstimate` gives the form in which fees are chosen. */
   async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    return (await this.isCustomNetwork()) ? this.estimateFeeByRpc(params) : this.estimateFeeByApi(params)
+    const answer = await ((await this.isCustomNetwork())
+      ? this.estimateFeeByRpc(params)
+      : this.estimateFeeByApi(params))
+    const { data: estimate } = answer.data
+    const fee = await this.findFixedFee({ encodedTx: params.encodedTx, estimate })
+    return fee ? { data: { data: replaceFee({ estimate, fee: { ...fee, isFixed: true } }) } } : answer
+  }
+
+  /** That of a transaction which keeps it, whatever the network asks for now. */
+  protected async findFixedFee(_query: FixedFeeQuery): Promise<Partial<ServerFeeEstimate> | undefined> {
+    return undefined
   }
 
   async fetchAccountDetailsByApi({

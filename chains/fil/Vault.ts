@@ -16,7 +16,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { attachFee } from './transactions/attachFee'
-import { EProtocolIndicator, parseAddress, writeKeyAddress } from './addresses/filAddress'
+import { EProtocolIndicator, findEvmAccount, parseAddress, writeKeyAddress } from './addresses/filAddress'
 import { ETransferMethod, readEncodedTx, readLink } from './transactions/encodedTx'
 import type { FilEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
@@ -86,8 +86,14 @@ export class Vault extends VaultNodeBase {
     return Object.assign(unsignedTx, { encodedTx, ...(nonceInfo && { nonce: nonceInfo.nonce }) })
   }
 
-  override async buildDecodedTx({ unsignedTx: { encodedTx } }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { From: from, To: to, Value: units, Nonce: nonce } = readEncodedTx(encodedTx)
+  override async buildDecodedTx({
+    unsignedTx: { encodedTx, transfersInfo = [] },
+  }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { From: from, To, Value: units, Nonce: nonce } = readEncodedTx(encodedTx)
+    const { isTestnet } = await this.getNetwork()
+    // As the user wrote it, who compares what is shown with that.
+    const typed = transfersInfo.find(({ to: text }) => findEvmAccount({ text, isTestnet }) === To)
+    const to = typed?.to ?? To
     return this.createDecodedTx({
       txid: readLink(isPlainObject(encodedTx) ? encodedTx.CID : undefined),
       owner: await this.getAccountAddress(),

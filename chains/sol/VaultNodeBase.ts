@@ -5,10 +5,8 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
-import { replaceFee } from '../base/fees/replaceFee'
 import type {
-  FeeEstimateAnswer,
-  FetchFeeEstimateParams,
+  FixedFeeQuery,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -51,12 +49,11 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** A price that can't be changed any more is the one that is paid, whatever the network asks for now. */
-  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const answer = await super.estimateFee(params)
-    const { encodedTx } = params
-    if (encodedTx == null || !(checkIsSigned(encodedTx) || (await this.checkIsPriceDisabled()))) return answer
-    const feeSol = [{ computeUnitPrice: readComputeUnitPrice(readMessage(encodedTx)).toString() }]
-    return { data: { data: replaceFee({ estimate: answer.data.data, fee: { isFixed: true, feeSol } }) } }
+  protected override async findFixedFee({ encodedTx }: FixedFeeQuery) {
+    if (encodedTx == null || !(checkIsSigned(encodedTx) || (await this.checkIsPriceDisabled()))) {
+      return undefined
+    }
+    return { feeSol: [{ computeUnitPrice: readComputeUnitPrice(readMessage(encodedTx)).toString() }] }
   }
 
   protected checkIsPriceDisabled(): Promise<boolean> {

@@ -6,14 +6,12 @@ import type {
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { SignedTx } from '@shared/types/signedTx'
-import { replaceFee } from '../base/fees/replaceFee'
 import { askNode } from '../base/nodes/askNode'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { describeSpends } from '../base/payments/describeSpends'
 import type {
   BroadcastTransactionParams,
-  FeeEstimateAnswer,
-  FetchFeeEstimateParams,
+  FixedFeeQuery,
   KnownPayment,
   NodeState,
   SendToNodeParams,
@@ -86,11 +84,9 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** The account pays nothing where somebody else does. */
-  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
-    const answer = await super.estimateFee(params)
-    if (params.encodedTx == null || !readEncodedTx(params.encodedTx).disableEditTx) return answer
-    const gas = [{ gasPrice: '0', gasLimit: '0' }]
-    return { data: { data: replaceFee({ estimate: answer.data.data, fee: { isFixed: true, gas } }) } }
+  protected override async findFixedFee({ encodedTx }: FixedFeeQuery) {
+    if (encodedTx == null || !readEncodedTx(encodedTx).disableEditTx) return undefined
+    return { gas: [{ gasPrice: '0', gasLimit: '0' }] }
   }
 
   override isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {

@@ -6,7 +6,7 @@ export type PageReport =
   | { kind: 'moved'; url: string; place: number; isNew: boolean; isByUser: boolean }
   | { kind: 'described'; title: string; icon: string }
   | { kind: 'steps'; by: number }
-  /** To another app, or to a site that can't be shown in a frame. */
+  /** To a site that can't be shown in a frame. */
   | { kind: 'links'; url: string }
   /** One of the large ones that most sites do without. */
   | { kind: 'needsLibrary'; library: string }
@@ -50,6 +50,6 @@ export const readReport = ({ data, origin }: { data: unknown; origin: string }):
   }
   if (kind === 'needsLibrary' && typeof library === 'string') return { kind, library }
   if (kind === 'steps' && Number.isSafeInteger(by)) return { kind, by: Number(by) }
-  if (kind === 'links' && url && !/^(https|javascript|data|blob|about|file):/i.test(url)) return { kind, url }
+  if (kind === 'links' && url && new URL(url).protocol === 'http:') return { kind, url }
   return undefined
 }

@@ -11,6 +11,7 @@ const isSameButForHash = (a: string, b: string) => a.split('#')[0] === b.split('
 export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place: number) => void } {
   const { history, navigation } = window
   const replaceState = history.replaceState.bind(history)
+  const openWindow = window.open.bind(window)
   const readPlace = (): Place => ({ url: location.href, state: history.state, scroll: [scrollX, scrollY] })
   let places = [readPlace()]
   let here = 0
@@ -80,7 +81,8 @@ export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place:
     if (cancelable && !/^(https?|about|blob|data):/.test(url)) {
       // It is for another app. In the frame it would leave an error that shuts the wallet out of its own tab.
       event.preventDefault()
-      if (navigator.userActivation.isActive) tell?.({ kind: 'links', url })
+      // As a window, it comes with the browser's word on whether the user tapped. The page's own proves nothing.
+      if (tell) openWindow(url)
       return
     }
     if (navigationType !== 'push' || !cancelable || formData || !/^https?:/.test(url)) return

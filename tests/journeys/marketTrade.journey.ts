@@ -29,12 +29,15 @@ const openMarket = (page: Page) => page.getByRole('tab', { name: 'Market', exact
 const openToken = (page: Page, symbol: string) =>
   page.getByText(symbol, { exact: true }).filter({ visible: true }).click()
 
-/** Opens the panel over the token's page, and has what is paid go on to its confirmation. */
-const trade = async (page: Page, side: 'Buy' | 'Sell', amount: string, next: string = side) => {
+/** Opens the panel over the token's page. */
+const order = async (page: Page, side: 'Buy' | 'Sell', amount: string, next: string = side) => {
   await press(page, side)
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
   await page.getByRole('dialog').getByRole('button', { name: next, exact: true }).click()
-  await confirm(page)
+}
+const trade = async (...args: Parameters<typeof order>) => {
+  await order(...args)
+  await confirm(args[0])
 }
 /** Until the total has been seen, the same button says "Read on". */
 const confirm = async (page: Page) => {
@@ -105,8 +108,12 @@ test('however late the answers come, a page shows the price of its own token, an
 
   await press(page, 'Back')
   await openToken(page, 'tGOLD')
+  // Who has thought better of it is asked nothing, whatever they do by then.
+  await order(page, 'Buy', '50')
+  await page.keyboard.press('Escape')
   await trade(page, 'Buy', '1')
   await expect.poll(() => gold.balanceOf(sent[0]?.from)).toBeGreaterThan(parseEther('30'))
+  expect(sent.map(({ value }) => value)).toEqual([parseEther('1')])
   expect(errors).toEqual([])
   await close()
 })

@@ -38,8 +38,9 @@ test('a Nostr client gets the user’s key, signs with it, asked or not, and hea
 
   const write = (content: string) =>
     ask(site, `signEvent(${JSON.stringify({ kind: 1, created_at: 1_700_000_000, tags: [], content })})`)
-  const writing = await write(`Good day${'\n'.repeat(80)}to you`)
+  const writing = await write(`Good \u202eyad${'\n'.repeat(80)}to you`)
   await page.getByText('Publish a note').waitFor()
+  await page.getByText(String.raw`Good \u202eyad`).waitFor()
   await page.getByRole('checkbox').click()
   // What is signed is seen first, to its end.
   await page.getByRole('button', { name: 'Read on' }).click()

@@ -16,6 +16,15 @@ const pages: Record<string, string> = {
     <form method="post" action="/posted"><button>Post</button></form>`,
   '/shop': `<button onclick="ethereum.request({ method: 'eth_requestAccounts' }).then(() => { location.href = '/welcome' })">Connect</button>`,
   '/greedy': '<script>window.open("https://other.example/unasked")</script>',
+  '/pushy': `<script>
+      const url = 'kelvra-wallet://cross_device_transfer?code=A'
+      const push = () => {
+        parent.postMessage({ channel: 'kelvra-view', content: { kind: 'links', url } }, '*')
+        location.assign(url)
+        window.open(url)
+      }
+      push()
+    </script><button onclick="push(), push()">Pair</button>`,
   '/two': '<button onclick="history.back()">Return</button> <a href="/passing">Pass</a>',
   '/top': '<base target="_top"><a href="/two">Whole window</a>',
   '/kept':
@@ -118,6 +127,17 @@ test('sites that lead to another app hold up no other site', async () => {
     await page.getByTestId('browser-bar-home').click()
     await openInBrowser(page, `${origin}/two`)
   }
+})
+
+test('a site’s link gets into the wallet by a tap only, and once', async () => {
+  const { page } = await openBrowser()
+  const site = await openInBrowser(page, `${origin}/pushy`)
+  const question = page.getByText('Pair with another device?')
+  await page.waitForTimeout(1000)
+  expect(await question.count()).toBe(0)
+  await site.getByText('Pair').click()
+  await question.first().waitFor()
+  expect(await question.count()).toBe(1)
 })
 
 test('what a site frames stays as strict as it is, and what can’t be shown says why', async () => {

@@ -31,7 +31,6 @@ export const simpleDbEntityNames = {
   earn: 'earnData',
   earnExtra: 'earnExtra',
   earnOrders: 'earnOrders',
-  floatingIconDomainBlockList: 'floatingIconDomainBlockList',
   ipTable: 'ipTable',
   legacyWalletNames: 'legacyWalletNames',
   lightning: 'lightning',

@@ -77,26 +77,4 @@ export class ServiceApp extends ServiceBase {
   isAppLocked(): Promise<boolean> {
     return appIsLockedAtom.get()
   }
-
-  /** Counts this start of the app. */
-  @backgroundMethod()
-  async updateLaunchTimes(): Promise<void> {
-    await this.backgroundApi.simpleDb.appStatus.setRawData((current) => ({
-      ...current,
-      launchTimesLastReset: (current?.launchTimesLastReset ?? 0) + 1,
-    }))
-  }
-
-  @backgroundMethod()
-  async getLaunchTimesLastReset(): Promise<number> {
-    return (await this.backgroundApi.simpleDb.appStatus.getRawData())?.launchTimesLastReset ?? 0
-  }
-
-  @backgroundMethod()
-  async resetLaunchTimesAfterUpdate(): Promise<void> {
-    await this.backgroundApi.simpleDb.appStatus.setRawData((current) => ({
-      ...current,
-      launchTimesLastReset: 0,
-    }))
-  }
 }

@@ -84,18 +84,12 @@ it('tells whether the app is locked, and announces the unlocking', async () => {
   expect(unlocked).toHaveBeenCalledOnce()
 })
 
-it('counts launches and what was seen', async () => {
-  const { serviceApp, serviceSpotlight } = setUp().backgroundApi
-  expect(await serviceApp.getLaunchTimesLastReset()).toBe(0)
-  await Promise.all([serviceApp.updateLaunchTimes(), serviceApp.updateLaunchTimes()])
-  expect(await serviceApp.getLaunchTimesLastReset()).toBe(2)
-  await serviceApp.resetLaunchTimesAfterUpdate()
-  expect(await serviceApp.getLaunchTimesLastReset()).toBe(0)
-
-  const { showFloatingIconDialog, referAFriend } = ESpotlightTour
-  await serviceSpotlight.firstVisitTour(showFloatingIconDialog)
+it('knows what was seen', async () => {
+  const { serviceSpotlight } = setUp().backgroundApi
+  const { allNetworksInfo, referAFriend } = ESpotlightTour
+  await serviceSpotlight.firstVisitTour(allNetworksInfo)
   await serviceSpotlight.updateTourTimes({ tourName: 'an alert', manualTimes: 1 })
-  const names = [showFloatingIconDialog, 'an alert', referAFriend, 'another']
+  const names = [allNetworksInfo, 'an alert', referAFriend, 'another']
   const visited = await Promise.all(names.map((name) => serviceSpotlight.isVisited(name)))
   expect(visited).toEqual([true, true, false, false])
 })

@@ -206,7 +206,6 @@ export class ServiceAppUpdate extends ServiceBase {
       summary: '',
       status: done,
     })
-    await this.backgroundApi.serviceApp.resetLaunchTimesAfterUpdate()
   }
 
   @backgroundMethod()

@@ -54,17 +54,15 @@ export const checkMayComeBack = ({
       checkHasJustEnded({ row, tx, now }),
   )
 
+/** A step of a send, and whose it is. */
+export type StepQuery = { backgroundApi: BackgroundApi; accountId: string; networkId: string; uuid: string }
+
 /** One Confirm, one signature: asked for once more, a step is the one on its way, whatever fee was chosen now. */
 export async function findPayment({
   backgroundApi,
   uuid,
   ...query
-}: {
-  backgroundApi: BackgroundApi
-  accountId: string
-  networkId: string
-  uuid: string
-}): Promise<{ signedTx: SignedTx; decodedTx: DecodedTx } | undefined> {
+}: StepQuery): Promise<{ signedTx: SignedTx; decodedTx: DecodedTx } | undefined> {
   const account = await getApiAccount({ ...query, backgroundApi })
   const row = await backgroundApi.simpleDb.localHistory.getAccount(account)
   const tx = findEntry({ row, uuid })

@@ -1,7 +1,7 @@
-import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { findEntry } from './findPayment'
+import type { StepQuery } from './findPayment'
 
 type PaymentState = 'waiting' | 'succeeded' | 'failed'
 
@@ -10,12 +10,7 @@ export async function getPaymentState({
   backgroundApi,
   uuid,
   ...query
-}: {
-  backgroundApi: BackgroundApi
-  accountId: string
-  networkId: string
-  uuid: string
-}): Promise<PaymentState | undefined> {
+}: StepQuery): Promise<PaymentState | undefined> {
   const { serviceJournal, simpleDb } = backgroundApi
   const account = await getApiAccount({ ...query, backgroundApi })
   await serviceJournal.look({ accounts: [account], toldTxs: [] })

@@ -50,8 +50,6 @@ it('pays an invoice, once, with the key of a Bitcoin account', async () => {
   await backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
   await expect(pay(invoice)).rejects.toThrow('InvoiceAlreadPaid')
   expect([lightning.getBalance(), lightning.orders.length]).toEqual([98_500, 1])
-  const query = { ...account, address: invoice, checkInteractionStatus: true }
-  expect(await backgroundApi.serviceAccountProfile.queryAddress(query)).not.toHaveProperty('lookAlike')
 })
 
 it('follows a slow payment that nobody waits for any more, whatever answers get lost, also after a restart', async () => {

@@ -1,7 +1,7 @@
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-
-const folders = { address: 'address', transaction: 'tx', token: 'token' }
+import { writeExplorerUrl } from './explorerPages'
+import type { ExplorerPage } from './explorerPages'
 
 export class ServiceExplorer extends ServiceBase {
   /** The page of one item. Empty on a network that has no explorer. */
@@ -12,12 +12,11 @@ export class ServiceExplorer extends ServiceBase {
     param,
   }: {
     networkId: string
-    type: keyof typeof folders
+    type: ExplorerPage
     /** The address, the transaction's id or the token's contract. */
     param: string
   }): Promise<string> {
     const { explorerURL } = await this.backgroundApi.serviceNetwork.getNetwork({ networkId })
-    if (!explorerURL) return ''
-    return `${explorerURL.replace(/\/+$/, '')}/${folders[type]}/${encodeURIComponent(param)}`
+    return explorerURL ? writeExplorerUrl({ explorerURL, type, param }) : ''
   }
 }

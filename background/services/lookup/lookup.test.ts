@@ -42,7 +42,13 @@ it('answers what a send asks before it begins', async () => {
 
   const build = (id: string) =>
     serviceExplorer.buildExplorerUrl({ networkId: id, type: 'transaction', param: '0x1' })
-  expect([await build(eth.id), await build(networkId)]).toEqual(['https://etherscan.io/tx/0x1', ''])
+  const { trx, ton } = presetNetworksMap
+  expect(await Promise.all([eth.id, trx.id, ton.id, networkId].map(build))).toEqual([
+    'https://etherscan.io/tx/0x1',
+    'https://tronscan.org/#/transaction/0x1',
+    'https://tonviewer.com/transaction/0x1',
+    '',
+  ])
   vi.spyOn(serviceNetwork, 'getNetwork').mockResolvedValue({ ...eth, explorerURL: 'http://localhost:4000/' })
   expect(await build(networkId)).toBe('http://localhost:4000/tx/0x1')
 })

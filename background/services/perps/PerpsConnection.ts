@@ -19,7 +19,6 @@ type OpenFeed = {
 
 type PerpsConnectionHandlers = {
   createClient: () => Promise<{ client: SubscriptionClient; transport: WebSocketTransport }>
-  onReadyState: (readyState: number) => void
   onOpen: () => void
   /** All feeds are gone; it opens again by itself. */
   onClose: () => void
@@ -110,13 +109,10 @@ export class PerpsConnection {
       socket.close()
       return
     }
-    const listen = (event: 'open' | 'close' | 'error' | 'message', react?: () => void) =>
+    const listen = (event: 'open' | 'close' | 'message', react: () => void) =>
       socket.addEventListener(event, () => {
-        if (this.isEnded) return
-        this.handlers.onReadyState(socket.readyState)
-        react?.()
+        if (!this.isEnded) react()
       })
-    listen('error')
     listen('message', () => {
       this.lastHeardAt = Date.now()
     })

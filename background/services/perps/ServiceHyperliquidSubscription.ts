@@ -13,9 +13,7 @@ import {
   perpsActiveOrderBookOptionsAtom,
   perpsCandlesWebviewReloadHookAtom,
   perpsNetworkStatusAtom,
-  perpsTradesHistoryRefreshHookAtom,
   perpsWebSocketDataUpdateTimesAtom,
-  perpsWebSocketReadyStateAtom,
 } from '../../states/atoms/perps'
 import { createPerpsFeedClient } from './createPerpsClients'
 import { PerpsConnection } from './PerpsConnection'
@@ -52,7 +50,6 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
     l2BookOptions: {},
     enableLedgerUpdates: false,
   }
-  private readyState: number | undefined
   private statusWrittenAt = 0
   private lastRefreshAllPerpsDataAt = 0
   private subscriptionsHandlerDisabled = false
@@ -176,7 +173,6 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   private connect(): PerpsConnection {
     this.connection ??= new PerpsConnection({
       createClient: () => this.createFeedClient(),
-      onReadyState: this.setReadyState,
       onOpen: () => {
         this.setConnected(true)
         setTimeout(() => {
@@ -196,19 +192,12 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   private disconnect(): void {
     this.connection?.end()
     this.connection = undefined
-    this.setReadyState(undefined)
     this.setConnected(false)
   }
 
   private reconnect(): void {
     this.disconnect()
     this.connect()
-  }
-
-  private readonly setReadyState = (readyState: number | undefined): void => {
-    if (this.readyState === readyState) return
-    this.readyState = readyState
-    void perpsWebSocketReadyStateAtom.set({ readyState })
   }
 
   /** Screens must not learn of it only with the next update: until then they would trade on old prices. */
@@ -283,10 +272,9 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   /** The feed tells only what happens while it is open. */
   private readonly reloadTradesSoon = debounce(
     () =>
-      runAndLogFailure('trades of perpetuals', async () => {
-        await this.backgroundApi.serviceHyperliquid.reloadTradesHistory()
-        await perpsTradesHistoryRefreshHookAtom.set({ refreshHook: Date.now() })
-      }),
+      runAndLogFailure('trades of perpetuals', () =>
+        this.backgroundApi.serviceHyperliquid.reloadTradesHistory(),
+      ),
     UPDATE_DELAY_MS,
   )
 }

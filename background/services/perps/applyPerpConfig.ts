@@ -1,10 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
-import {
-  perpsCommonConfigPersistAtom,
-  perpsDepositNetworksAtom,
-  perpsDepositTokensAtom,
-} from '@background/states/atoms'
+import { perpsCommonConfigPersistAtom, perpsDepositTokensAtom } from '@background/states/atoms'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { PerpServerConfig } from '@shared/types/perpsConfig'
 import { hyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
@@ -68,11 +64,12 @@ export async function updatePerpConfig({
 /** Which tokens can be deposited, and on which networks. */
 export async function parseDepositConfig(config: PerpServerConfig['depositTokenConfig']): Promise<void> {
   if (!config) return
-  const networks = config.map(({ network }) => network)
   const allTokens = config.flatMap(({ tokens }) => tokens)
   const tokens = Object.fromEntries(
-    networks.map(({ networkId }) => [networkId, allTokens.filter((token) => token.networkId === networkId)]),
+    config.map(({ network: { networkId } }) => [
+      networkId,
+      allTokens.filter((token) => token.networkId === networkId),
+    ]),
   )
-  await perpsDepositNetworksAtom.set((state) => ({ ...state, networks }))
   await perpsDepositTokensAtom.set((state) => ({ ...state, tokens }))
 }

@@ -6,7 +6,6 @@ import {
   perpsActiveAssetAtom,
   perpsActiveAssetCtxAtom,
   perpsActiveAssetDataAtom,
-  perpsLastUsedLeverageAtom,
 } from '@background/states/atoms'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { formatAssetCtx } from '@shared/perps/assets'
@@ -28,10 +27,6 @@ export async function updateActiveAssetData({ user, ...data }: ActiveAssetDataEv
   const { accountAddress } = await perpsActiveAccountAtom.get()
   if (accountAddress && coin && data.coin === coin && user.toLowerCase() === accountAddress) {
     await perpsActiveAssetDataAtom.set({ ...data, accountAddress, assetId })
-    const { value } = data.leverage
-    await perpsLastUsedLeverageAtom.set((known) =>
-      known[coin] === value ? known : { ...known, [coin]: value },
-    )
     return
   }
   await perpsActiveAssetDataAtom.set((held) =>

@@ -14,7 +14,6 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import { buildAllAggregateTokenMap } from '@shared/tokens/aggregateTokens'
 import {
   currencyPersistAtom,
-  desktopBluetoothAtom,
   devSettingsPersistAtom,
   settingsLastActivityAtom,
   settingsPersistAtom,
@@ -167,30 +166,6 @@ export class ServiceSetting extends ServiceBase {
     return (await settingsPersistAtom.get()).hardwareTransportType
   }
 
-  @backgroundMethod()
-  async setHardwareTransportType(hardwareTransportType: EHardwareTransportType): Promise<void> {
-    await this.change({ hardwareTransportType })
-  }
-
-  @backgroundMethod()
-  async getEnableDesktopBluetooth(): Promise<boolean> {
-    return (await settingsPersistAtom.get()).enableDesktopBluetooth ?? false
-  }
-
-  @backgroundMethod()
-  async setEnableDesktopBluetooth(enableDesktopBluetooth: boolean): Promise<void> {
-    await this.change({ enableDesktopBluetooth })
-  }
-
-  @backgroundMethod()
-  async setDesktopBluetoothAtom({
-    isRequestedPermission,
-  }: {
-    isRequestedPermission: boolean
-  }): Promise<void> {
-    await desktopBluetoothAtom.set((state) => ({ ...state, isRequestedPermission }))
-  }
-
   /** Whether a Bitcoin account gets a new address to receive at after each payment. */
   @backgroundMethod()
   async getEnableBTCFreshAddress(): Promise<boolean> {
@@ -238,16 +213,6 @@ export class ServiceSetting extends ServiceBase {
   @backgroundMethod()
   async setBiologyAuthSwitchOn(isBiologyAuthSwitchOn: boolean): Promise<void> {
     await this.change({ isBiologyAuthSwitchOn })
-  }
-
-  @backgroundMethod()
-  async isShowFloatingButton(): Promise<boolean> {
-    return (await settingsPersistAtom.get()).isFloatingIconAlwaysDisplay
-  }
-
-  @backgroundMethod()
-  async setIsShowFloatingButton(isFloatingIconAlwaysDisplay: boolean): Promise<void> {
-    await this.change({ isFloatingIconAlwaysDisplay })
   }
 
   /** Whether a new hidden wallet stays without being asked to. */

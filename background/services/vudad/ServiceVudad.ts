@@ -15,19 +15,13 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { ServerCallOptions } from '@shared/request/callServer'
 import { deviceInfo } from '@shared/platformEnv/deviceInfo'
 import type { VudadDevice, VudadServerUserInfo } from '@shared/types/member'
-import {
-  settingsPersistAtom,
-  vudadLoggedOut,
-  vudadPersistAtom,
-  vudadServerMasterPasswordStatusAtom,
-} from '@background/states/atoms'
+import { settingsPersistAtom, vudadLoggedOut, vudadPersistAtom } from '@background/states/atoms'
 import type { VudadLoginDialogs, VudadLoginState } from '@background/states/atoms'
 import { ensureSensitiveTextEncoded } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import { isServerMasterPasswordSet } from '../masterPassword/isServerMasterPasswordSet'
 import { createLoginDialogs } from './createLoginDialogs'
 import type { LoginDialogType } from './createLoginDialogs'
 
@@ -121,7 +115,6 @@ export class ServiceVudad extends ServiceBase {
     await this.backgroundApi.simpleDb.vudad.saveAuthToken('')
     await vudadPersistAtom.set(vudadLoggedOut)
     await this.backgroundApi.serviceMasterPassword.clearLocalMasterPassword()
-    await vudadServerMasterPasswordStatusAtom.set({ isServerMasterPasswordSet: false })
   }
 
   @backgroundMethod()
@@ -175,11 +168,7 @@ export class ServiceVudad extends ServiceBase {
       isLoggedIn: true,
       isLoggedInOnServer: true,
     }))
-    const userInfo = await vudadPersistAtom.get()
-    await vudadServerMasterPasswordStatusAtom.set({
-      isServerMasterPasswordSet: isServerMasterPasswordSet(serverUserInfo),
-    })
-    return { userInfo, serverUserInfo }
+    return { userInfo: await vudadPersistAtom.get(), serverUserInfo }
   }
 
   private async fetchUnlessEnded(accessToken: string): Promise<VudadServerUserInfo | undefined> {

@@ -1,4 +1,3 @@
-import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
 import type { FirmwareUpdatesDetectStatus } from '@shared/types/firmwareUpdateInfo'
 import type {
   FirmwareUpdateResultVerify,
@@ -8,21 +7,6 @@ import type {
 import type { HardwareUiState } from '@shared/types/hardwareUiState'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
-
-export const { target: desktopBluetoothAtom, use: useDesktopBluetoothAtom } = globalAtom({
-  name: EAtomNames.desktopBluetoothAtom,
-  initialValue: { isRequestedPermission: false },
-  persist: true,
-})
-
-/** One operation's own way to the device, whatever the settings say. */
-export const { target: hardwareForceTransportAtom, use: useHardwareForceTransportAtom } = globalAtom<{
-  forceTransportType: EHardwareTransportType | undefined
-  operationId: string | undefined
-}>({
-  name: EAtomNames.hardwareForceTransportAtom,
-  initialValue: { forceTransportType: undefined, operationId: undefined },
-})
 
 /** What the dialogs of hardware devices show. Services change it through `serviceHardwareUI` only. */
 export const { target: hardwareUiStateAtom, use: useHardwareUiStateAtom } = globalAtom<

@@ -1,4 +1,3 @@
-export * from './accounts'
 export * from './addressBook'
 export * from './appUpdate'
 export * from './cloudBackup'

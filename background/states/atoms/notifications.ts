@@ -27,8 +27,3 @@ export const { target: notificationsAtom, use: useNotificationsAtom } = globalAt
 export const { target: notificationsReadedAtom, use: useNotificationsReadedAtom } = globalAtom<
   Record<string, true>
 >({ name: EAtomNames.notificationsReadedAtom, initialValue: {} })
-
-export const { target: notificationStatusAtom, use: useNotificationStatusAtom } = globalAtom({
-  name: EAtomNames.notificationStatusAtom,
-  initialValue: { websocketConnected: false },
-})

@@ -69,8 +69,3 @@ export const { target: passwordBiologyAuthInfoAtom, use: usePasswordBiologyAuthI
   name: EAtomNames.passwordBiologyAuthInfoAtom,
   initialValue: { isSupport: false, authType: [] },
 })
-
-export const { target: passwordWebAuthInfoAtom, use: usePasswordWebAuthInfoAtom } = globalAtom({
-  name: EAtomNames.passwordWebAuthInfoAtom,
-  initialValue: { isSupport: false },
-})

@@ -7,7 +7,7 @@ import type {
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FormattedAssetCtx, PerpsSortField } from '@shared/perps/assets'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
-import type { PerpsBannerConfig, PerpsCommonConfig, PerpsDepositNetwork } from '@shared/types/perpsConfig'
+import type { PerpsBannerConfig, PerpsCommonConfig } from '@shared/types/perpsConfig'
 import type { SwapToken } from '@shared/types/swapToken'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
@@ -185,11 +185,6 @@ export const { target: perpsActiveAssetDataAtom, use: usePerpsActiveAssetDataAto
   (Omit<ActiveAssetDataResponse, 'user'> & { accountAddress: string; assetId: number }) | undefined
 >({ name: EAtomNames.perpsActiveAssetDataAtom, initialValue: undefined })
 
-/** By coin. */
-export const { target: perpsLastUsedLeverageAtom, use: usePerpsLastUsedLeverageAtom } = globalAtom<
-  Record<string, number>
->({ name: EAtomNames.perpsLastUsedLeverageAtom, initialValue: {} })
-
 /** How the order book of a coin is grouped. */
 export const { target: perpsActiveOrderBookOptionsAtom, use: usePerpsActiveOrderBookOptionsAtom } =
   globalAtom<
@@ -204,10 +199,6 @@ export const { target: perpTokenSortConfigPersistAtom, use: usePerpTokenSortConf
 
 // Where deposits come from.
 
-export const { target: perpsDepositNetworksAtom, use: usePerpsDepositNetworksAtom } = globalAtom<{
-  networks: PerpsDepositNetwork[]
-}>({ name: EAtomNames.perpsDepositNetworksAtom, initialValue: { networks: [] } })
-
 export const { target: perpsDepositTokensAtom, use: usePerpsDepositTokensAtom } = globalAtom<{
   /** By network id. */
   tokens: Record<string, SwapToken[]>
@@ -216,10 +207,6 @@ export const { target: perpsDepositTokensAtom, use: usePerpsDepositTokensAtom } 
 }>({ name: EAtomNames.perpsDepositTokensAtom, initialValue: { tokens: {} } })
 
 // The connection. Times are in milliseconds.
-
-export const { target: perpsWebSocketReadyStateAtom, use: usePerpsWebSocketReadyStateAtom } = globalAtom<{
-  readyState?: number
-}>({ name: EAtomNames.perpsWebSocketReadyStateAtom, initialValue: {} })
 
 export const { target: perpsNetworkStatusAtom, use: usePerpsNetworkStatusAtom } = globalAtom<{
   connected: boolean
@@ -231,13 +218,6 @@ export const { target: perpsWebSocketDataUpdateTimesAtom, use: usePerpsWebSocket
   globalAtom({
     name: EAtomNames.perpsWebSocketDataUpdateTimesAtom,
     initialValue: { wsDataReceiveTimes: 0, wsDataUpdateTimes: 0 },
-  })
-
-/** A new time has the list of trades read anew. */
-export const { target: perpsTradesHistoryRefreshHookAtom, use: usePerpsTradesHistoryRefreshHookAtom } =
-  globalAtom({
-    name: EAtomNames.perpsTradesHistoryRefreshHookAtom,
-    initialValue: { refreshHook: 0 },
   })
 
 /** A new time has the chart's page loaded anew. With 0 there is none. */

@@ -34,11 +34,8 @@ export type SettingsPersist = {
   /** Coins go to saved addresses only. */
   transferAllowList?: boolean
   hardwareTransportType: EHardwareTransportType
-  hardwareConnectSrc?: string
-  enableDesktopBluetooth?: boolean
   hiddenWalletImmediately: boolean
   showAddHiddenInWalletSidebar: boolean
-  isFloatingIconAlwaysDisplay: boolean
   alignPrimaryAccountMode?: EAlignPrimaryAccountMode
   reviewControl?: boolean
   /** A swap and the approval before it are confirmed together. */
@@ -63,7 +60,6 @@ export const initialSettings: SettingsPersist = {
   hardwareTransportType: EHardwareTransportType.BLE,
   hiddenWalletImmediately: true,
   showAddHiddenInWalletSidebar: true,
-  isFloatingIconAlwaysDisplay: false,
   swapBatchApproveAndSwap: true,
 }
 

@@ -25,12 +25,6 @@ export const { target: vudadPersistAtom, use: useVudadPersistAtom } = globalAtom
   persist: true,
 })
 
-export const { target: vudadServerMasterPasswordStatusAtom, use: useVudadServerMasterPasswordStatusAtom } =
-  globalAtom({
-    name: EAtomNames.vudadServerMasterPasswordStatusAtom,
-    initialValue: { isServerMasterPasswordSet: false },
-  })
-
 /** Opens what is synced, together with the passcode. All texts are empty while no master password is known here. */
 type LocalMasterPassword = {
   masterPasswordUUID: string

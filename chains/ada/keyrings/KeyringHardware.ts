@@ -8,7 +8,6 @@ import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   HwAllNetworkAddressRequest,
@@ -94,18 +93,15 @@ export class KeyringHardware extends KeyringHardwareBase {
   /** Takes signatures only for the very transaction that was shown, and from the keys that have to sign. */
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
-    const { path: accountPath, ...deviceCommonParams } = common
-    const transaction = { ...deviceCommonParams, ...buildDeviceTransaction(encodedTx) }
-    const { hash, witnesses } = await convertDeviceResponse(() =>
-      sdk.cardanoSignTransaction(...device, transaction),
-    )
+    const [{ ask }, account] = await Promise.all([this.getDevice(deviceParams), this.vault.getAccount()])
+    const transaction = buildDeviceTransaction(encodedTx)
+    const { hash, witnesses } = await ask((sdk) => sdk.cardanoSignTransaction, transaction)
     const bytes = hashBody(encodedTx.tx)
     if (hash !== bytesToHex(bytes)) {
       throw new SignedOtherwiseError('The device signed another payment than asked for')
     }
     const readKey = createKeyReader(readXpub(checkIsDefined(account.xpub)))
-    const signed = findSigners({ encodedTx, accountPath, readKey }).map((relPath) => {
+    const signed = findSigners({ encodedTx, accountPath: account.path, readKey }).map((relPath) => {
       const publicKey = readKey(relPath)
       const witness = witnesses.find(({ pubKey }) => pubKey === bytesToHex(publicKey))
       const signature = hexToBytes(witness?.signature ?? '')
@@ -118,19 +114,16 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const { derivationType, networkId, addressType } = cardanoConstants
     return this.signInTurn(messages, async (unsignedMsg) => {
-      const { signature, key } = await convertDeviceResponse(() =>
-        sdk.cardanoSignMessage(...device, {
-          ...common,
-          path: `${common.path}/${buildUtxoAddressRelPath()}`,
-          message: bytesToHex(readMessage(unsignedMsg)),
-          derivationType,
-          networkId,
-          addressType,
-        }),
-      )
+      const { signature, key } = await ask((sdk) => sdk.cardanoSignMessage, {
+        path: `${account.path}/${buildUtxoAddressRelPath()}`,
+        message: bytesToHex(readMessage(unsignedMsg)),
+        derivationType,
+        networkId,
+        addressType,
+      })
       return JSON.stringify({ signature, key })
     })
   }

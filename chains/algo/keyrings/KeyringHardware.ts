@@ -3,7 +3,6 @@ import { decodeAddress, encodeUnsignedTransaction } from 'algosdk'
 import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { signTxs } from '../core/signTxs'
@@ -25,13 +24,13 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     return signTxs({
       encodedTx,
       signerAddress: account.address,
       sign: async (tx) => {
-        const question = { ...common, rawTx: bytesToHex(encodeUnsignedTransaction(tx)) }
-        const answer = await convertDeviceResponse(() => sdk.algoSignTransaction(...device, question))
+        const rawTx = bytesToHex(encodeUnsignedTransaction(tx))
+        const answer = await ask((sdk) => sdk.algoSignTransaction, { rawTx })
         const signature = hexToBytes(answer.signature)
         if (ed25519.verify(signature, tx.bytesToSign(), tx.sender.publicKey)) return signature
         throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)

@@ -5,7 +5,6 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -34,7 +33,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     const { encodedTx, rawTxUnsigned: rawTx = '' } = unsignedTx.rawTxUnsigned
       ? unsignedTx
       : await this.vault.renewUnsignedTx(unsignedTx)
-    const [{ sdk, device, common, account }, { isTestnet }] = await Promise.all([
+    const [{ ask, path, account }, { isTestnet }] = await Promise.all([
       this.getSigner(deviceParams),
       this.getNetwork(),
     ])
@@ -45,9 +44,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       address,
       isTestnet,
     })
-    const { signature } = await convertDeviceResponse(() =>
-      sdk.alephiumSignTransaction(...device, { ...common, rawTx }),
-    )
+    const { signature } = await ask((sdk) => sdk.alephiumSignTransaction, { path, rawTx })
     const isOwn = secp256k1.verify(hexToBytes(signature), hexToBytes(txId), hexToBytes(pub), {
       prehash: false,
     })
@@ -56,12 +53,10 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common } = await this.getSigner(deviceParams)
+    const { ask, path } = await this.getSigner(deviceParams)
     return this.signInTurn(messages, async ({ message, type: messageType }) => {
-      const question = { ...common, messageHex: textToHex(message), messageType }
-      const { signature = '' } = await convertDeviceResponse(() =>
-        sdk.alephiumSignMessage(...device, question),
-      )
+      const question = { path, messageHex: textToHex(message), messageType }
+      const { signature = '' } = await ask((sdk) => sdk.alephiumSignMessage, question)
       return signature
     })
   }
@@ -69,7 +64,7 @@ export class KeyringHardware extends KeyringHardwareBase {
   private async getSigner(deviceParams: DeviceParams | undefined) {
     const signer = await this.getDeviceSigner(deviceParams)
     const { path, relPath } = signer.account
-    return { ...signer, common: { ...signer.common, path: relPath ? `${path}/${relPath}` : path } }
+    return { ...signer, path: relPath ? `${path}/${relPath}` : path }
   }
 }
 

@@ -6,7 +6,6 @@ import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -54,26 +53,26 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     return signTx({
       unsignedTx,
       address: account.address,
       publicKey: account.pub,
       sign: async ({ bytes, hasOthers }) => {
-        const question = { ...common, rawTx: bytesToHex(bytes), transactionType: hasOthers ? 1 : 0 }
-        return readSignature(await convertDeviceResponse(() => sdk.aptosSignTransaction(...device, question)))
+        const question = { rawTx: bytesToHex(bytes), transactionType: hasOthers ? 1 : 0 }
+        return readSignature(await ask((sdk) => sdk.aptosSignTransaction, question))
       },
     })
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
-    const ask = (unsignedMsg: UnsignedMessage) =>
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
+    const sign = (unsignedMsg: UnsignedMessage) =>
       unsignedMsg.type === EMessageTypesAptos.SIGN_IN
-        ? sdk.aptosSignInMessage(...device, { ...common, payload: unsignedMsg.message })
-        : sdk.aptosSignMessage(...device, { ...common, payload: readParts(unsignedMsg) })
+        ? ask((sdk) => sdk.aptosSignInMessage, { payload: unsignedMsg.message })
+        : ask((sdk) => sdk.aptosSignMessage, { payload: readParts(unsignedMsg) })
     return this.signInTurn(messages, async (unsignedMsg) => {
-      const signature = readSignature(await convertDeviceResponse(() => ask(unsignedMsg)))
+      const signature = readSignature(await sign(unsignedMsg))
       if (!ed25519.verify(signature, buildMessageToSign(unsignedMsg), hexToBytes(account.pub))) {
         throw new SignedOtherwiseError(
           `The signature isn’t that of ${account.address}, or is for another message`,

@@ -6,6 +6,7 @@ import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { DevicePath } from '../hardware/addToPaths'
 import { convertDeviceError } from '../hardware/convertDeviceError'
+import { convertDeviceResponse } from '../hardware/convertDeviceResponse'
 import type {
   HardwareSdk,
   HardwareSdkMethod,
@@ -181,20 +182,28 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
     })
   }
 
-  /** What each call of the device begins with. */
+  /** `ask` gives what the device answers, or throws what went wrong. */
   protected async getDevice(given: DeviceParams | undefined) {
-    const { dbDevice, deviceCommonParams: common } = checkIsDefined(given, 'The device is missing')
-    const device: [connectId: string, deviceId: string] = [dbDevice.connectId, dbDevice.deviceId]
-    return { sdk: await this.getHardwareSDKInstance(dbDevice), device, common }
+    const { dbDevice, deviceCommonParams } = checkIsDefined(given, 'The device is missing')
+    const { connectId, deviceId } = dbDevice
+    const sdk = await this.getHardwareSDKInstance(dbDevice)
+    const ask = <Question extends object, Answer>(
+      call: (sdk: HardwareSdk) => HardwareSdkMethod<NoInfer<Question>, Answer>,
+      question: Question,
+    ): Promise<Answer> =>
+      convertDeviceResponse(() => call(sdk)(connectId, deviceId, { ...deviceCommonParams, ...question }))
+    return { ask }
   }
 
-  /** With the account whose key is on the device. */
+  /** With the account whose key is on the device. Each question names its path. */
   protected async getDeviceSigner(given: DeviceParams | undefined) {
-    const [{ common, ...device }, account] = await Promise.all([
-      this.getDevice(given),
-      this.vault.getAccount(),
-    ])
-    return { ...device, common: { ...common, path: account.path }, account }
+    const [device, account] = await Promise.all([this.getDevice(given), this.vault.getAccount()])
+    const { path } = account
+    const ask = <Question extends object, Answer>(
+      call: (sdk: HardwareSdk) => HardwareSdkMethod<{ path: string } & NoInfer<Question>, Answer>,
+      question: Question,
+    ): Promise<Answer> => device.ask(call, { path, ...question })
+    return { ask, account }
   }
 
   /** A device shows one after the other. */

@@ -16,6 +16,8 @@ export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
 export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
 export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
 export type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
+/** With what the network asks for now. */
+export type FixedFeeQuery = Pick<FetchFeeEstimateParams, 'encodedTx'> & { estimate: ServerFeeEstimate }
 
 /** A node that the user types. */
 export type CustomRpcEndpoint = { rpcUrl: string; validateChainId?: boolean }

@@ -12,7 +12,6 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import type { AddressInfo } from '../../base/keyrings/AddressInfo'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
@@ -130,10 +129,8 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     const deviceParams = checkIsDefined(params.deviceParams, 'The device is missing')
     const previousTxs = await this.vault.collectTxsByApi([...new Set(inputs.map(({ txid }) => txid))])
     const transaction = buildDeviceTransaction({ coin: await this.getCoinName(), encodedTx, previousTxs })
-    const { sdk, device, common } = await this.getDevice(deviceParams)
-    const { serializedTx } = await convertDeviceResponse(() =>
-      sdk.btcSignTransaction(...device, { ...transaction, ...common }),
-    )
+    const { ask } = await this.getDevice(deviceParams)
+    const { serializedTx } = await ask((sdk) => sdk.btcSignTransaction, transaction)
     return readSignedTx({ rawTx: serializedTx, encodedTx, network: await this.getBtcForkNetwork() })
   }
 
@@ -143,14 +140,14 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     signOnly,
   }: SignTransactionParams): Promise<SignedTx<BtcEncodedTx>> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const [coin, network, { account, btcExtraInfo }, { sdk, device, common }] = await Promise.all([
+    const [coin, network, { account, btcExtraInfo }, { ask }] = await Promise.all([
       this.getCoinName(),
       this.getBtcForkNetwork(),
       this.vault.prepareBtcSignExtraInfo({ unsignedTx }),
       this.getDevice(deviceParams),
     ])
     const bundle = [{ path: account.path, coin }]
-    const [key] = await convertDeviceResponse(() => sdk.btcGetPublicKey(...device, { ...common, bundle }))
+    const [key] = await ask((sdk) => sdk.btcGetPublicKey, { bundle })
     const unsignedPsbt = describeOwnKeys({
       psbtHex: checkIsDefined(encodedTx.psbtHex),
       addressToPath: btcExtraInfo.addressToPath,
@@ -159,9 +156,7 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
       fingerprint: checkIsDefined(key).root_fingerprint,
       encoding: (await this.vault.validateAddress(account.address)).encoding,
     })
-    const { psbt: signedPsbt } = await convertDeviceResponse(() =>
-      sdk.btcSignPsbt(...device, { ...common, psbt: unsignedPsbt, coin }),
-    )
+    const { psbt: signedPsbt } = await ask((sdk) => sdk.btcSignPsbt, { psbt: unsignedPsbt, coin })
     return finishPsbt({ unsignedPsbt, signedPsbt, encodedTx, network, signOnly })
   }
 
@@ -170,7 +165,7 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     deviceParams,
     chainExtraParams,
   }: SignMessageParams): Promise<string[]> {
-    const [account, coin, { sdk, device, common }] = await Promise.all([
+    const [account, coin, { ask }] = await Promise.all([
       this.vault.getAccount(),
       this.getCoinName(),
       this.getDevice(deviceParams),
@@ -182,8 +177,8 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
       const dAppSignType = getDeviceSignType({ unsignedMsg, isTaproot: isTaprootPath(account.path) })
       const messageHex = bytesHelpers.bytesToHex(bytesHelpers.utf8ToBytes(unsignedMsg.message))
       const noScriptType = unsignedMsg.sigOptions?.noScriptType === true || undefined
-      const question = { ...common, path, coin, messageHex, dAppSignType, noScriptType }
-      const { signature } = await convertDeviceResponse(() => sdk.btcSignMessage(...device, question))
+      const question = { path, coin, messageHex, dAppSignType, noScriptType }
+      const { signature } = await ask((sdk) => sdk.btcSignMessage, question)
       return signature
     })
   }

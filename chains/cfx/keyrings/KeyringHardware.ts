@@ -1,7 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -35,27 +34,22 @@ export class KeyringHardware extends KeyringHardwareBase {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const chainId = await this.getNetworkChainId()
     const { digest, attach } = writeTx({ encodedTx, chainId })
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const transaction = buildDeviceTransaction({ encodedTx, chainId })
-    const answer = await convertDeviceResponse(() =>
-      sdk.confluxSignTransaction(...device, { ...common, transaction }),
-    )
+    const answer = await ask((sdk) => sdk.confluxSignTransaction, { transaction })
     return attach(readDeviceSignature({ ...answer, digest, chainId, signerAddress: account.address }))
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
+    const { ask } = await this.getDeviceSigner(deviceParams)
     return this.signInTurn(messages, async (unsignedMsg) => {
       const message = readMessage(unsignedMsg)
-      const { signature } = await convertDeviceResponse(() =>
-        'text' in message
-          ? sdk.confluxSignMessage(...device, { ...common, messageHex: message.text })
-          : sdk.confluxSignMessageCIP23(...device, {
-              ...common,
-              domainHash: stripHexPrefix(message.domainHash),
-              messageHash: stripHexPrefix(message.messageHash),
-            }),
-      )
+      const { signature } = await ('text' in message
+        ? ask((sdk) => sdk.confluxSignMessage, { messageHex: message.text })
+        : ask((sdk) => sdk.confluxSignMessageCIP23, {
+            domainHash: stripHexPrefix(message.domainHash),
+            messageHash: stripHexPrefix(message.messageHash),
+          }))
       if (!signature) throw new KelvraLocalError('The device gave no signature')
       return addHexPrefix(signature)
     })

@@ -2,7 +2,6 @@ import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { readAddress, toAccountAddress } from '../addresses/ckbAddress'
@@ -27,15 +26,12 @@ export class KeyringHardware extends KeyringHardwareBase {
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const { tx } = encodedTx
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
-    const { signature: answer } = await convertDeviceResponse(() =>
-      sdk.nervosSignTransaction(...device, {
-        ...common,
-        ...chain,
-        rawTx: bytesToHex(writeRawTx(tx)),
-        witnessHex: bytesToHex(getSignedWitnesses(tx)),
-      }),
-    )
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
+    const { signature: answer } = await ask((sdk) => sdk.nervosSignTransaction, {
+      ...chain,
+      rawTx: bytesToHex(writeRawTx(tx)),
+      witnessHex: bytesToHex(getSignedWitnesses(tx)),
+    })
     const signature = hexToBytes(answer)
     const owner = readAddress(account.address)
     const keyHash = 'lock' in owner ? owner.lock.args : ''

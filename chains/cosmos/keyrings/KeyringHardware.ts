@@ -1,7 +1,6 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -69,15 +68,12 @@ export class KeyringHardware extends KeyringHardwareBase {
     txWrapper: TransactionWrapper
     deviceParams?: DeviceParams
   }) {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     return signTx({
       txWrapper,
       publicKey: account.pub,
       sign: async (bytes) => {
-        const question = { ...common, rawTx: bytesToHex(bytes) }
-        const { signature } = await convertDeviceResponse(() =>
-          sdk.cosmosSignTransaction(...device, question),
-        )
+        const { signature } = await ask((sdk) => sdk.cosmosSignTransaction, { rawTx: bytesToHex(bytes) })
         return hexToBytes(signature)
       },
     })

@@ -3,7 +3,6 @@ import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { readAddress } from '../addresses/dotAddress'
@@ -35,15 +34,16 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const [{ encodedTx: tx }, place] = await Promise.all([
       addMetadata(this, { unsignedTx }),
       this.getDevicePlace(),
     ])
     const { rawTx, hash } = writePayload({ runtime: readRuntime(tx.metadataRpc), tx })
-    const answer = await convertDeviceResponse(() =>
-      sdk.polkadotSignTransaction(...device, { ...common, ...place, rawTx: bytesToHex(rawTx) }),
-    )
+    const answer = await ask((sdk) => sdk.polkadotSignTransaction, {
+      ...place,
+      rawTx: bytesToHex(rawTx),
+    })
     // Some put the scheme's number in front.
     const signature = hexToBytes(answer.signature).slice(-64)
     if (

@@ -1,7 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { readEncodedTx } from '../transactions/encodedTx'
@@ -18,7 +17,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
     const { from, to: toAddress, amount, fee, paymentId, inputs } = readEncodedTx(encodedTx)
-    const [{ sdk, device, common, account }, { decimals }] = await Promise.all([
+    const [{ ask, account }, { decimals }] = await Promise.all([
       this.getDeviceSigner(deviceParams),
       this.getNetwork(),
     ])
@@ -26,16 +25,13 @@ export class KeyringHardware extends KeyringHardwareBase {
       throw new KelvraLocalError(`The transaction is from ${from}, not from ${account.address}`)
     }
     const toUnits = (coins: string) => parseAmount({ amount: coins, decimals }).toString()
-    const { txid, rawTx } = await convertDeviceResponse(() =>
-      sdk.dnxSignTransaction(...device, {
-        ...common,
-        toAddress,
-        amount: toUnits(amount),
-        fee: toUnits(fee),
-        paymentIdHex: paymentId,
-        inputs,
-      }),
-    )
+    const { txid, rawTx } = await ask((sdk) => sdk.dnxSignTransaction, {
+      toAddress,
+      amount: toUnits(amount),
+      fee: toUnits(fee),
+      paymentIdHex: paymentId,
+      inputs,
+    })
     return { txid, rawTx, encodedTx }
   }
 }

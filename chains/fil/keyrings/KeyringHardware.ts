@@ -1,7 +1,6 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { signTx } from '../core/signTx'
@@ -23,17 +22,15 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const [{ sdk, device, common }, { isTestnet }] = await Promise.all([
+    const [{ ask }, { isTestnet }] = await Promise.all([
       this.getDeviceSigner(deviceParams),
       this.getNetwork(),
     ])
     return signTx({
       encodedTx,
       sign: async ({ bytes }) => {
-        const question = { ...common, rawTx: bytesToHex(bytes), isTestnet }
-        const { signature } = await convertDeviceResponse(() =>
-          sdk.filecoinSignTransaction(...device, question),
-        )
+        const question = { rawTx: bytesToHex(bytes), isTestnet }
+        const { signature } = await ask((sdk) => sdk.filecoinSignTransaction, question)
         return hexToBytes(signature)
       },
     })

@@ -4,7 +4,6 @@ import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { signEncodedTx } from '../core/signEncodedTx'
@@ -39,35 +38,32 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const [{ sdk, device, common, account }, addressEncoding] = await Promise.all([
-      this.getDeviceSigner(deviceParams),
+    const [{ ask }, { path, address }, addressEncoding] = await Promise.all([
+      this.getDevice(deviceParams),
+      this.vault.getAccount(),
       this.vault.getAddressEncoding(),
     ])
-    const { path, ...options } = common
     const keyOptions = await this.getDeviceOptions({ addressEncoding })
-    const publicKey = hexToBytes(toOutput({ address: account.address, amount: 0n }).script.slice(2, -2))
+    const publicKey = hexToBytes(toOutput({ address, amount: 0n }).script.slice(2, -2))
     const sign = async (tx: KaspaTx) => {
-      const answers = await convertDeviceResponse(() =>
-        sdk.kaspaSignTransaction(...device, {
-          ...options,
-          ...keyOptions,
-          version: 0,
-          sigHashType: SIGHASH_ALL,
-          lockTime: 0,
-          inputs: tx.inputs.map(({ txid, vout, ...output }) => ({
-            path,
-            prevTxId: txid,
-            outputIndex: vout,
-            sequenceNumber: 0,
-            output: describeOutput(output),
-          })),
-          outputs: tx.outputs.map(describeOutput),
-        }),
-      )
+      const answers = await ask((sdk) => sdk.kaspaSignTransaction, {
+        ...keyOptions,
+        version: 0,
+        sigHashType: SIGHASH_ALL,
+        lockTime: 0,
+        inputs: tx.inputs.map(({ txid, vout, ...output }) => ({
+          path,
+          prevTxId: txid,
+          outputIndex: vout,
+          sequenceNumber: 0,
+          output: describeOutput(output),
+        })),
+        outputs: tx.outputs.map(describeOutput),
+      })
       return hashForSigning(tx).map((digest, at) => {
         const signature = answers.find(({ index }) => index === at)?.signature ?? ''
         if (signature && schnorr.verify(hexToBytes(signature), digest, publicKey)) return signature
-        throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
+        throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
       })
     }
     return signEncodedTx({ encodedTx: readEncodedTx(encodedTx), sign })

@@ -7,7 +7,6 @@ import { stableStringify } from '@shared/helpers/stableStringify'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   HwAllNetworkAddressRequest,
@@ -105,10 +104,8 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
   }): Promise<string> {
     if (tag !== 'login') throw new KelvraLocalError('lnurl-auth: invalid tag')
     const callback = new URL(url)
-    const { sdk, device, common } = await this.getDevice(deviceParams)
-    const { signature, publickey } = await convertDeviceResponse(() =>
-      sdk.lnurlAuth(...device, { ...common, domain: callback.hostname, k1 }),
-    )
+    const { ask } = await this.getDevice(deviceParams)
+    const { signature, publickey } = await ask((sdk) => sdk.lnurlAuth, { domain: callback.hostname, k1 })
     if (!signature || !publickey) throw new KelvraInternalError('Unable to get signature or publickey')
     callback.searchParams.set('sig', signature)
     callback.searchParams.set('key', publickey)
@@ -131,21 +128,20 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
     path: string
     deviceParams?: DeviceParams
   }): Promise<string> {
-    const { sdk, device, common } = await this.getDevice(deviceParams)
-    const { signature } = await convertDeviceResponse(() =>
-      sdk.btcSignMessage(...device, {
-        ...common,
-        path: `${path}/${buildUtxoAddressRelPath()}`,
-        coin: getBtcForkNetwork(this.impl).coinName,
-        messageHex: bytesHelpers.bytesToHex(bytesHelpers.utf8ToBytes(text)),
-      }),
-    )
+    const { ask } = await this.getDevice(deviceParams)
+    const { signature } = await ask((sdk) => sdk.btcSignMessage, {
+      path: `${path}/${buildUtxoAddressRelPath()}`,
+      coin: getBtcForkNetwork(this.impl).coinName,
+      messageHex: bytesHelpers.bytesToHex(bytesHelpers.utf8ToBytes(text)),
+    })
     return signature
   }
 
   protected override async getDevice(deviceParams: DeviceParams | undefined) {
-    const found = await super.getDevice(deviceParams)
-    if (!found.device.every(Boolean)) throw new KelvraLocalError('connectId and deviceId is required')
-    return found
+    const { connectId, deviceId } = deviceParams?.dbDevice ?? {}
+    if (deviceParams && !(connectId && deviceId)) {
+      throw new KelvraLocalError('connectId and deviceId is required')
+    }
+    return super.getDevice(deviceParams)
   }
 }

@@ -1,6 +1,5 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { signTx } from '../core/signTx'
@@ -23,13 +22,12 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     return signTx({
       encodedTx,
       address: account.address,
       sign: async ({ bytes }) => {
-        const question = { ...common, rawTx: bytesToHex(bytes) }
-        const { signature } = await convertDeviceResponse(() => sdk.nearSignTransaction(...device, question))
+        const { signature } = await ask((sdk) => sdk.nearSignTransaction, { rawTx: bytesToHex(bytes) })
         return hexToBytes(signature)
       },
     })

@@ -5,7 +5,6 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -57,11 +56,9 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   private async getSigner(deviceParams: DeviceParams | undefined) {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
-    const sign = ({ bytes, magic: magicNumber }: { bytes: Uint8Array; magic: number }) => {
-      const question = { ...common, rawTx: bytesToHex(bytes), magicNumber }
-      return convertDeviceResponse(() => sdk.neoSignTransaction(...device, question))
-    }
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
+    const sign = ({ bytes, magic: magicNumber }: { bytes: Uint8Array; magic: number }) =>
+      ask((sdk) => sdk.neoSignTransaction, { rawTx: bytesToHex(bytes), magicNumber })
     return { address: account.address, sign }
   }
 }

@@ -2,7 +2,6 @@ import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { addToPaths } from '../../base/hardware/addToPaths'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { PREFIX as prefix, writeKeyAddress } from '../addresses/nexaAddress'
@@ -27,22 +26,21 @@ export class KeyringHardware extends KeyringHardwareBase {
   /** One signature would do for all coins, but the device gives one for each. */
   override async signTransaction({ unsignedTx, deviceParams }: SignTransactionParams): Promise<SignedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
-    const { path, ...options } = common
-    const tx = toTransaction({ encodedTx, changeAddress: account.address })
+    const [{ ask }, { path, address, pub = '' }] = await Promise.all([
+      this.getDevice(deviceParams),
+      this.vault.getAccount(),
+    ])
+    const tx = toTransaction({ encodedTx, changeAddress: address })
     const message = bytesToHex(writeForSigning(tx))
-    const answers = await convertDeviceResponse(() =>
-      sdk.nexaSignTransaction(...device, {
-        ...options,
-        inputs: tx.inputs.map(() => ({ path, message, prefix })),
-      }),
-    )
+    const answers = await ask((sdk) => sdk.nexaSignTransaction, {
+      inputs: tx.inputs.map(() => ({ path, message, prefix })),
+    })
     const digest = hashForSigning(tx)
-    const publicKey = hexToBytes(account.pub ?? '')
+    const publicKey = hexToBytes(pub)
     const signatures = tx.inputs.map((_, at) => {
       const signature = hexToBytes(answers.find(({ index }) => index === at)?.signature ?? '')
       if (verify({ digest, signature, publicKey })) return signature
-      throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
+      throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
     })
     return { ...finishTx({ tx, publicKey, signatures }), encodedTx }
   }

@@ -1,14 +1,8 @@
 import { bech32 } from '@scure/base'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
-import type {
-  HardwareSdkResponse,
-  PreparedAccount,
-  PrepareHardwareAccountsParams,
-  SignMessageParams,
-} from '../../base/types'
+import type { PreparedAccount, PrepareHardwareAccountsParams, SignMessageParams } from '../../base/types'
 import { writePublicKeyText } from '../core/keyTexts'
 import { answerRequest } from '../requests/answerRequest'
 import type { NostrSigner } from '../requests/answerRequest'
@@ -25,19 +19,15 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
-    const ask = <Answer>(call: () => Promise<HardwareSdkResponse<Answer>>) => convertDeviceResponse(call)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const signer: NostrSigner = {
       signEvent: async (event) => {
-        const answer = await ask(() => sdk.nostrSignEvent(...device, { ...common, event }))
+        const answer = await ask((sdk) => sdk.nostrSignEvent, { event })
         return isPlainObject(answer.event) ? String(answer.event.sig) : ''
       },
-      signHash: async (hash) =>
-        (await ask(() => sdk.nostrSignSchnorr(...device, { ...common, hash }))).signature,
-      encrypt: async (message) =>
-        (await ask(() => sdk.nostrEncryptMessage(...device, { ...common, ...message }))).encryptedMessage,
-      decrypt: async (message) =>
-        (await ask(() => sdk.nostrDecryptMessage(...device, { ...common, ...message }))).decryptedMessage,
+      signHash: async (hash) => (await ask((sdk) => sdk.nostrSignSchnorr, { hash })).signature,
+      encrypt: async (message) => (await ask((sdk) => sdk.nostrEncryptMessage, message)).encryptedMessage,
+      decrypt: async (message) => (await ask((sdk) => sdk.nostrDecryptMessage, message)).decryptedMessage,
     }
     const publicKey = bytesHelpers.bytesToHex(bech32.decodeToBytes(account.address).bytes)
     return this.signInTurn(messages, (request) => answerRequest({ request, publicKey, signer }))

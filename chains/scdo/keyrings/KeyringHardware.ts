@@ -2,7 +2,6 @@ import { base64 } from '@scure/base'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -26,13 +25,11 @@ export class KeyringHardware extends KeyringHardwareBase {
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
     const transaction = readEncodedTx(encodedTx)
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     if (transaction.From !== account.address) {
       throw new KelvraLocalError(`The transaction is from ${transaction.From}, not from ${account.address}`)
     }
-    const { hash, signature } = await convertDeviceResponse(() =>
-      sdk.scdoSignTransaction(...device, { ...common, transaction }),
-    )
+    const { hash, signature } = await ask((sdk) => sdk.scdoSignTransaction, { transaction })
     const signed = {
       Hash: hash,
       Data: transaction,
@@ -42,10 +39,10 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
+    const { ask } = await this.getDeviceSigner(deviceParams)
     return this.signInTurn(messages, async ({ message }) => {
-      const question = { ...common, messageHex: textToHex(message) }
-      const { signature = '' } = await convertDeviceResponse(() => sdk.scdoSignMessage(...device, question))
+      const messageHex = textToHex(message)
+      const { signature = '' } = await ask((sdk) => sdk.scdoSignMessage, { messageHex })
       return signature
     })
   }

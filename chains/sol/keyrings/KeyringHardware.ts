@@ -3,7 +3,6 @@ import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -32,11 +31,14 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const { address: signerAddress } = account
     const rawTx = bytesToHex(getSignedBytes({ encodedTx, signerAddress }))
-    const { signature } = await convertDeviceResponse(() =>
-      sdk.solSignTransaction(...device, { ...common, rawTx }),
+    const { signature } = await ask(
+      (sdk) =>
+        (...call) =>
+          sdk.solSignTransaction(...call),
+      { rawTx },
     )
     return attachDeviceSignature({ encodedTx, signature, signerAddress })
   }
@@ -48,9 +50,7 @@ export class KeyringHardware extends KeyringHardwareBase {
 
   /** A device puts the header of an off-chain message together itself, and shows what it says. */
   private async signOne({
-    sdk,
-    device,
-    common,
+    ask,
     account: { address: signerAddress },
     unsignedMsg,
   }: Awaited<ReturnType<KeyringHardware['getDeviceSigner']>> & {
@@ -60,21 +60,16 @@ export class KeyringHardware extends KeyringHardwareBase {
     const message = utf8ToBytes(unsignedMsg.message)
     const messageHex = bytesToHex(message)
     if (kind === 'plain') {
-      const { signature } = await convertDeviceResponse(() =>
-        sdk.solSignMessage(...device, { ...common, messageHex }),
-      )
+      const { signature } = await ask((sdk) => sdk.solSignMessage, { messageHex })
       return base58.encode(readDeviceSignature({ signature, bytes, signerAddress }))
     }
     const domain = OffchainMessage.processApplicationDomain(unsignedMsg.applicationDomain)
-    const { signature, pub } = await convertDeviceResponse(() =>
-      sdk.solSignOffchainMessage(...device, {
-        ...common,
-        messageHex,
-        messageVersion: 0,
-        messageFormat: OffchainMessage.guessMessageFormat(message),
-        ...(kind === 'standardOffchain' && { applicationDomainHex: bytesToHex(domain) }),
-      }),
-    )
+    const { signature, pub } = await ask((sdk) => sdk.solSignOffchainMessage, {
+      messageHex,
+      messageVersion: 0,
+      messageFormat: OffchainMessage.guessMessageFormat(message),
+      ...(kind === 'standardOffchain' && { applicationDomainHex: bytesToHex(domain) }),
+    })
     if (base58.encode(hexToBytes(pub)) !== signerAddress) {
       throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
     }

@@ -1,7 +1,5 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import type { DeviceParams } from '@shared/types/deviceParams'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   HardwareSdk,
@@ -62,36 +60,31 @@ export class KeyringHardware extends KeyringHardwareBase {
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
     const { dialect } = this
-    const { calls, device, common, account } = await this.getSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     return signTx({
       encodedTx,
       dialect,
       address: account.address,
       publicKey: account.pub,
       sign: async ({ message }) => {
-        const question = { ...common, rawTx: bytesToHex(message) }
-        const answer = await convertDeviceResponse(() => calls.signTransaction(...device, question))
+        const rawTx = bytesToHex(message)
+        const answer = await ask((sdk) => this.pickCalls(sdk).signTransaction, { rawTx })
         return hexToBytes(answer.signature)
       },
     })
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { calls, device, common, account } = await this.getSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     return this.signInTurn(messages, async (unsignedMsg) => {
       const bytes = writeMessage(unsignedMsg)
       const sign = async () => {
-        const question = { ...common, messageHex: bytesToHex(readMessage(unsignedMsg)) }
-        const answer = await convertDeviceResponse(() => calls.signMessage(...device, question))
+        const messageHex = bytesToHex(readMessage(unsignedMsg))
+        const answer = await ask((sdk) => this.pickCalls(sdk).signMessage, { messageHex })
         return hexToBytes(answer.signature)
       }
       const publicKey = hexToBytes(account.pub)
       return writeSignature({ intent: 'PersonalMessage', bytes, publicKey, sign })
     })
-  }
-
-  private async getSigner(deviceParams: DeviceParams | undefined) {
-    const { sdk, ...signer } = await this.getDeviceSigner(deviceParams)
-    return { ...signer, calls: this.pickCalls(sdk) }
   }
 }

@@ -4,7 +4,6 @@ import { KelvraInternalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -34,7 +33,7 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const { address, pub: publicKey } = account
     return signTransfer({
       encodedTx,
@@ -42,9 +41,7 @@ export class KeyringHardware extends KeyringHardwareBase {
       publicKey,
       sign: async (signingMessage) => {
         const rawTx = bytesToHex(writeBagOfCells(signingMessage))
-        const { signature } = await convertDeviceResponse(() =>
-          sdk.tonSignTransaction(...device, { ...common, rawTx }),
-        )
+        const { signature } = await ask((sdk) => sdk.tonSignTransaction, { rawTx })
         return readSignature({ signature, bytes: signingMessage.hash, publicKey })
       },
     })
@@ -58,17 +55,14 @@ export class KeyringHardware extends KeyringHardwareBase {
     if (!isProof || unsignedMsg.type !== EMessageTypesTon.SIGN_PROOF) {
       throw new KelvraInternalError('Unsupported message type')
     }
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const { address, pub: publicKey } = account
     const bytes = buildMessageBytes({ unsignedMsg, signerAddress: address })
-    const { signature } = await convertDeviceResponse(() =>
-      sdk.tonSignProof(...device, {
-        ...common,
-        appdomain: bytesToHex(utf8ToBytes(String(appDomain))),
-        comment: bytesToHex(utf8ToBytes(unsignedMsg.message)),
-        expireAt: Number(timestamp),
-      }),
-    )
+    const { signature } = await ask((sdk) => sdk.tonSignProof, {
+      appdomain: bytesToHex(utf8ToBytes(String(appDomain))),
+      comment: bytesToHex(utf8ToBytes(unsignedMsg.message)),
+      expireAt: Number(timestamp),
+    })
     if (!signature) throw new KelvraInternalError('Failed to sign message')
     return [bytesToHex(readSignature({ signature, bytes, publicKey }))]
   }

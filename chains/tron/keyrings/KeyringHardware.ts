@@ -1,7 +1,6 @@
 import { EMessageTypesTron } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
   PreparedAccount,
@@ -30,12 +29,10 @@ export class KeyringHardware extends KeyringHardwareBase {
     unsignedTx: { encodedTx },
     deviceParams,
   }: SignTransactionParams): Promise<SignedTx> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const { address: signerAddress } = account
     const { txID: digest, raw_data_hex: rawTx } = readOwnTx({ encodedTx, signerAddress })
-    const { signature } = await convertDeviceResponse(() =>
-      sdk.tronSignTransaction(...device, { ...common, rawTx }),
-    )
+    const { signature } = await ask((sdk) => sdk.tronSignTransaction, { rawTx })
     return attachSignature({
       encodedTx,
       signature: readDeviceSignature({ signature, digest, signerAddress }),
@@ -43,15 +40,13 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { sdk, device, common, account } = await this.getDeviceSigner(deviceParams)
+    const { ask, account } = await this.getDeviceSigner(deviceParams)
     const { address: signerAddress } = account
     return this.signInTurn(messages, async (unsignedMsg) => {
       const digest = hashMessage(unsignedMsg)
       const messageHex = bytesHelpers.bytesToHex(getMessageBytes(unsignedMsg))
       const messageType = unsignedMsg.type === EMessageTypesTron.SIGN_MESSAGE ? 'V1' : 'V2'
-      const { signature } = await convertDeviceResponse(() =>
-        sdk.tronSignMessage(...device, { ...common, messageHex, messageType }),
-      )
+      const { signature } = await ask((sdk) => sdk.tronSignMessage, { messageHex, messageType })
       return readDeviceSignature({ signature, digest, signerAddress })
     })
   }

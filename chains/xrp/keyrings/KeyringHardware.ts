@@ -1,6 +1,5 @@
 import { NotImplemented } from '@shared/errors'
 import type { SignedTx } from '@shared/types/signedTx'
-import { convertDeviceResponse } from '../../base/hardware/convertDeviceResponse'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { FULLY_CANONICAL, readEncodedTx } from '../transactions/encodedTx'
@@ -20,23 +19,20 @@ export class KeyringHardware extends KeyringHardwareBase {
     const payment = readEncodedTx(encodedTx)
     // Devices can't sign them, and a payment without may be lost.
     if (payment.Memos) throw new NotImplemented()
-    const { sdk, device, common } = await this.getDeviceSigner(deviceParams)
-    const { serializedTx } = await convertDeviceResponse(() =>
-      sdk.xrpSignTransaction(...device, {
-        ...common,
-        transaction: {
-          fee: payment.Fee,
-          flags: FULLY_CANONICAL,
-          sequence: payment.Sequence,
-          maxLedgerVersion: payment.LastLedgerSequence,
-          payment: {
-            amount: Number(payment.Amount),
-            destination: payment.Destination,
-            destinationTag: payment.DestinationTag,
-          },
+    const { ask } = await this.getDeviceSigner(deviceParams)
+    const { serializedTx } = await ask((sdk) => sdk.xrpSignTransaction, {
+      transaction: {
+        fee: payment.Fee,
+        flags: FULLY_CANONICAL,
+        sequence: payment.Sequence,
+        maxLedgerVersion: payment.LastLedgerSequence,
+        payment: {
+          amount: Number(payment.Amount),
+          destination: payment.Destination,
+          destinationTag: payment.DestinationTag,
         },
-      }),
-    )
+      },
+    })
     return readDeviceTx({ serializedTx, payment })
   }
 }

@@ -10,7 +10,6 @@ import { addAccountsToWallet } from './addAccountsToWallet'
 import { getAddressByNetworkId, getAddressByNetworkImpl, getAddressOwners } from './addressIndex'
 import { AddressOwnerQueue } from './AddressOwnerQueue'
 import { buildIndexedAccountIdHash } from './buildIndexedAccountIdHash'
-import { emitRenameDBAccountsEvent } from './emitRenameDBAccountsEvent'
 import { ensureAccountNameNotDuplicate } from './ensureAccountNameNotDuplicate'
 import { getAccountNameFromAddress } from './getAccountNameFromAddress'
 import {
@@ -195,11 +194,6 @@ export class LocalDbAccountsBase extends LocalDbWalletsBase {
 
   async setAccountName(args: OperationArgs<typeof setAccountName>): Promise<void> {
     await setAccountName({ ...args, db: await this.ready, cloudSync: this.cloudSync })
-    void this.emitRenameDBAccountsEvent(args)
-  }
-
-  async emitRenameDBAccountsEvent(args: OperationArgs<typeof emitRenameDBAccountsEvent>): Promise<void> {
-    await emitRenameDBAccountsEvent({ ...args, db: await this.ready })
   }
 
   async getAccountNameFromAddress(

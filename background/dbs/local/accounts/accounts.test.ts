@@ -1,9 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { encodeSensitiveTextAsync, encryptImportedCredential, encryptRevealableSeed } from '@secret/index'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { DBAccount } from '@shared/types/dbAccount'
 
 const password = await encodeSensitiveTextAsync({ text: 'password' })
@@ -151,23 +149,20 @@ test('an account has the name of its indexed account, which is unique in its wal
     createAccount({ id: `hd-1--m/${at}`, indexedAccountId: `hd-1--${index}` }),
   )
   await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts })
-  const renamed = vi.fn()
-  appEventBus.on(EAppEventBusNames.RenameDBAccounts, renamed)
 
   const rename = (indexedAccountId: string, name: string) =>
     localDb.setAccountName({ indexedAccountId, name, shouldCheckDuplicate: true })
   await expect(rename('hd-1--0', 'Account 2')).rejects.toThrow('RenameDuplicateNameError')
   await rename('hd-1--1', 'Account 2')
   await rename('hd-1--0', 'Savings')
-  await vi.waitFor(() => expect(renamed).toHaveBeenCalledTimes(2), 10_000)
-  appEventBus.off(EAppEventBusNames.RenameDBAccounts, renamed)
-  expect(renamed.mock.lastCall?.[0].accounts).toMatchObject([{ name: 'Savings' }, { name: 'Savings' }])
-  expect((await localDb.getAccount({ accountId: 'hd-1--m/1' })).name).toBe('Savings')
 
   const { accounts: members } = await localDb.getAccountsInSameIndexedAccountId({
     indexedAccountId: 'hd-1--0',
   })
-  expect(members.map(({ id }) => id)).toEqual(['hd-1--m/0', 'hd-1--m/1'])
+  expect(members).toMatchObject([
+    { id: 'hd-1--m/0', name: 'Savings' },
+    { id: 'hd-1--m/1', name: 'Savings' },
+  ])
   await localDb.removeIndexedAccount({ indexedAccountId: 'hd-1--0', walletId: 'hd-1' })
   expect(await localDb.getAccountSafe({ accountId: 'hd-1--m/0' })).toBeUndefined()
   expect((await localDb.getAllAccounts()).accounts).toHaveLength(3)

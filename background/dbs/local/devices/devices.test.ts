@@ -1,7 +1,5 @@
-import { expect, onTestFinished, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { DBDevice } from '@shared/types/dbDevice'
 
 const createDevice = (fields: Partial<DBDevice> & { id: string }): DBDevice => ({
@@ -45,19 +43,14 @@ test('a device is found by what is known of it', async () => {
   expect(await find('new raw', 'serial')).toBeUndefined()
 })
 
-test('features are kept, and only a change is told', async () => {
+test('features are kept with the device that they are of', async () => {
   const localDb = await createDbWithDevices()
-  const updated = vi.fn()
-  appEventBus.on(EAppEventBusNames.HardwareFeaturesUpdate, updated)
-  onTestFinished(() => appEventBus.off(EAppEventBusNames.HardwareFeaturesUpdate, updated))
-  const features = { kelvra_serial_no: 'serial', label: 'One', fw_vendor: 'x' }
-  await localDb.updateDevice({ features })
-  await localDb.updateDevice({ features: { fw_vendor: 'x', label: 'One', kelvra_serial_no: 'serial' } })
+  await localDb.updateDevice({ features: { kelvra_serial_no: 'serial', label: 'One', fw_vendor: 'x' } })
   await localDb.updateDevice({ features: { kelvra_serial_no: 'stranger' } })
-  expect(updated.mock.calls).toEqual([[{ deviceId: 'known' }]])
   await localDb.addDbDevice({ device: createDevice({ id: 'reset', deviceId: 'new raw', uuid: 'serial' }) })
-  await localDb.updateDevice({ features: { kelvra_serial_no: 'serial', device_id: 'new raw' } })
-  expect(updated).toHaveBeenLastCalledWith({ deviceId: 'reset' })
+  const ofReset = { kelvra_serial_no: 'serial', device_id: 'new raw' }
+  await localDb.updateDevice({ features: ofReset })
+  expect((await localDb.getDevice('reset')).featuresInfo).toEqual(ofReset)
 
   const dbDeviceId = 'known'
   await Promise.all([

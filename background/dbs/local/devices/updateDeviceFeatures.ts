@@ -1,5 +1,3 @@
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 import type { LocalDatabase } from '../storage/LocalDatabase'
@@ -21,19 +19,14 @@ export async function updateDevice({
     (await getDeviceByQuery({ db, features }))
   if (!known) return
   const text = stableStringify(features)
-  let isChanged = false
   await db.write((tx) =>
     txUpdateRecords({
       tx,
       name: 'Device',
       ids: [known.id],
-      updater: (device) => {
-        isChanged = device.features !== text
-        return Object.assign(device, { features: text })
-      },
+      updater: (device) => Object.assign(device, { features: text }),
     }),
   )
-  if (isChanged) appEventBus.emit(EAppEventBusNames.HardwareFeaturesUpdate, { deviceId: known.id })
 }
 
 /** Lays fields over the stored features; one without a value is taken away. */

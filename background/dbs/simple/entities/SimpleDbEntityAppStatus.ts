@@ -13,8 +13,6 @@ type AppStatus = {
   filterScamHistorySettingMigrated?: boolean
   /** Milliseconds. */
   lastDBBackupTime?: number
-  /** Starts of the app since its last update. */
-  launchTimesLastReset?: number
 }
 
 export class SimpleDbEntityAppStatus extends SimpleDbEntityBase<AppStatus> {

@@ -26,7 +26,6 @@ import { SimpleDbEntityDefaultWalletSettings } from './SimpleDbEntityDefaultWall
 import { SimpleDbEntityEarn } from './SimpleDbEntityEarn'
 import { SimpleDbEntityEarnExtra } from './SimpleDbEntityEarnExtra'
 import { SimpleDbEntityEarnOrders } from './SimpleDbEntityEarnOrders'
-import { SimpleDbEntityFloatingIconDomainBlockList } from './SimpleDbEntityFloatingIconDomainBlockList'
 import { SimpleDbEntityIpTable } from './SimpleDbEntityIpTable'
 import { SimpleDbEntityLegacyWalletNames } from './SimpleDbEntityLegacyWalletNames'
 import { SimpleDbEntityLightning } from './SimpleDbEntityLightning'
@@ -85,7 +84,6 @@ export const entityClasses = {
   earn: SimpleDbEntityEarn,
   earnExtra: SimpleDbEntityEarnExtra,
   earnOrders: SimpleDbEntityEarnOrders,
-  floatingIconDomainBlockList: SimpleDbEntityFloatingIconDomainBlockList,
   ipTable: SimpleDbEntityIpTable,
   legacyWalletNames: SimpleDbEntityLegacyWalletNames,
   lightning: SimpleDbEntityLightning,

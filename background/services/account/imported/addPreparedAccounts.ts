@@ -4,7 +4,6 @@ import type { PreparedAccount } from '@chains/base/types'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import type { DBAccount } from '@shared/types/dbAccount'
 
 /** What imported and watch-only accounts are added with. */
 export type ImportOptions = {
@@ -33,11 +32,10 @@ export async function addPreparedAccounts({
   networkId,
   accounts,
   importedCredential,
-  name,
   fallbackName,
   skipAddIfNotEqualToAddress: expectedAddress,
   skipEventEmit,
-}: Omit<ImportOptions, 'deriveType' | 'shouldCheckDuplicateName'> & {
+}: Omit<ImportOptions, 'deriveType' | 'name' | 'shouldCheckDuplicateName'> & {
   backgroundApi: BackgroundApi
   walletId: string
   accounts: PreparedAccount[]
@@ -58,8 +56,6 @@ export async function addPreparedAccounts({
       fallbackName || accountHelpers.buildBaseAccountName({ nextAccountId }),
   })
   if (importedCredential) await serviceDBBackup.expireBackup()
-  const [existing] = existsAccounts
-  if (existing) void fixAccountName({ backgroundApi, existing, name })
   appEventBus.emit(EAppEventBusNames.AccountUpdate)
   void runAndLogFailure('Earlier account names could not be recorded', () =>
     serviceAccount.addAccountNameChangeHistory({ accounts, existsAccounts }),
@@ -76,17 +72,4 @@ function isOtherAddress({
 }): boolean {
   if (!account?.address || others.length > 0) return false
   return account.address.toLowerCase() !== expectedAddress.toLowerCase()
-}
-
-/** The database has given the account its new name; those who show the old one are told. */
-async function fixAccountName({
-  backgroundApi: { localDb },
-  existing: { id: accountId, name: oldName },
-  name,
-}: {
-  backgroundApi: BackgroundApi
-  existing: DBAccount
-  name?: string
-}): Promise<void> {
-  if (name && name !== oldName) await localDb.emitRenameDBAccountsEvent({ accountId })
 }

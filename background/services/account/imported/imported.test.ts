@@ -34,13 +34,15 @@ it('imports a key once, however often it is typed', async () => {
   const again = { input, networkId, name: 'Savings', shouldCheckDuplicateName: true }
   expect(await serviceAccount.addImportedAccount(again)).toMatchObject({ isOverrideAccounts: true })
   expect(await getName()).toBe('Savings')
-  await vi.waitFor(() => expect(emit).toHaveBeenLastCalledWith('RenameDBAccounts', expect.anything()), 10_000)
-  const history = await backgroundApi.simpleDb.changeHistory.getChangeHistory({
-    entityType: EChangeHistoryEntityType.Account,
-    contentType: EChangeHistoryContentType.Name,
-    entityId: accountId,
-  })
-  expect(history).toMatchObject([{ oldValue: 'Account 1', value: 'Savings' }])
+  const getHistory = () =>
+    backgroundApi.simpleDb.changeHistory.getChangeHistory({
+      entityType: EChangeHistoryEntityType.Account,
+      contentType: EChangeHistoryContentType.Name,
+      entityId: accountId,
+    })
+  await vi.waitFor(async () =>
+    expect(await getHistory()).toMatchObject([{ oldValue: 'Account 1', value: 'Savings' }]),
+  )
 })
 
 it('refuses a key before it asks for the password, and writes nothing', async () => {

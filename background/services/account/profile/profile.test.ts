@@ -2,7 +2,7 @@ import { getAddress } from 'ethers'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
+import { currencyPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
@@ -21,7 +21,6 @@ const otherAddress = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
 
 afterEach(async () => {
   vi.restoreAllMocks()
-  await activeAccountValueAtom.set(JOTAI_RESET)
   await currencyPersistAtom.set(JOTAI_RESET)
 })
 
@@ -284,12 +283,11 @@ it('stores values over all networks in dollars, and completes only what is known
 
   await expect(update({ a: '1' }, { currency: 'xyz', updateAll: true })).rejects.toThrow('Currency not found')
   await update({ a: '1' }, { currency: 'usd' })
-  expect([await getStored(), await activeAccountValueAtom.get()]).toEqual([undefined, undefined])
+  expect(await getStored()).toBeUndefined()
 
   await update({ a: '4', b: '1' }, { currency: 'eur', updateAll: true })
   await update({ b: '2' }, { currency: 'usd' })
-  const expected = { accountId, value: { a: '5', b: '2' }, currency: 'usd' }
-  expect([await getStored(), await activeAccountValueAtom.get()]).toEqual([expected, expected])
+  expect(await getStored()).toEqual({ accountId, value: { a: '5', b: '2' }, currency: 'usd' })
 })
 
 it('lets the value on a single network only rise', async () => {

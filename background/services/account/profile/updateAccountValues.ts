@@ -3,7 +3,7 @@ import type {
   AccountValue,
   AllNetworkAccountValue,
 } from '@background/dbs/simple/entities/SimpleDbEntityAccountValue'
-import { activeAccountValueAtom, currencyPersistAtom } from '@background/states/atoms'
+import { currencyPersistAtom } from '@background/states/atoms'
 import { KelvraLocalError } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
 
@@ -27,23 +27,18 @@ export async function updateAllNetworkAccountValue({
   ...given
 }: Background & AllNetworkAccountValue & { updateAll?: boolean }): Promise<void> {
   const record = { accountId, value: await convertToUsd(given), currency: 'usd' }
-  if (updateAll) {
-    await activeAccountValueAtom.set(record)
-  } else {
+  if (!updateAll) {
     const accounts = [{ accountId }]
     const [known] = await simpleDb.accountValue.getAllNetworkAccountsValue({ accounts })
     if (!known) return
-    await activeAccountValueAtom.set({ ...record, value: { ...known.value, ...record.value } })
   }
   await simpleDb.accountValue.updateAllNetworkAccountValue({ ...record, updateAll })
 }
 
 export async function updateAccountValue({
   backgroundApi: { simpleDb },
-  shouldUpdateActiveAccountValue,
   ...record
-}: Background & AccountValue & { shouldUpdateActiveAccountValue?: boolean }): Promise<void> {
-  if (shouldUpdateActiveAccountValue) await activeAccountValueAtom.set(record)
+}: Background & AccountValue): Promise<void> {
   await simpleDb.accountValue.updateAccountValue(record)
 }
 

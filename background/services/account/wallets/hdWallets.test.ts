@@ -172,10 +172,7 @@ it('renames and moves wallets', async () => {
   await expect(rename('Wallet 2')).rejects.toThrow(RenameDuplicateNameError)
   expect(await rename('Savings')).toMatchObject({ name: 'Savings' })
   await rename('Savings')
-  expect(listEvents(emit, 'WalletUpdate', 'WalletRename').slice(0, 2)).toEqual([
-    ['WalletUpdate'],
-    ['WalletRename', { walletId: 'hd-1' }],
-  ])
+  expect(listEvents(emit, 'WalletUpdate')).toEqual([['WalletUpdate'], ['WalletUpdate']])
   const history = await backgroundApi.simpleDb.changeHistory.getChangeHistory({
     entityType: EChangeHistoryEntityType.Wallet,
     contentType: EChangeHistoryContentType.Name,

@@ -21,10 +21,7 @@ export async function setWalletNameAndAvatar({
   const { walletId, name: value } = changes
   const oldValue = value ? (await localDb.getWalletSafe({ walletId }))?.name : undefined
   const wallet = await localDb.setWalletNameAndAvatar(changes)
-  if (!skipEmitEvent) {
-    appEventBus.emit(EAppEventBusNames.WalletUpdate)
-    appEventBus.emit(EAppEventBusNames.WalletRename, { walletId })
-  }
+  if (!skipEmitEvent) appEventBus.emit(EAppEventBusNames.WalletUpdate)
   if (value && oldValue && oldValue !== value) {
     const item = {
       entityType: EChangeHistoryEntityType.Wallet,

@@ -5,8 +5,6 @@ import {
 } from '@background/states/atoms'
 import { EDeviceType } from '@shared/enums/deviceType'
 import { KelvraLocalError } from '@shared/errors'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { isHavraDevice } from '@shared/hardware/isHavraDevice'
 import { restartPauses } from '@shared/hardware/restartPauses'
 import { wait } from '@shared/helpers/timingHelpers'
@@ -36,7 +34,6 @@ async function runUpdate({
   const { serviceFirmwareUpdate, serviceHardware } = backgroundApi
   const { deviceType, originalConnectId, updatingConnectId } = releaseResult
   await serviceFirmwareUpdate.workflow.run(async (runTask) => {
-    appEventBus.emit(EAppEventBusNames.BeginFirmwareUpdate)
     await firmwareUpdateResultVerifyAtom.set(undefined)
     await wait(restartPauses.beforeWorkflow)
     await checkBeforeUpdate({ backgroundApi, releaseResult })
@@ -46,7 +43,6 @@ async function runUpdate({
       await detectMap.deleteUpdateInfo({ connectId })
     await serviceHardware.updateDeviceVersionAfterFirmwareUpdate({ releaseResult })
     await clearOnceUpdateDevSettings()
-    appEventBus.emit(EAppEventBusNames.FinishFirmwareUpdate)
     await wait(restartPauses.afterWorkflow)
   })
 }

@@ -55,7 +55,6 @@ export async function firmwareAuthenticate({
       dataHex: bytesHelpers.textToHex(data),
     })
     await serviceHardwareUI.closeHardwareUiStateDialog({ skipDeviceCancel: true, connectId })
-    appEventBus.emit(EAppEventBusNames.HardwareVerifyAfterDeviceConfirm)
     const payload = { deviceType, data, ...signed }
     const result = await judge({ backgroundApi, proof: payload })
     const isGenuine = result.code === EHardwareVerifyCode.Genuine

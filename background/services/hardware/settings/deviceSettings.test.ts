@@ -1,7 +1,5 @@
-import { expect, it, onTestFinished, vi } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { createHardwareTestSet } from '@background/testing/createHardwareTestSet'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { createDeviceState } from '@simulated-device/firmware/DeviceState'
 import type { ModelName } from '@simulated-device/firmware/models'
 import { createSimulatedDevice } from '@simulated-device/testing/createSimulatedDevice'
@@ -30,12 +28,8 @@ async function start(model: ModelName = 'ulvo') {
 
 it('changes a device, and what is stored of it with it', async () => {
   const { device, serviceHardware, walletId, getStored } = await start()
-  const renamed = vi.fn()
-  appEventBus.on(EAppEventBusNames.SyncDeviceLabelToWalletName, renamed)
-  onTestFinished(() => appEventBus.off(EAppEventBusNames.SyncDeviceLabelToWalletName, renamed))
   await serviceHardware.setDeviceLabel({ walletId, label: 'Savings' })
   expect(await serviceHardware.getDeviceLabel({ walletId })).toBe('Savings')
-  expect(renamed).toHaveBeenCalledWith(expect.objectContaining({ walletId, label: 'Savings' }))
   await serviceHardware.setPassphraseEnabled({ walletId, passphraseEnabled: true })
   expect(device.state.hasPassphrases).toBe(true)
   expect((await getStored()).featuresInfo).toMatchObject({ label: 'Savings', passphrase_protection: true })

@@ -2,8 +2,6 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import { ResourceType } from '@shared/enums/resourceType'
 import { FirmwareVersionTooLow, KelvraLocalError } from '@shared/errors'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { isHavraDevice } from '@shared/hardware/isHavraDevice'
 
 type OfWallet = { backgroundApi: BackgroundApi; walletId: string }
@@ -50,19 +48,10 @@ export async function setDeviceLabel({
   walletId,
   label,
 }: OfWallet & { label: string }): Promise<Success> {
-  const { localDb, serviceAccount, serviceHardware } = backgroundApi
+  const { localDb, serviceHardware } = backgroundApi
   const { id: dbDeviceId, connectId } = await localDb.getWalletDevice({ walletId })
   const answer = await serviceHardware.applySettingsToDevice(connectId, { label })
-  if (answer.message) {
-    await localDb.updateDeviceFeaturesLabel({ dbDeviceId, label })
-    const walletName = (await serviceAccount.getWalletSafe({ walletId }))?.name ?? ''
-    appEventBus.emit(EAppEventBusNames.SyncDeviceLabelToWalletName, {
-      walletId,
-      dbDeviceId,
-      label,
-      walletName,
-    })
-  }
+  if (answer.message) await localDb.updateDeviceFeaturesLabel({ dbDeviceId, label })
   return answer
 }
 

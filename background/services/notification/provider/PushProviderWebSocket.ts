@@ -1,4 +1,3 @@
-import { notificationStatusAtom } from '@background/states/atoms'
 import { appSocketPath } from '@platform/ports/hostProtocol'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointByServiceName, isPageHost } from '@shared/endpoints/endpoints'
@@ -65,11 +64,9 @@ export class PushProviderWebSocket {
       auth: (tell) => void this.introduce(endpoint).then(tell),
     })
     this.socket = socket
-    socket.on('connect', () => {
-      void notificationStatusAtom.set({ websocketConnected: true })
-      this.eventEmitter.emit(EPushProviderEventNames.ws_connected, { socketId: socket.id })
-    })
-    socket.on('disconnect', () => void notificationStatusAtom.set({ websocketConnected: false }))
+    socket.on('connect', () =>
+      this.eventEmitter.emit(EPushProviderEventNames.ws_connected, { socketId: socket.id }),
+    )
     socket.on('connect_error', (error) => {
       if (this.hostPass.renew(error)) socket.connect()
     })

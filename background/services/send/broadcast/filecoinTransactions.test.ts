@@ -31,7 +31,8 @@ it.each([
   const { app, address } = await createAccount(signer)
   expect(address).toBe(ownAddress)
   await pay(app, { to: friend, amount: '1.5' })
-  await pay(app, { to: evmFriend, amount: '2', feeLevel: 2 })
+  const { sends } = await pay(app, { to: evmFriend, amount: '2', feeLevel: 2 })
+  expect(sends).toMatchObject([{ to: evmFriend, amount: '2' }])
   const rest = await pay(app, { to: friend, amount: '96', isMaxSend: true })
   expect(rest.shown).toEqual({ amount: '96.493', fee: '0.002' })
   expect(listPaid(address)).toMatchObject([

@@ -23,7 +23,7 @@ import {
 import { answerServerCalls } from '../../../testing/answerServerCalls'
 import { createSwapHistoryItem, createSwapToken } from '../../../testing/createSwapHistoryItem'
 
-const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 const { Cancel, SpeedUp } = EReplaceTxType
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 
@@ -157,11 +157,14 @@ it.each([
   await chain.mine()
   const accounts = [{ networkId, accountAddress: app.address }]
   await backgroundApi.serviceJournal.look({ accounts, toldTxs: [] })
-  answerServerCalls(backgroundApi, {
-    fetchPerpDepositOrderStatus: ({ txId }) => ({ state: txId === newTxId ? SUCCESS : PENDING }),
-  })
   const { serviceSwap } = backgroundApi
-  await Promise.all([serviceSwap.perpDepositOrderFetchLoop(), serviceSwap.perpDepositOrderFetchLoop()])
+  // Whoever believes the first answer pays again.
+  for (const state of [FAILED, SUCCESS]) {
+    answerServerCalls(backgroundApi, {
+      fetchPerpDepositOrderStatus: ({ txId }) => ({ state: txId === newTxId ? state : PENDING }),
+    })
+    await Promise.all([serviceSwap.perpDepositOrderFetchLoop(), serviceSwap.perpDepositOrderFetchLoop()])
+  }
   expect(told).toEqual([ended])
   expect((await perpsDepositOrderAtom.get()).orders).toEqual([])
 })

@@ -9,12 +9,14 @@ import {
   ESwapQuoteKind,
   ESwapTxHistoryStatus,
 } from '@shared/enums/swap'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { answerServerCalls } from '../../../testing/answerServerCalls'
 import { createSwapToken } from '../../../testing/createSwapHistoryItem'
 import { createTestBackground } from '../../../testing/createTestBackground'
+import { judgeOrder } from './judgeOrder'
 
-const { CANCELLED, EXPIRED, FULFILLED, OPEN } = ESwapLimitOrderStatus
+const { CANCELLED, EXPIRED, FULFILLED, OPEN, PARTIALLY_FILLED } = ESwapLimitOrderStatus
 const networkId = 'evm--1'
 
 /** What the exchange's contract has traded of each order. */
@@ -186,6 +188,23 @@ it('believes the exchange’s contract and the owner, not the server, about an o
   filled = 1_500_000_000_000_000_000n
   await serviceSwap.swapLimitOrdersFetchLoop('one')
   expect(await readStatuses()).toEqual([FULFILLED])
+})
+
+it.each([
+  ['minutes after its end, as the clock has it', { minutes: 2, listed: null, traded: 0n }, OPEN],
+  ['after its end, which the server confirms', { minutes: 2, listed: EXPIRED, traded: 0n }, EXPIRED],
+  ['long after its end', { minutes: 6, listed: null, traded: 0n }, EXPIRED],
+  ['long after its end, filled in part', { minutes: 6, listed: null, traded: 1n }, PARTIALLY_FILLED],
+  ['ended by its owner on the chain', { minutes: -9, listed: OPEN, traded: 2n ** 256n - 1n }, CANCELLED],
+])('judges an order: %s', (_, { minutes, listed, traded }, status) => {
+  const order = createOrder({ expiredAt: 0 })
+  const judged = judgeOrder({
+    signed: { order, owner: {}, isSwap: false },
+    filled: traded,
+    listed: listed && { ...order, status: listed },
+    now: getTimeDurationMs({ minute: minutes }),
+  })
+  expect(judged.order.status).toBe(status)
 })
 
 it('waits for an order at today’s price that the server calls off, until the exchange’s contract has filled it', async () => {

@@ -1,8 +1,6 @@
 import BigNumber from 'bignumber.js'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
@@ -26,11 +24,6 @@ export function tellEndedOrders({
     const order = orders.find((candidate) => candidate.orderId === orderId)
     if (order?.status === FULFILLED) {
       const { fromTokenInfo: fromToken, toTokenInfo: toToken } = order
-      appEventBus.emit(EAppEventBusNames.SwapTxHistoryStatusUpdate, {
-        fromToken,
-        toToken,
-        status: ESwapTxHistoryStatus.SUCCESS,
-      })
       serviceApp.showToast({
         toastId: orderId,
         method: 'success',

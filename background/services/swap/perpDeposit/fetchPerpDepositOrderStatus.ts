@@ -50,13 +50,16 @@ async function readState({ backgroundApi, order }: Deposit): Promise<SwapTxState
   if (outcome?.state === 'failed' || outcome?.state === 'cancelled') return { state: FAILED }
 
   const owner = { accountId: accountId ?? payerId, networkId: PERPS_NETWORK_ID }
-  return callServer('fetchPerpDepositOrderStatus', {
+  const reply = await callServer('fetchPerpDepositOrderStatus', {
     networkId,
     txId: outcome?.txId ?? fromTxId,
     isArbUSDCToken: isArbUSDCOrder,
     toPerpDepositTokenAddress: HYPERLIQUID_DEPOSIT_ADDRESS,
     receivedAddress: await serviceAccount.getAccountAddressForApi(owner),
   })
+  // Whoever hears of a failure pays again. On the exchange's own network, only the payment can fail.
+  const canFail = !outcome || (outcome.state === 'succeeded' && networkId !== PERPS_NETWORK_ID)
+  return canFail || reply?.state === SUCCESS ? reply : null
 }
 
 /** Only one of two that ask at the same time gets it. */

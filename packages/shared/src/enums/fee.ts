@@ -5,14 +5,6 @@ export enum EFeeType {
   Custom = 'Custom',
 }
 
-/** How far the fee estimate of a confirmation is. */
-export enum ESendFeeStatus {
-  Loading = 'Loading',
-  Idle = 'Idle',
-  Success = 'Success',
-  Error = 'Error',
-}
-
 export enum ESendFeeDiscountStatus {
   None = 'None',
   Discounted = 'Discounted',

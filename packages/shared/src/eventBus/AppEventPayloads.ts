@@ -1,22 +1,15 @@
 import type { CloudDriveUser } from '@platform/ports/cloudDrive'
 import type { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
-import type { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { HardwareErrorDialogType } from '@shared/errors/hardwareErrorDialogTypes'
 import type { HardwareErrorPayload } from '@shared/errors/HardwareErrorPayload'
 import type { PlainError } from '@shared/errors/PlainError'
-import type { ETranslations } from '@shared/locale/ETranslations'
-import type { NestedRoute } from '@shared/routes/buildModalRouteParams'
-import type { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
-import type { ETabRoutes } from '@shared/routes/tabs/ETabRoutes'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { EEnterWay } from '@shared/enums/enterWay'
 import type { EHardwareUiStateAction } from '@shared/enums/hardwareUiStateAction'
-import type { EHomeTab } from '@shared/enums/homeTab'
 import type { FeeDoubt } from '@shared/types/feeDoubt'
 import type { MarketStreamMessage } from '@shared/types/marketStream'
 import type { SelectedAccount } from '@shared/types/selectedAccount'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
-import type { SwapToken } from '@shared/types/swapToken'
 import type { TransferData } from '@shared/types/transferData'
 import type { Ur } from '@shared/ur/Ur'
 import type { EAppEventBusNames as Name } from './EAppEventBusNames'
@@ -32,15 +25,12 @@ type Question = { promiseId: number }
 export type AppEventPayloads = {
   // Wallets and accounts
   [Name.WalletUpdate]: undefined
-  [Name.WalletRename]: { walletId: string }
   [Name.WalletClear]: undefined
   [Name.AccountUpdate]: undefined
   [Name.AccountRemove]: undefined
   /** What is shown of an account should be loaded again. */
   [Name.AccountDataUpdate]: undefined
-  [Name.AccountValueUpdate]: undefined
   [Name.AddDBAccountsToWallet]: { walletId: string; accounts: DBAccount[] }
-  [Name.RenameDBAccounts]: { accounts: DBAccount[] }
   [Name.AddressBookUpdate]: undefined
   /** Done when `progressCurrent` equals `progressTotal`. */
   [Name.BatchCreateAccount]: {
@@ -53,8 +43,6 @@ export type AppEventPayloads = {
     error?: PlainError
   }
   [Name.FinalizeWalletSetupStep]: { step: EFinalizeWalletSetupSteps }
-  /** The error as it was thrown. */
-  [Name.FinalizeWalletSetupError]: { error: unknown }
   /** The answer is true when the wallet is backed up or needs no backup; else it is a rejection. */
   [Name.CheckWalletBackupStatus]: Question & { walletId: string }
   /** The answer is true once the address exists, and false when the user declines. */
@@ -81,7 +69,6 @@ export type AppEventPayloads = {
   [Name.NetworkDeriveTypeChanged]: undefined
 
   // Home, history and sending
-  [Name.TabListStateUpdate]: { isRefreshing: boolean; type: EHomeTab; accountId: string; networkId: string }
   [Name.RefreshHistoryList]: undefined
   [Name.HistoryTxStatusChanged]: undefined
   [Name.ClearLocalHistoryPendingTxs]: undefined
@@ -107,8 +94,6 @@ export type AppEventPayloads = {
   [Name.RefreshBookmarkList]: undefined
   /** An open browser lets go of its tabs: it would write them back. */
   [Name.BrowserRecordsClear]: undefined
-  /** `tab` is the tab's title. */
-  [Name.SwitchDiscoveryTabInNative]: { tab: ETranslations; openUrl: boolean }
   /** Mounts the hidden page, or replaces it by a fresh one. */
   [Name.LoadWebEmbedWebView]: undefined
 
@@ -122,16 +107,12 @@ export type AppEventPayloads = {
   [Name.SwapApprovingSuccess]: { approvedSwapInfo: SwapApprovingTransaction; enableFilled: boolean }
   /** The old approval is taken back, so the new one can follow. */
   [Name.SwapSpeedApprovingReset]: { approvedSwapInfo: SwapApprovingTransaction }
-  [Name.SwapTxHistoryStatusUpdate]: { fromToken: SwapToken; toToken: SwapToken; status: ESwapTxHistoryStatus }
   [Name.HyperliquidDataUpdate]: HyperliquidDataUpdate
   [Name.HyperliquidConnectionChange]: HyperliquidConnectionChange
 
   // Hardware devices
   /** A message to an air-gap device. Its answer is the question's. */
   [Name.ExchangeAirGapUR]: Question & { ur: Ur }
-  /** `deviceId` is the stored device's id. */
-  [Name.HardwareFeaturesUpdate]: { deviceId: string }
-  [Name.HardwareVerifyAfterDeviceConfirm]: undefined
   [Name.RequestHardwareUIDialog]: {
     uiRequestType:
       | EHardwareUiStateAction.BLUETOOTH_PERMISSION
@@ -144,15 +125,6 @@ export type AppEventPayloads = {
     errorMessage: string
     payload?: HardwareErrorPayload
   }
-  [Name.SyncDeviceLabelToWalletName]: {
-    walletId: string
-    dbDeviceId: string
-    label: string
-    /** The wallet's name so far. */
-    walletName: string
-  }
-  [Name.BeginFirmwareUpdate]: undefined
-  [Name.FinishFirmwareUpdate]: undefined
   [Name.ShowFirmwareUpdateForce]: { connectId?: string }
   [Name.ShowFirmwareUpdateFromBootloaderMode]: { connectId?: string; existsFirmware?: boolean }
 
@@ -187,7 +159,4 @@ export type AppEventPayloads = {
   [Name.ShowNotificationViewDialog]: { payload: unknown; accountId?: string }
   /** True hides the bar, false shows it. */
   [Name.HideTabBar]: boolean
-  [Name.SwitchTabBar]: { route: ETabRoutes }
-  [Name.PushPageInTabletDetailView]: [route: string, params?: object]
-  [Name.PushModalPageInTabletDetailView]: { route: EModalRoutes; params?: NestedRoute }
 }

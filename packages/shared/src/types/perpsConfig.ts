@@ -1,6 +1,6 @@
 import type { SwapToken } from '@shared/types/swapToken'
 
-export type PerpsDepositNetwork = { networkId: string; name?: string; logoURI?: string }
+type PerpsDepositNetwork = { networkId: string; name?: string; logoURI?: string }
 
 /** What the server lets the app do. */
 export type PerpsCommonConfig = {

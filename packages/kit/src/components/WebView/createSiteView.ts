@@ -1,6 +1,7 @@
 import type { PageOrder, PageReport } from '@bridge/siteView'
 import { fileReason, type WebViewEvent } from '@platform/ports/webViewExtension'
 import { canShowInFrame } from './canShowInFrame'
+import { createRateLimit } from './createRateLimit'
 import { addStep, findStep, noSteps, replaceStep, type Steps } from './steps'
 import type { WebViewNavigation } from './types'
 
@@ -51,6 +52,8 @@ export function createSiteView({
   let page = ''
   let pageCount = 0
   let described: Record<string, Described> = {}
+  /** One tap counts for seconds. The site stands still once something covers it, but could bury the user until then. */
+  const mayOpenWindow = createRateLimit(1)
 
   const change = (next: Partial<SiteViewState>) => {
     state = { ...state, ...next }
@@ -167,7 +170,7 @@ export function createSiteView({
       if (!state.frames.some(({ name }) => name === frame)) return
       if (event.kind === 'shown') arrive(event)
       if (event.kind === 'failed') fail(event)
-      if (event.kind === 'opensWindow') onNavigation({ url, isNewWindow: true })
+      if (event.kind === 'opensWindow' && mayOpenWindow()) onNavigation({ url, isNewWindow: true })
       if (event.kind !== 'leaves') return
       if (frame === state.shown) open({ url, isByUser: event.isByUser })
       else if (load?.frame === frame) open({ ...load, url })
@@ -181,11 +184,7 @@ export function createSiteView({
       }
       if (frame !== state.shown) return
       if (message.kind === 'steps') goTo(steps.index + message.by)
-      if (message.kind === 'links') {
-        const { url } = message
-        if (url.startsWith('http:')) open({ url, isByUser: true })
-        else onNavigation({ url })
-      }
+      if (message.kind === 'links') open({ url: message.url, isByUser: true })
       if (message.kind === 'moved') {
         const { url, place, isNew, isByUser } = message
         const index = steps.list.findIndex((step) => step.page === page && step.place === place)

@@ -15,4 +15,6 @@ export type TxConfirmRequest = Omit<TxPreparation, 'accountId' | 'networkId'> &
   Omit<TxConfirmParams, 'accountId' | 'networkId' | 'unsignedTxs'> & {
     /** Opens the confirmation on the stack that is open, and not in a new one. */
     sameModal?: boolean
+    /** Asked right before it opens. A server that takes its time could have it open beneath the user's finger. */
+    isWanted?: () => boolean
   }

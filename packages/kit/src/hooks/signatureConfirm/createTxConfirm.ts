@@ -25,7 +25,7 @@ function tellFailure({ onFail }: TxConfirmRequest, error: unknown): void {
 
 /** Prepares transactions and opens their confirmation. */
 export function createTxConfirm({ navigation, ...account }: Params) {
-  const open = async ({ sameModal, ...request }: TxConfirmRequest) => {
+  const open = async ({ sameModal, isWanted = () => true, ...request }: TxConfirmRequest) => {
     const { onSuccess, onFail, onCancel, signOnly, useFeeInTx, feeInfoEditable, warnings, ...others } =
       request
     const { transferPayload, sourceInfo, ...preparation } = others
@@ -39,6 +39,10 @@ export function createTxConfirm({ navigation, ...account }: Params) {
       .preActionsBeforeConfirm({ ...account, unsignedTxs })
       .catch(() => undefined)
     await loading
+    if (!isWanted()) {
+      onCancel?.()
+      return
+    }
 
     const params = {
       ...account,

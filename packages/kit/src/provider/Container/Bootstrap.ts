@@ -2,7 +2,6 @@ import { useAutomaticBackups } from './bootstrap/useAutomaticBackups'
 import { useCloudBackupStatus } from './bootstrap/useCloudBackupStatus'
 import { useCurrencyRates } from './bootstrap/useCurrencyRates'
 import { useFirstWallet } from './bootstrap/useFirstWallet'
-import { useLaunchEvents } from './bootstrap/useLaunchEvents'
 import { useMigrationOffer } from './bootstrap/useMigrationOffer'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 import { useServerAddresses } from './bootstrap/useServerAddresses'
@@ -13,7 +12,6 @@ import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 export function Bootstrap() {
   useFirstWallet()
   useMigrationOffer()
-  useLaunchEvents()
   useCurrencyRates()
   useOpenedLinks()
   useServerAddresses()

@@ -74,10 +74,6 @@ class DappScene extends BaseScene {
     return event
   }
 
-  @LogToLocal() enableFloatingIcon(event: { enable: boolean }) {
-    return event
-  }
-
   @LogToLocal() enterDapp(event: { dappDomain: string; dappName?: string; enterMethod?: EEnterMethod }) {
     return { ...event, dappDomain: siteOf(event.dappDomain) }
   }

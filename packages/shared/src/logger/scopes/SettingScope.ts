@@ -5,14 +5,6 @@ class DeviceScene extends BaseScene {
   @LogToLocal() logDeviceInfo() {
     return getDeviceInfo()
   }
-
-  @LogToLocal() setForceTransportType(event: { forceTransportType?: string; operationId: string }) {
-    return event
-  }
-
-  @LogToLocal() clearForceTransportType() {
-    return {}
-  }
 }
 
 class PageScene extends BaseScene {

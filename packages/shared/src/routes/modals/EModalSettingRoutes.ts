@@ -24,7 +24,6 @@ export enum EModalSettingRoutes {
   SettingNotifications = 'SettingNotifications',
   SettingManageAccountActivity = 'SettingManageAccountActivity',
   SettingAlignPrimaryAccount = 'SettingAlignPrimaryAccount',
-  SettingFloatingIconModal = 'SettingFloatingIconModal',
 }
 
 /** The pages read and write the settings themselves; only a section has to be told which one it is. */

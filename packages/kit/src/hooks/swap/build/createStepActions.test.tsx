@@ -94,6 +94,7 @@ it.each([
         confirm: vi.fn(),
         askForSignature: vi.fn(),
         onProgress: vi.fn(),
+        isWanted: () => true,
       })
       const step = { type, status: ESwapStepStatus.READY, uuid: 'step' }
       const result = await run(step).catch(() => run(step))
@@ -112,6 +113,7 @@ it('sends no swap that was approved too little on the confirmation page', async 
     confirm,
     askForSignature: vi.fn(),
     onProgress: vi.fn(),
+    isWanted: () => true,
   })
   const step = { type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }
   await expect(run(step)).rejects.toMatchObject({ key: ETranslations.provider_approval_require })
@@ -132,6 +134,7 @@ it.each([
     confirm: vi.fn(),
     askForSignature: vi.fn(),
     onProgress: vi.fn(),
+    isWanted: () => true,
   })
   await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
   expect([ask.mock.calls.length, signed.length]).toEqual([questions, sent])

@@ -42,6 +42,7 @@ export function createStepActions({
   order,
   confirm,
   askForSignature,
+  isWanted,
   onProgress,
   build = requestBuild,
   isAlwaysConfirmed = false,
@@ -49,6 +50,8 @@ export function createStepActions({
   order: SwapOrder
   confirm: SignatureConfirm['navigationToTxConfirm']
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
+  /** Whether whoever asked is still there: else no confirmation opens. */
+  isWanted: () => boolean
   /** What is being done, as a text of the app. */
   onProgress: (text: ETranslations) => void
   /** Gives nothing where it has told the user why it can't. */
@@ -70,6 +73,7 @@ export function createStepActions({
           confirm,
           txs,
           warnings,
+          isWanted,
           onOpen: () => onProgress(ETranslations.swap_process_build_and_estimate_tx),
         })
       : sendAtOnce({ order, txs, onSign: () => onProgress(ETranslations.swap_process_sign_and_sent_tx) })

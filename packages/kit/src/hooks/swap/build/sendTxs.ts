@@ -80,11 +80,13 @@ export async function sendConfirmed({
   confirm,
   txs,
   warnings,
+  isWanted,
   onOpen,
 }: {
   confirm: SignatureConfirm['navigationToTxConfirm']
   txs: Txs
   warnings: string[]
+  isWanted: () => boolean
   onOpen: () => void
 }): Promise<SignedTx | undefined> {
   return new Promise((resolve, reject) => {
@@ -92,6 +94,7 @@ export async function sendConfirmed({
     confirm({
       ...txs,
       warnings,
+      isWanted,
       isInternalSwap: true,
       onSuccess: (results) => resolve(results.at(-1)?.signedTx),
       onCancel: () => resolve(undefined),

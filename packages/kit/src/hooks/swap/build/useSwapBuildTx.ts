@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useInAppNotificationAtom } from '@background/states/atoms'
 import { Toast } from '@components/index'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
 import { isRefusal } from '@kit/utils/isRefusal'
@@ -9,6 +10,7 @@ import {
   ESwapStepStatus as Status,
   ESwapStepType,
 } from '@shared/enums/swap'
+import { KelvraError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
@@ -24,12 +26,14 @@ export function useSwapBuildTx(order: SwapOrder) {
   const [{ swapApprovingTransaction: approving }] = useInAppNotificationAtom()
   const { accountId, networkId } = order
   const confirmation = useSignatureConfirm({ accountId, networkId })
-  const isOpen = useRef(true)
+  const isOpen = useIsMounted()
   const isRunning = useRef(false)
-  useEffect(() => {
-    isOpen.current = true
-    return () => void (isOpen.current = false)
-  }, [])
+
+  /** What isn't as reviewed needs the user, who has closed the review and takes the order for sent. */
+  const checkIsOpen = (): boolean => {
+    if (isOpen()) return true
+    throw new KelvraError({ key: ETranslations.swap_review_changed })
+  }
 
   /** Of a review that was closed meanwhile, nothing gets into the next one. */
   const update = (uuid: string, changes: Partial<SwapStep>) =>
@@ -50,7 +54,11 @@ export function useSwapBuildTx(order: SwapOrder) {
     const run = createStepActions({
       order,
       confirm: confirmation.navigationToTxConfirm,
-      askForSignature: confirmation.navigationToMessageConfirmAsync,
+      askForSignature: async (request) => {
+        checkIsOpen()
+        return confirmation.navigationToMessageConfirmAsync(request)
+      },
+      isWanted: checkIsOpen,
       onProgress: (id) => update(uuid, { stepSubTitle: text(id) }),
     })
     try {
@@ -66,8 +74,7 @@ export function useSwapBuildTx(order: SwapOrder) {
       }
       const errorMessage = getErrorText(error)
       update(uuid, { status: Status.FAILED, errorMessage, stepSubTitle: undefined })
-      // Who has closed the review takes it for sent.
-      if (!isOpen.current) Toast.error({ title: errorMessage })
+      if (!isOpen()) Toast.error({ title: errorMessage })
     } finally {
       isRunning.current = false
     }
@@ -98,7 +105,7 @@ export function useSwapBuildTx(order: SwapOrder) {
   // The steps after the first go on by themselves, as long as somebody looks.
   const hasBegun = nextIndex > 0 && steps[nextIndex - 1]?.status === Status.SUCCESS
   const goOn = useEffectEvent(() => {
-    if (hasBegun && next?.status === Status.READY && !next.uuid && isOpen.current) void runStep(nextIndex)
+    if (hasBegun && next?.status === Status.READY && !next.uuid && isOpen()) void runStep(nextIndex)
   })
   useEffect(() => goOn(), [nextIndex])
 

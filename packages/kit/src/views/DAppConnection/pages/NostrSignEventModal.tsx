@@ -16,6 +16,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ENostrSignType } from '@shared/enums/nostrSignType'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { nameTurningMarks } from '@shared/helpers/nameTurningMarks'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { NostrPageQuery } from '@shared/types/nostrPageQuery'
 import { answerNostrRequest } from '../nostr/answerNostrRequest'
@@ -78,7 +79,7 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
               </SizableText>
               <Stack p="$3" borderWidth={1} borderColor="$borderSubdued" borderRadius="$2.5">
                 <SizableText size="$bodyMd" whiteSpace="pre-wrap" wordBreak="break-word" userSelect="text">
-                  {text}
+                  {nameTurningMarks(text)}
                 </SizableText>
               </Stack>
             </YStack>

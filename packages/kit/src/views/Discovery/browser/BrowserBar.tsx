@@ -11,6 +11,7 @@ import { TabCountButton } from '../modals/tabList/TabCountButton'
 import HeaderRightToolBar from '../toolbar/HeaderRightToolBar'
 import { LoadingLine } from './LoadingLine'
 import { RefreshButton } from './RefreshButton'
+import { SiteBar, SiteBarAddress } from './SiteBar'
 import { SiteHost } from './SiteHost'
 import { SiteInfo } from './SiteInfo'
 
@@ -28,15 +29,7 @@ function AddressField({ tab: { id, url, displayUrl } }: BarProps) {
       params: { url: address, tabId: id, useCurrentWindow: true },
     })
   return (
-    <XStack
-      flex={1}
-      minWidth={0}
-      maxWidth={640}
-      alignItems="center"
-      borderRadius="$full"
-      bg="$bgStrong"
-      $xs={{ flexBasis: '100%' }}
-    >
+    <SiteBarAddress>
       <SiteInfo url={address} host={host} />
       <XStack
         role="button"
@@ -54,7 +47,7 @@ function AddressField({ tab: { id, url, displayUrl } }: BarProps) {
         <SiteHost host={host} />
       </XStack>
       <RefreshButton onRefresh={() => getWebviewWrapperRef(id)?.innerRef.reload()} />
-    </XStack>
+    </SiteBarAddress>
   )
 }
 
@@ -97,23 +90,10 @@ function SteppingButtons({ tab: { id, canGoBack, canGoForward } }: BarProps) {
 
 const Tabs = () => <TabCountButton testID="browser-bar-tabs" />
 
-/** Over the site, where nothing of the site gets. */
 export function BrowserBar({ tab }: BarProps) {
   const { gtMd } = useMedia()
   return (
-    <XStack
-      alignItems="center"
-      justifyContent="space-between"
-      columnGap="$3"
-      rowGap="$1.5"
-      px="$3"
-      py="$1.5"
-      // At 200% zoom the accounts stand beneath the address, which would be cut to a few letters.
-      $xs={{ flexWrap: 'wrap' }}
-      borderBottomWidth={1}
-      borderColor="$borderSubdued"
-      testID="browser-bar"
-    >
+    <SiteBar testID="browser-bar">
       {gtMd && (
         <XStack gap="$1">
           <SteppingButtons tab={tab} />
@@ -123,7 +103,7 @@ export function BrowserBar({ tab }: BarProps) {
       <HeaderRightToolBar />
       {gtMd && <Tabs />}
       {tab.loading && <LoadingLine />}
-    </XStack>
+    </SiteBar>
   )
 }
 

@@ -5,8 +5,6 @@ import { useAccountWorthAtom, type AccountWorth } from '@kit/states/jotai/contex
 import { useActiveAccount, type ActiveAccountInfo } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { SHOW_WALLET_FUNCTION_BLOCK_VALUE_THRESHOLD_USD } from '@shared/constants/assetLists'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { sumWorth } from './sumWorth'
 
 const { serviceAccountProfile, serviceWalletStatus } = backgroundApiProxy
@@ -25,7 +23,6 @@ async function saveAccountValue({ accountWorth, currency, account, network, wall
   if (sumWorth(worth).gt(SHOW_WALLET_FUNCTION_BLOCK_VALUE_THRESHOLD_USD)) {
     const walletXfp = wallet?.xfp ?? ''
     await serviceWalletStatus.updateWalletStatus({ walletXfp, status: { hasValue: true } })
-    appEventBus.emit(EAppEventBusNames.AccountValueUpdate)
   }
 
   const valueOn = (networkId: string) =>
@@ -39,7 +36,6 @@ async function saveAccountValue({ accountWorth, currency, account, network, wall
       accountId: ownerId,
       value: valueOn(createAtNetwork) ?? '0',
       currency,
-      shouldUpdateActiveAccountValue: true,
     })
   }
   if (!isOthersAccount && !network.isAllNetworks) {

@@ -3,9 +3,6 @@ import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { unknownWorth, type AccountWorth } from '@kit/states/jotai/contexts/accountOverview'
 import type { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { EHomeTab } from '@shared/enums/homeTab'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { fetchTokens } from './fetchTokens'
@@ -117,14 +114,8 @@ export function createTokenLoader({
   async function load({ account, currency }: Subject): Promise<void> {
     const thisLoad = ++newestLoad
     const isCurrent = () => thisLoad === newestLoad
-    const { networkId, accountId } = account
+    const { accountId } = account
     lists.updateTokenListState({ isRefreshing: true })
-    appEventBus.emit(EAppEventBusNames.TabListStateUpdate, {
-      isRefreshing: true,
-      type: EHomeTab.TOKENS,
-      accountId,
-      networkId,
-    })
     try {
       if (knownCurrency && knownCurrency !== currency) await forgetKnownTokens()
       knownCurrency = currency

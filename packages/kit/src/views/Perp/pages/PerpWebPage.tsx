@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { Page, Stack, XStack } from '@components/index'
+import { Page, Stack } from '@components/index'
 import { useWebViewBridge, WebView, type WebViewNavigation } from '@kit/components/WebView'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useCanShowSites } from '@kit/hooks/useCanShowSites'
@@ -9,6 +9,7 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { LoadingLine } from '@kit/views/Discovery/browser/LoadingLine'
 import { OwnTabNotice } from '@kit/views/Discovery/browser/OwnTabNotice'
 import { RefreshButton } from '@kit/views/Discovery/browser/RefreshButton'
+import { SiteBar, SiteBarAddress } from '@kit/views/Discovery/browser/SiteBar'
 import { SiteHost } from '@kit/views/Discovery/browser/SiteHost'
 import { SiteInfo } from '@kit/views/Discovery/browser/SiteInfo'
 import { SiteRiskWarning } from '@kit/views/Discovery/browser/SiteRiskWarning'
@@ -27,32 +28,16 @@ const { host } = new URL(HYPER_LIQUID_ORIGIN)
 function Bar({ isLoading, onRefresh }: { isLoading: boolean; onRefresh: () => void }) {
   const canChoosePage = useCanChoosePerpPage()
   return (
-    <XStack
-      alignItems="center"
-      columnGap="$3"
-      rowGap="$1.5"
-      px="$3"
-      py="$1.5"
-      $xs={{ flexWrap: 'wrap' }}
-      borderBottomWidth={1}
-      borderColor="$borderSubdued"
-    >
-      <XStack
-        flex={1}
-        minWidth={0}
-        alignItems="center"
-        borderRadius="$full"
-        bg="$bgStrong"
-        $xs={{ flexBasis: '100%' }}
-      >
+    <SiteBar>
+      <SiteBarAddress>
         <SiteInfo url={HYPER_LIQUID_ORIGIN} host={host} />
         <SiteHost host={host} />
         <RefreshButton onRefresh={onRefresh} />
-      </XStack>
+      </SiteBarAddress>
       <SiteToolBar origin={HYPER_LIQUID_ORIGIN} />
       {canChoosePage && <PerpSettingsButton size="medium" />}
       {isLoading && <LoadingLine />}
-    </XStack>
+    </SiteBar>
   )
 }
 

@@ -3,12 +3,13 @@ import { useIntl } from 'react-intl'
 import { Page, Tabs } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { ConnectedSites } from '../signatureRecord/ConnectedSites'
 import { NetworkFilter } from '../signatureRecord/NetworkFilter'
 import { SignatureContext } from '../signatureRecord/SignatureContext'
 import { SignText } from '../signatureRecord/SignText'
 import { Transactions } from '../signatureRecord/Transactions'
 
-/** What was signed with this phone. */
+/** What was signed with this phone, and for whom. */
 export default function SignatureRecord() {
   const { formatMessage } = useIntl()
   const [networkId, setNetworkId] = useState(presetNetworksMap.zodoradaz.id)
@@ -34,6 +35,9 @@ export default function SignatureRecord() {
             </Tabs.Tab>
             <Tabs.Tab name={formatMessage({ id: ETranslations.settings_signed_text })}>
               <SignText />
+            </Tabs.Tab>
+            <Tabs.Tab name={formatMessage({ id: ETranslations.dapp_connected_sites })}>
+              <ConnectedSites />
             </Tabs.Tab>
           </Tabs.Container>
         </SignatureContext>

@@ -16,7 +16,7 @@ type SignatureListProps<Item extends { id: string; createdAt: number }> = {
 
 const keyOf = ({ id }: { id: string }) => id
 
-/** What both lists of signatures look like. */
+/** What all lists of the record look like. */
 export function SignatureList<Item extends { id: string; createdAt: number }>(
   props: SignatureListProps<Item>,
 ) {

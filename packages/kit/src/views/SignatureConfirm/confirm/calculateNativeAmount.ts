@@ -6,14 +6,6 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 
-/** Amounts are in coins. */
-type NativeAmount = {
-  /** What the transactions move as they were prepared. */
-  amount: string
-  /** What they will really move. A whole balance also has to pay the fee. */
-  toUpdate: { isMaxSend: boolean; amountToUpdate: string }
-}
-
 const sumNativeAmounts = (decodedTxs: DecodedTx[]): BigNumber =>
   decodedTxs.reduce(
     (sum, { nativeAmount, actions }) =>
@@ -33,6 +25,7 @@ export const isSingleNativeSend = (decodedTxs: DecodedTx[]): boolean => {
   )
 }
 
+/** What the transactions will really move, in coins. A whole balance also has to pay the fee. */
 export function calculateNativeAmount({
   decodedTxs,
   balance: wholeBalance,
@@ -50,16 +43,13 @@ export function calculateNativeAmount({
   transferPayload?: TransferPayload
   network: Pick<ServerNetwork, 'decimals' | 'feeMeta'>
   vaultSettings: Pick<VaultSettings, 'ignoreUpdateNativeAmount' | 'maxSendCanNotSentFullAmount'>
-}): NativeAmount {
+}): { isMaxSend: boolean; amountToUpdate: string } {
   const isSingle = isSingleNativeSend(decodedTxs) && !ignoreUpdateNativeAmount
   const moved = sumNativeAmounts(decodedTxs)
   const balance = spendable ?? wholeBalance
   const wanted = isMaxSend && spendable ? spendable : amountToSend
   const amount = isSingle && !maxSendCanNotSentFullAmount && wanted ? toDecimal(wanted) : moved
-  const unchanged = {
-    amount: amount.toFixed(),
-    toUpdate: { isMaxSend: false, amountToUpdate: amount.toFixed() },
-  }
+  const unchanged = { isMaxSend: false, amountToUpdate: amount.toFixed() }
   // Where the decoded amount counts, it has left the fee already.
   if (!isSingle || !isMaxSend || maxSendCanNotSentFullAmount || amount.plus(fee).lt(balance)) return unchanged
 
@@ -67,6 +57,5 @@ export function calculateNativeAmount({
     .minus(toDecimal(fee).times((!spendable && feeMeta.maxSendFeeUpRatio) || 1))
     .decimalPlaces(decimals, BigNumber.ROUND_DOWN)
   // With nothing left to send, the amount stays, and the balance is short of it.
-  if (!left.gt(0)) return unchanged
-  return { ...unchanged, toUpdate: { isMaxSend: true, amountToUpdate: left.toFixed() } }
+  return left.gt(0) ? { isMaxSend: true, amountToUpdate: left.toFixed() } : unchanged
 }

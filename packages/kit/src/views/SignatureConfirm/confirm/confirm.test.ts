@@ -58,7 +58,7 @@ describe('what is sent of the native coin', () => {
       network,
       vaultSettings: {},
       ...changes,
-    }).toUpdate
+    })
 
   it.each([
     ['a whole balance without the fee', {}, '0.989', true],

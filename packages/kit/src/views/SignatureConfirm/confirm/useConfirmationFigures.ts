@@ -59,7 +59,7 @@ export function useConfirmationFigures({
     if (!fees) return
 
     const fee = fees.totalNative
-    const { amount, toUpdate: nativeAmount } = calculateNativeAmount({
+    const nativeAmount = calculateNativeAmount({
       decodedTxs,
       balance,
       spendable,
@@ -68,7 +68,6 @@ export function useConfirmationFigures({
       network,
       vaultSettings,
     })
-    actions.updateNativeTokenTransferAmount(amount)
     actions.updateNativeTokenTransferAmountToUpdate(nativeAmount)
     actions.updateSendTxStatus({
       missingToken,

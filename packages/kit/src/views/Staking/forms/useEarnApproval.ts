@@ -107,6 +107,7 @@ export function useEarnApproval({
           tokenInfo,
         },
       ],
+      isWanted: () => !isClosed(),
       // Until the journal has been asked, another press would approve once more.
       onSuccess: () => {
         setHasJustSent(true)

@@ -74,13 +74,12 @@ function useConfirmBuilt({ accountId, networkId }: Account) {
         tx,
         internalDappType,
       })
-      // The server was slow, and the user has turned to something else.
-      if (isClosed()) return
       const isFeeBuiltIn = networkHelpers.isBTCNetwork(networkId) && Boolean(readFields(encodedTx).fee)
       await navigationToTxConfirm({
         encodedTx,
         stakingInfo: { ...stakingInfo, ...(orderId && { orderId }) },
         signOnly,
+        isWanted: () => !isClosed(),
         onSuccess: (results) => {
           earn.current.triggerRefresh()
           void rememberOperation({ networkId, provider, label: stakingInfo.label, results })

@@ -6,7 +6,6 @@ import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
-import { AssetItem } from '@kit/components/TxAction/transfer/AssetItem'
 import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
 import { formatDate } from '@shared/helpers/formatDate'
@@ -16,6 +15,7 @@ import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { listMovedAssets } from './listMovedAssets'
+import { MovedAssetItem } from './MovedAssetItem'
 import { swapStatusTexts } from './swapStatusTexts'
 import { useSwapHistory } from './useSwapHistory'
 
@@ -52,21 +52,8 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
     <Page.Body pb="$5">
       <YStack gap="$5">
         <YStack gap="$3" px="$5" py="$2">
-          {listMovedAssets(item).map(({ direction, token, amount, networkIcon }, index) => (
-            <AssetItem
-              key={index}
-              direction={direction}
-              amount={amount}
-              networkIcon={networkIcon}
-              asset={{
-                symbol: token.symbol,
-                address: token.contractAddress,
-                isNative: token.isNative,
-                networkId: token.networkId,
-                icon: token.logoURI,
-                price: token.price,
-              }}
-            />
+          {listMovedAssets(item).map((moved, index) => (
+            <MovedAssetItem key={index} {...moved} />
           ))}
         </YStack>
         <InfoItemGroup>

@@ -4,7 +4,7 @@ import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapToken } from '@shared/types/swapToken'
 
-type MovedAsset = {
+export type MovedAsset = {
   direction: EDecodedTxDirection
   token: SwapToken
   amount: string

@@ -17,7 +17,6 @@ import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
-import { AssetItem } from '@kit/components/TxAction/transfer/AssetItem'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
@@ -28,27 +27,13 @@ import { formatBalance } from '@shared/numbers/formatBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import type { SwapToken } from '@shared/types/swapToken'
+import { MovedAssetItem } from '../history/MovedAssetItem'
 import { findOrderAccount } from './findOrderAccount'
 import { writeTokenAmount } from './LimitOrderCard'
 import { getLimitOrderStatusText } from './limitOrderStatusTexts'
 import { readLimitOrder } from './readLimitOrder'
 import { useCancelLimitOrder } from './useCancelLimitOrder'
 import { useLimitOrders } from './useLimitOrders'
-
-const Asset = ({ token, amount, isPaid }: { token: SwapToken; amount: string; isPaid?: boolean }) => (
-  <AssetItem
-    direction={isPaid ? EDecodedTxDirection.OUT : EDecodedTxDirection.IN}
-    amount={amount}
-    asset={{
-      symbol: token.symbol,
-      address: token.contractAddress,
-      isNative: token.isNative,
-      networkId: token.networkId,
-      icon: token.logoURI,
-      price: token.price,
-    }}
-  />
-)
 
 function Status({ order }: { order: SwapLimitOrder }) {
   const { formatMessage } = useIntl()
@@ -110,8 +95,8 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
   return (
     <>
       <YStack gap="$3" py="$2">
-        <Asset token={toToken} amount={to} />
-        <Asset token={fromToken} amount={from} isPaid />
+        <MovedAssetItem token={toToken} amount={to} direction={EDecodedTxDirection.IN} />
+        <MovedAssetItem token={fromToken} amount={from} direction={EDecodedTxDirection.OUT} />
       </YStack>
       <InfoItemGroup px={0}>
         <InfoItem

@@ -1,10 +1,7 @@
 import { memo } from 'react'
 import { useIntl } from 'react-intl'
 import { Icon, listItemPressStyle, Select, SizableText, Skeleton, XStack } from '@components/index'
-import {
-  useSwapApproveAllowanceSelectOpenAtom,
-  useSwapQuoteApproveAllowanceUnLimitAtom,
-} from '@kit/states/jotai/contexts/swap'
+import { useSwapQuoteApproveAllowanceUnLimitAtom } from '@kit/states/jotai/contexts/swap'
 import { ESwapApproveAllowanceType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
@@ -28,7 +25,6 @@ export const SwapApproveAllowanceSelectContainer = memo(
   }) => {
     const { formatMessage } = useIntl()
     const [isUnlimited, setIsUnlimited] = useSwapQuoteApproveAllowanceUnLimitAtom()
-    const [, setIsOpen] = useSwapApproveAllowanceSelectOpenAtom()
     const title = formatMessage({ id: ETranslations.swap_review_approved_amount })
     const exact = `${formatBalance(allowanceResult.amount).formattedValue} ${cleanTokenSymbol(fromTokenSymbol)}`
     if (isLoading) return <Skeleton width="$20" height="$5" />
@@ -44,7 +40,6 @@ export const SwapApproveAllowanceSelectContainer = memo(
           },
         ]}
         onChange={(choice) => setIsUnlimited(choice === UN_LIMIT)}
-        onOpenChange={setIsOpen}
         placement="bottom-end"
         disabled={disabled}
         renderTrigger={({ label, onPress }) => (

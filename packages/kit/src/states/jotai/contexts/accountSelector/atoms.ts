@@ -53,8 +53,6 @@ export const { atom: accountSelectorStorageReadyAtom, use: useAccountSelectorSto
 export const { atom: accountSelectorStorageFailedAtom, use: useAccountSelectorStorageFailedAtom } =
   contextAtom(false)
 
-export const { atom: accountSelectorEditModeAtom, use: useAccountSelectorEditModeAtom } = contextAtom(false)
-
 export const { atom: accountSelectorUpdateMetaAtom, use: useAccountSelectorUpdateMetaAtom } = contextAtom<
   BySlot<{ eventEmitDisabled?: boolean }>
 >({})

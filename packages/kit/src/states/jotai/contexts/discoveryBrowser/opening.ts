@@ -5,14 +5,11 @@ import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { crossWebviewLoadUrl, getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 import { processWebSiteUrl } from '@kit/utils/browser/webSiteUrl'
 import { warnOfPhrase } from '@kit/utils/browser/warnOfPhrase'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { EDAppOpenActionEnum } from '@shared/links/EDAppOpenActionEnum'
 import { urlHelpers } from '@shared/links/urlHelpers'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETabRoutes } from '@shared/routes'
 import type { DappItem } from '@shared/types/dappItem'
@@ -110,7 +107,6 @@ export function openMatchDApp(get: Getter, set: Setter, site: MatchedSite): Prom
 
 /** What lies over the browser goes first. */
 const openDelayMs = 300
-const switchDelayMs = 150
 
 export function handleOpenWebSite(
   get: Getter,
@@ -146,14 +142,6 @@ export function handleOpenWebSite(
 
   if (switchToMultiTabBrowser) navigation.switchTab(ETabRoutes.MultiTabBrowser)
   else if (shouldPopNavigation) navigation.switchTab(ETabRoutes.Discovery)
-  setTimeout(
-    () =>
-      appEventBus.emit(EAppEventBusNames.SwitchDiscoveryTabInNative, {
-        tab: ETranslations.global_browser,
-        openUrl: true,
-      }),
-    switchDelayMs,
-  )
 }
 
 type NavigationReport = WebViewNavigation & { id: string }

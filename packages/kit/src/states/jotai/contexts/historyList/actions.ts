@@ -4,7 +4,6 @@ import { createActionsHook } from '../../createActionsHook'
 import { createAtomUpdaters } from '../../createAtomUpdaters'
 import {
   addressesInfoAtom,
-  addressesInfoDataReadyAtom,
   contextAtomMethod,
   hasMoreOnChainHistoryAtom,
   searchKeyAtom,
@@ -31,7 +30,6 @@ class ContextJotaiActionsHistoryList extends ContextJotaiActionsBase {
     (_get, set, { data, merge = false }: { data: AddressBadges; merge?: boolean }) => {
       const badges = withOwnKeys(data)
       set(addressesInfoAtom(), (current) => (merge ? { ...current, ...badges } : badges))
-      set(addressesInfoDataReadyAtom(), true)
     },
   )
 }

@@ -14,7 +14,6 @@ export type AddressBadge = { label?: string; tip?: string; type?: string; icon?:
 /** By `buildAddressMapInfoKey`. */
 export type AddressBadges = Readonly<Record<string, AddressBadge>>
 
-export const { atom: addressesInfoDataReadyAtom, use: useAddressesInfoDataReadyAtom } = contextAtom(false)
 export const { atom: searchKeyAtom, use: useSearchKeyAtom } = contextAtom('')
 export const { atom: addressesInfoAtom, use: useAddressesInfoAtom } = contextAtom<AddressBadges>({})
 /** The server holds more than the list shows. */

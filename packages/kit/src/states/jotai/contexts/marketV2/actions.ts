@@ -12,7 +12,6 @@ import {
   isNativeAtom,
   networkIdAtom,
   reloadMarketWatchListV2,
-  showWatchlistOnlyAtom,
   tokenAddressAtom,
   tokenDetailAtom,
   tokenDetailLoadingAtom,
@@ -112,17 +111,10 @@ export class ContextJotaiActionsMarketV2 extends ContextJotaiActionsBase {
     await backgroundApiProxy.serviceMarketV2.removeMarketWatchListV2({ items })
     await reloadMarketWatchListV2.call(set)
   })
-
-  setShowWatchlistOnly = replacing(showWatchlistOnlyAtom)
-  toggleShowWatchlistOnly = contextAtomMethod((_get, set) => set(showWatchlistOnlyAtom(), (isOn) => !isOn))
 }
 
 const useActions = createActionsHook({
   actions: new ContextJotaiActionsMarketV2(),
   useContextData: useMarketV2ContextData,
 })
-export {
-  useActions as useTokenDetailActions,
-  useActions as useWatchListV2Actions,
-  useActions as useShowWatchlistOnlyActions,
-}
+export { useActions as useTokenDetailActions, useActions as useWatchListV2Actions }

@@ -40,6 +40,3 @@ const { list, reload, whole } = createStoredListAtoms<MarketWatchListItemV2>({
 export const { atom: basicMarketWatchListV2Atom } = list
 export const { atom: marketWatchListV2Atom, use: useMarketWatchListV2Atom } = whole
 export { reload as reloadMarketWatchListV2 }
-
-/** Lists leave out what isn't followed. */
-export const { atom: showWatchlistOnlyAtom, use: useShowWatchlistOnlyAtom } = contextAtom(false)

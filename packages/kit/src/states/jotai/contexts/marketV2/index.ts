@@ -1,3 +1,3 @@
-export { useShowWatchlistOnlyActions, useTokenDetailActions, useWatchListV2Actions } from './actions'
+export { useTokenDetailActions, useWatchListV2Actions } from './actions'
 export * from './atoms'
 export * from './providers'

@@ -10,14 +10,11 @@ export class ContextJotaiActionsSignatureConfirm extends ContextJotaiActionsBase
   updateSendSelectedFee = replacing(atoms.sendSelectedFeeAtom)
   updateCustomFee = replacing(atoms.customFeeAtom)
   updateSendSelectedFeeInfo = replacing(atoms.sendSelectedFeeInfoAtom)
-  updateSendFeeStatus = merging(atoms.sendFeeStatusAtom)
-  updateNativeTokenTransferAmount = replacing(atoms.nativeTokenTransferAmountAtom)
   updateNativeTokenTransferAmountToUpdate = replacing(atoms.nativeTokenTransferAmountToUpdateAtom)
   updateSendTxStatus = merging(atoms.sendTxStatusAtom)
   updateNativeTokenInfo = merging(atoms.nativeTokenInfoAtom)
   updateIsSinglePreset = replacing(atoms.isSinglePresetAtom)
   updatePreCheckTxStatus = replacing(atoms.preCheckTxStatusAtom)
-  updateTokenApproveInfo = merging(atoms.tokenApproveInfoAtom)
   updateTxAdvancedSettings = merging(atoms.txAdvancedSettingsAtom)
   updateDecodedTxs = merging(atoms.decodedTxsAtom)
   updateExtraFeeInfo = replacing(atoms.extraFeeInfoAtom)
@@ -25,8 +22,6 @@ export class ContextJotaiActionsSignatureConfirm extends ContextJotaiActionsBase
   updatePayWithTokenInfo = merging(atoms.payWithTokenInfoAtom)
   updateTokenTransferAmount = replacing(atoms.tokenTransferAmountAtom)
   updateMegafuelEligible = merging(atoms.megafuelEligibleAtom)
-  updateDecodedTxsInit = replacing(atoms.decodedTxsInitAtom)
-  updateTxFeeInfoInit = replacing(atoms.txFeeInfoInitAtom)
 }
 
 export const useSignatureConfirmActions = createActionsHook({

@@ -1,9 +1,9 @@
-import { EFeeType, ESendFeeStatus } from '@shared/enums/fee'
+import { EFeeType } from '@shared/enums/fee'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import type { TokenApproveInfo, TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { createJotaiContext } from '../../createJotaiContext'
 
 const { Provider, useContextData, contextAtom, contextAtomMethod } = createJotaiContext()
@@ -19,7 +19,6 @@ export const { atom: decodedTxsAtom, use: useDecodedTxsAtom } = contextAtom<{
   decodedTxs: DecodedTx[]
   isBuildingDecodedTxs: boolean
 }>({ decodedTxs: [], isBuildingDecodedTxs: true })
-export const { atom: decodedTxsInitAtom, use: useDecodedTxsInitAtom } = contextAtom(false)
 
 export const { atom: sendSelectedFeeAtom, use: useSendSelectedFeeAtom } = contextAtom<{
   feeType: EFeeType
@@ -33,18 +32,12 @@ export const { atom: customFeeAtom, use: useCustomFeeAtom } = contextAtom<FeeInf
 export const { atom: sendSelectedFeeInfoAtom, use: useSendSelectedFeeInfoAtom } = contextAtom<
   ({ feeInfos: SendSelectedFeeInfo[] } & Partial<Omit<SendSelectedFeeInfo, 'feeInfo'>>) | undefined
 >(undefined)
-export const { atom: sendFeeStatusAtom, use: useSendFeeStatusAtom } = contextAtom({
-  status: ESendFeeStatus.Idle,
-  errMessage: '',
-})
-export const { atom: txFeeInfoInitAtom, use: useTxFeeInfoInitAtom } = contextAtom(false)
 /** While there is only one preset, the choice of a preset means nothing. */
 export const { atom: isSinglePresetAtom, use: useIsSinglePresetAtom } = contextAtom(true)
 /** What is to be paid beside the network's fee. */
 export const { atom: extraFeeInfoAtom, use: useExtraFeeInfoAtom } = contextAtom({ feeNative: '0' })
 
 // Amounts are in token units.
-export const { atom: nativeTokenTransferAmountAtom, use: useNativeTokenTransferAmountAtom } = contextAtom('0')
 /** What is really sent of a whole balance, once the fee is known. */
 export const { atom: nativeTokenTransferAmountToUpdateAtom, use: useNativeTokenTransferAmountToUpdateAtom } =
   contextAtom({ isMaxSend: false, amountToUpdate: '0' })
@@ -74,10 +67,6 @@ export const { atom: sendTxStatusAtom, use: useSendTxStatusAtom } = contextAtom<
 /** Empty while nothing speaks against the send. */
 export const { atom: preCheckTxStatusAtom, use: usePreCheckTxStatusAtom } = contextAtom({ errorMessage: '' })
 
-/** The allowance as it was asked for, and as the user changed it. */
-export const { atom: tokenApproveInfoAtom, use: useTokenApproveInfoAtom } = contextAtom<
-  { originalAllowance: string; originalIsUnlimited: boolean } & Partial<TokenApproveInfo>
->({ originalAllowance: '', originalIsUnlimited: false })
 /** What the user typed. */
 export const { atom: txAdvancedSettingsAtom, use: useTxAdvancedSettingsAtom } = contextAtom({
   nonce: '',

@@ -193,8 +193,5 @@ export const { atom: swapPreSwapStateAtom, use: useSwapPreSwapStateAtom } = cont
 })
 /** The review is open: what has been read there stays as it is. */
 export const { atom: swapIsReviewedAtom, use: useSwapIsReviewedAtom } = contextAtom(false)
-export const { atom: swapBuildTxFetchingAtom, use: useSwapBuildTxFetchingAtom } = contextAtom(false)
-export const { atom: swapApproveAllowanceSelectOpenAtom, use: useSwapApproveAllowanceSelectOpenAtom } =
-  contextAtom(false)
 export const { atom: swapQuoteApproveAllowanceUnLimitAtom, use: useSwapQuoteApproveAllowanceUnLimitAtom } =
   contextAtom(false)

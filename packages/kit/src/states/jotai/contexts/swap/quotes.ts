@@ -11,7 +11,6 @@ import { generateUUID } from '@shared/helpers/generateUUID'
 import { contextStoreDataAtom } from '../../jotaiContextStore'
 import { readCause } from './readCause'
 import {
-  swapBuildTxFetchingAtom,
   swapFromTokenAmountAtom,
   swapLimitExpirationTimeAtom,
   swapLimitPartiallyFillAtom,
@@ -250,7 +249,6 @@ export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void
   cleanQuoteInterval(get, set)
   closeQuoteEvent(get, set)
   if (!keepIntervalCount) set(swapQuoteIntervalCountAtom(), 0)
-  set(swapBuildTxFetchingAtom(), false)
   set(swapShouldRefreshQuoteAtom(), false)
   set(swapSilenceQuoteLoading(), false)
 

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { checkArrives } from './depositLimits'
@@ -8,6 +9,7 @@ import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
 export function useDollarDeposit({ accountId, accountAddress: from }: SelectedPerpsAccount) {
   const networkId = PERPS_NETWORK_ID
   const { normalizeTxConfirm } = useSignatureConfirm({ accountId, networkId })
+  const isWanted = useIsMounted()
   return async (amount: string, uuid: string): Promise<boolean> => {
     checkArrives(amount)
     if (await backgroundApiProxy.serviceJournal.findPayment({ accountId, networkId, uuid })) return true
@@ -16,6 +18,7 @@ export function useDollarDeposit({ accountId, accountAddress: from }: SelectedPe
       normalizeTxConfirm({
         transfersInfo: [transfer],
         uuid,
+        isWanted,
         onSuccess: () => resolve(true),
         onCancel: () => resolve(false),
       }).catch(reject)

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createStepActions } from '@kit/hooks/swap/build/createStepActions'
 import { useDebounce } from '@kit/hooks/useDebounce'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID } from '@shared/constants/perps'
@@ -119,6 +120,8 @@ export function usePerpBridgeDeposit({
   const { navigationToTxConfirm: confirm, navigationToMessageConfirmAsync: askForSignature } =
     useSignatureConfirm({ accountId: addresses?.payer.id ?? '', networkId: networkId ?? '' })
 
+  const isWanted = useIsMounted()
+
   /** Answers whether it went out. The same `uuid` never pays twice. */
   const buildPerpDepositTx = async (uuid: string): Promise<boolean> => {
     if (!perpDepositQuote || !wish) throw new KelvraError('perpDepositQuote is not found')
@@ -140,6 +143,7 @@ export function usePerpBridgeDeposit({
       },
       confirm,
       askForSignature,
+      isWanted,
       onProgress: () => undefined,
       build: async () => ({ result: quote, tx: readTx(perpDepositQuote) }),
       isAlwaysConfirmed: true,

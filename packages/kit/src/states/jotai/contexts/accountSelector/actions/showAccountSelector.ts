@@ -9,7 +9,6 @@ import {
   EOnboardingPages,
   type AccountSelectorParams,
 } from '@shared/routes'
-import { accountSelectorEditModeAtom } from '../atoms'
 import { readActiveAccount } from './readSlots'
 import { updateSelectedAccountFocusedWallet } from './slotChanges'
 
@@ -33,7 +32,6 @@ export async function showAccountSelector(
     return
   }
   if (wallet) await updateSelectedAccountFocusedWallet(get, set, { num, focusedWallet: wallet.id })
-  set(accountSelectorEditModeAtom(), false)
   const linkNetworkDeriveType = linkNetworkId
     ? (params.linkNetworkDeriveType ??
       (await backgroundApiProxy.serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId: linkNetworkId })))

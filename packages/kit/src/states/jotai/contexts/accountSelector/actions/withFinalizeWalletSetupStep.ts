@@ -49,7 +49,6 @@ export async function withFinalizeWalletSetupStep({
     return { wallet, indexedAccount, isOverrideWallet }
   } catch (error) {
     qrHiddenWalletDialog.showDialogIfErrorMatched(error)
-    appEventBus.emit(EAppEventBusNames.FinalizeWalletSetupError, { error })
     throw error
   }
 }

@@ -6,6 +6,7 @@ import { createStepActions } from '@kit/hooks/swap/build/createStepActions'
 import { buildApproveInfo } from '@kit/hooks/swap/build/describeOrder'
 import { requestSpeedBuild } from '@kit/hooks/swap/build/requestBuild'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import {
@@ -56,6 +57,7 @@ export function useSpeedSwapFlow({
   /** The page of an approval is being made ready. */
   const [isOpening, setIsOpening] = useState(false)
   const isBusy = useRef(false)
+  const isWanted = useIsMounted()
 
   const describeOrder = (quote: SwapQuoteResult): SwapOrder => ({
     quote,
@@ -83,6 +85,7 @@ export function useSpeedSwapFlow({
         order: describeOrder(quote),
         confirm,
         askForSignature,
+        isWanted,
         onProgress: () => undefined,
         build: requestSpeedBuild,
         isAlwaysConfirmed: true,
@@ -134,10 +137,11 @@ export function useSpeedSwapFlow({
         approvesInfo: [approveInfo],
         isInternalSwap: true,
         disableMev,
+        isWanted,
         onSuccess: (results) => void follow({ txId: results.at(-1)?.signedTx.txid }),
         onCancel: () => void follow({ status: CANCEL }),
       })
-      await follow()
+      if (isWanted()) await follow()
     })
     isBusy.current = false
     setIsOpening(false)
