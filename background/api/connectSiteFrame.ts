@@ -2,14 +2,19 @@ import { BridgeError, toPlainBridgeError } from '@bridge/bridgeErrors'
 import { isFarewell, isFrameEnvelope, siteChannel, type FrameEnvelope } from '@bridge/frameEnvelope'
 import { JsBridgeBase, type JsBridgeConfig } from '@bridge/JsBridgeBase'
 import type { AwaitedRequest, JsBridgeMessage } from '@bridge/messages'
+import { web3Errors } from '@bridge/web3Errors'
 import { platform } from '@platform/index'
 import type { WebView } from '@platform/ports/webView'
+import { createRateLimit } from '@shared/helpers/createRateLimit'
 import { createAwaitedRequests } from './createAwaitedRequests'
 import type { SitePages } from './SitePages'
 
 const { channel, pageName, walletName } = siteChannel
 
 const isFromPage = (data: unknown) => isFrameEnvelope(data, { channel, frameName: pageName })
+
+/** In a second. Who asks without end would keep the user from the wallet, and from leaving the site. */
+const mostRequests = 1000
 
 type Post = (message: { data: FrameEnvelope; origin: string }) => void
 
@@ -52,9 +57,15 @@ export function connectSiteFrame({
   webView?: Pick<WebView, 'connect'>
 }): JsBridgeBase {
   const requests = createAwaitedRequests()
+  const hasRoom = createRateLimit(mostRequests)
+  /** Refusing takes time, too. */
+  const isHeard = createRateLimit(2 * mostRequests)
   const bridge: JsBridgeBase = new SiteBridge({
     post: (message) => connection.post(message),
-    receiveHandler: (message) => requests.answer(message, (request) => answer(request, bridge)),
+    receiveHandler: (message) => {
+      if (!hasRoom()) throw web3Errors.provider.custom({ code: -32005, message: 'Too many requests' })
+      return requests.answer(message, (request) => answer(request, bridge))
+    },
     onClose: () => {
       leave()
       connection.close()
@@ -65,7 +76,7 @@ export function connectSiteFrame({
     frame,
     onMessage: ({ data, origin }) => {
       // Every sandboxed page has the origin "null": it says nothing about whose it is.
-      if (origin !== 'null' && isFromPage(data)) bridge.hear(data.payload, { origin })
+      if (origin !== 'null' && isFromPage(data) && isHeard()) bridge.hear(data.payload, { origin })
     },
     onLastWords: ({ data, origin }) => {
       // Only the page itself knows its id.

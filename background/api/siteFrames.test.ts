@@ -70,6 +70,19 @@ it.each([
   expect(Reflect.get(Object(posted[0].payload), 'error')).toEqual({ code: 3, message: 'No', ...more })
 })
 
+it('spends no time on a site that asks without end, and hears it again later', async () => {
+  const { ask, posted } = openFrame(async () => null)
+  for (let count = 0; count < 5000; count += 1) ask(good)
+  await vi.advanceTimersByTimeAsync(0)
+  const codes = posted.map(({ payload }) => Object(Object(payload).error).code)
+  expect([codes.length, codes.filter((code) => code === -32_005).length]).toEqual([2000, 1000])
+  await vi.advanceTimersByTimeAsync(1000)
+  posted.length = 0
+  ask(good)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(posted).toMatchObject([{ payload: { data: null } }])
+})
+
 it('tells an event to the origin for which it was made, wherever the frame went meanwhile', async () => {
   const { ask, posted, sitePages } = openFrame(async () => null)
   sitePages.send({ scope: 'ethereum', message: { method: 'nobody is there' } })

@@ -2,6 +2,7 @@ import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
@@ -19,7 +20,7 @@ import { checkRunsScript, listMovements } from './actions/listMovements'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
-import { DUST, toCoin } from './transactions/coins'
+import { DUST, sumSpendable, toCoin } from './transactions/coins'
 import { EAlphTxType, readEncodedTx } from './transactions/encodedTx'
 import type { AlphDestination, EncodedTxAlph } from './transactions/encodedTx'
 import { readUnsignedTx } from './transactions/readUnsignedTx'
@@ -62,6 +63,16 @@ export class Vault extends VaultNodeBase {
     const [signerAddress, { decimals }] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
     const destinations = [buildTransfer({ transfer, decimals })]
     return { type: EAlphTxType.Transfer, params: { signerAddress, signerKeyType: 'default', destinations } }
+  }
+
+  override async _buildUnsignedTxFromEncodedTx(
+    params: Pick<UnsignedTx, 'encodedTx' | 'transfersInfo' | 'swapInfo'>,
+  ): Promise<UnsignedTx> {
+    const [{ isMaxSend = false, tokenInfo } = {}] = params.transfersInfo ?? []
+    if (!isMaxSend || (tokenInfo && !tokenInfo.isNative)) return params
+    const [owner, { decimals }] = await Promise.all([this.getAccountAddress(), this.getNetwork()])
+    const coins = await this.fetchCoins(owner)
+    return { ...params, spendable: writeAmount({ units: sumSpendable(coins), decimals }) }
   }
 
   override async updateUnsignedTx({

@@ -16,6 +16,7 @@ import { askAlephium } from './client/askAlephium'
 import { ClientAlph } from './client/ClientAlph'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readCoins, toCoin } from './transactions/coins'
+import type { AlphCoin } from './transactions/coins'
 import { readUnsignedTx } from './transactions/readUnsignedTx'
 
 /** What is asked of the network: what has become of payments. */
@@ -65,6 +66,13 @@ export abstract class VaultNodeBase extends VaultBase {
   override async findObstacle({
     decodedTx: { txid, owner, extraInfo },
   }: KnownPayment): Promise<TxObstacle | undefined> {
+    const coins = await this.fetchCoins(owner)
+    const left = new Set(coins.map(({ ref }) => describeCoin(toCoin(ref))))
+    const isSpent = readCoins(extraInfo).some((coin) => !left.has(coin))
+    return isSpent && !(await this.isTransactionKnown({ txid })) ? {} : undefined
+  }
+
+  protected async fetchCoins(owner: string): Promise<AlphCoin[]> {
     const limit = 'error-if-exceed-max-utxos'
     const { utxos } = await this.ask({
       path: 'addresses',
@@ -74,9 +82,7 @@ export abstract class VaultNodeBase extends VaultBase {
       url: `/addresses/${owner}/utxos?${limit}=true`,
     })
     if (!Array.isArray(utxos)) throw new KelvraInternalError('The node gave no readable answer')
-    const left = new Set(utxos.map(({ ref }) => describeCoin(toCoin(ref))))
-    const isSpent = readCoins(extraInfo).some((coin) => !left.has(coin))
-    return isSpent && !(await this.isTransactionKnown({ txid })) ? {} : undefined
+    return utxos
   }
 
   private async ask(

@@ -1,6 +1,7 @@
 import { BigNumber } from 'bignumber.js'
 import { calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { KelvraLocalError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
@@ -85,7 +86,9 @@ export class Vault extends VaultNodeBase {
 
   /** With the same cells, unless the fee takes more. It is the one that is shown, which goes by the first size. */
   override async updateUnsignedTx({ unsignedTx, feeInfo }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
-    if (!feeInfo?.feeCkb?.feeRate) return unsignedTx
+    if (!feeInfo) return unsignedTx
+    // The transaction has a fee of its own so far, which nobody was shown.
+    if (!feeInfo.feeCkb?.feeRate) throw new KelvraLocalError('The fee has no price of a byte')
     const transfer = readOnlyTransfer(unsignedTx.transfersInfo ?? [])
     const { cells, txSize } = readEncodedTx(unsignedTx.encodedTx)
     const { decimals } = await this.getNetwork()

@@ -18,6 +18,7 @@ import type {
   ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
+import { readAssets } from './client/assets'
 import { ClientDot } from './client/ClientDot'
 import type { DotAccount } from './client/ClientDot'
 import { DotApiProvider } from './client/DotApiProvider'
@@ -25,7 +26,7 @@ import { readText } from './client/readText'
 import { readAddress, writeAddress } from './addresses/dotAddress'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { DotEncodedTx } from './transactions/encodedTx'
-import { genesisHashes } from './core/genesisHashes'
+import { checkGenesisHash, genesisHashes } from './core/genesisHashes'
 import { checkRecipientDeposit, checkSenderDeposit } from './payments/checkDeposit'
 import type { Deposit } from './payments/checkDeposit'
 import { findInBlocks } from './payments/findInBlocks'
@@ -42,6 +43,12 @@ export abstract class VaultNodeBase extends VaultBase {
   private readonly getAccountOf = memoize((address: string) => this.client.getAccount(address), {
     maxAge: getTimeDurationMs({ seconds: 10 }),
   })
+
+  protected override async readTokenDecimals(assetId: string): Promise<number | undefined> {
+    const { client, networkId } = this
+    const [asset] = await readAssets({ client, networkId, assetIds: [assetId] })
+    return asset?.decimals
+  }
 
   /** Whoever wants to be served first may add something to the network's own price. */
   override async estimateFeeByApi(params: FetchFeeEstimateParams) {
@@ -95,8 +102,10 @@ export abstract class VaultNodeBase extends VaultBase {
   protected override async readNode(rpcUrl: string): Promise<NodeState> {
     const node = new JsonRPCRequest(rpcUrl)
     const { number } = readFields(await node.call('chain_getHeader'))
-    const checkIsOfNetwork = async () =>
-      (await node.call('chain_getBlockHash', [0])) === (await this.getGenesisHash())
+    const checkIsOfNetwork = async () => {
+      const told = readText('chain_getBlockHash', await node.call('chain_getBlockHash', [0])).toLowerCase()
+      return checkGenesisHash({ networkId: this.networkId, told })
+    }
     return { bestBlockNumber: Number(readText('chain_getHeader', number)), checkIsOfNetwork }
   }
 
@@ -138,12 +147,12 @@ export abstract class VaultNodeBase extends VaultBase {
     })
   }
 
-  /** Of the others, only a node can tell. With that of a known network, a payment would be made there. */
   protected async getGenesisHash(): Promise<string> {
-    const known = genesisHashes[this.networkId]
+    const { networkId } = this
+    const known = genesisHashes[networkId]
     if (known) return known
     const told = (await this.client.getGenesisHash()).toLowerCase()
-    if (!Object.values(genesisHashes).includes(told)) return told
+    if (checkGenesisHash({ networkId, told })) return told
     throw new KelvraLocalError('The node is of another network')
   }
 

@@ -12,6 +12,10 @@ import { readEncodedTx } from './transactions/NeoTransaction'
 export abstract class VaultNodeBase extends VaultBase {
   private readonly client = new ClientNeo(this)
 
+  protected override readTokenDecimals(token: string): Promise<number | undefined> {
+    return this.client.getDecimals(token)
+  }
+
   getBlockCount(): Promise<number> {
     return this.client.getBlockCount()
   }

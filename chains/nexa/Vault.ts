@@ -2,6 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { calculateFeeForSend } from '@chains/display'
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync } from '@secret/index'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
+import { KelvraLocalError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
@@ -84,7 +85,9 @@ export class Vault extends VaultNodeBase {
 
   /** With the same coins, unless the fee takes more. It is the one that is shown, which goes by the first size. */
   override async updateUnsignedTx({ unsignedTx, feeInfo }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
-    if (!feeInfo?.feeUTXO?.feeRate) return unsignedTx
+    if (!feeInfo) return unsignedTx
+    // The transaction has a fee of its own so far, which nobody was shown.
+    if (!feeInfo.feeUTXO?.feeRate) throw new KelvraLocalError('The fee has no price of a byte')
     const transfer = readPayment(unsignedTx.transfersInfo ?? [])
     const { inputs, estimateTxSize } = readEncodedTx(unsignedTx.encodedTx)
     const { decimals } = await this.getNetwork()

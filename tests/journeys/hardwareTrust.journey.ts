@@ -71,7 +71,16 @@ it('opens a hidden wallet with its passphrase only, and takes the wallets of a d
   await page.getByText('Success', { exact: true }).waitFor()
   await press(page, 'Close')
 
+  await page.reload()
   await press(page, /^Account 1/)
+  await press(page, 'Add account')
+  await enterPassphrase(page, 'another')
+  await page.getByText('This passphrase belongs to another hidden wallet').waitFor()
+  await press(page, 'Add account')
+  await enterPassphrase(page, 'hidden')
+  // Nothing is left of the first try.
+  await page.getByRole('button', { name: /^Account 2.*0x/ }).waitFor()
+
   await press(page, 'Add hidden wallet', 'Continue')
   await enterPassphrase(page, 'another')
   await page.getByRole('button', { name: 'Options for Hidden 2' }).waitFor()

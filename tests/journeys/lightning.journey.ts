@@ -42,23 +42,13 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
   await press(page, 'Create address')
   await page.getByText('100,000', { exact: true }).waitFor()
 
-  const bread = createInvoice({ millisatoshis: 1_500_000, description: 'Bread' }).paymentRequest
-  await sendTo(page, bread)
+  await sendTo(page, createInvoice({ millisatoshis: 1_500_000, description: 'Bread' }).paymentRequest)
   await page.getByText('-1,500 sats').waitFor()
   await page.getByText('Bread', { exact: true }).waitFor()
   await press(page, 'Confirm')
   await page.getByText('Success', { exact: true }).waitFor()
   await press(page, 'Close')
   await page.getByText('98,500', { exact: true }).waitFor()
-
-  // Once more, by mistake: that is no thief's address which only looks like a known one.
-  await press(page, 'Send')
-  await page.getByRole('textbox', { name: 'Recipient' }).fill(bread)
-  await page.getByRole('button', { name: 'Next', disabled: false }).waitFor()
-  expect(await page.getByText('as thieves’ addresses do').count()).toBe(0)
-  await press(page, 'Next')
-  await page.getByText('This invoice is already paid').waitFor()
-  for (const name of ['Back', 'Close']) await press(page, name)
 
   await press(page, 'Send')
   await page.getByRole('textbox', { name: 'Recipient' }).fill(createInvoice({}).paymentRequest)

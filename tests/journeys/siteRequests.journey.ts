@@ -5,6 +5,7 @@ import { createWallet } from './support/createWallet'
 import { friend } from './support/fillInSend'
 import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
+import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
@@ -39,8 +40,7 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   await page.getByText('another network').waitFor()
   expect(await confirm.getAttribute('aria-disabled')).toBe('true')
   await page.getByRole('checkbox').click()
-  // What is signed is seen first, to its end.
-  await page.getByRole('button', { name: 'Read on' }).click()
+  await readToEnd(page)
   await page.getByRole('button', { name: 'Confirm' }).click()
   expect(verifyTypedData(domain, types, message, String(await permit.readAnswer()))).toBe(address)
 

@@ -91,6 +91,10 @@ export function createAlephiumChain() {
     const change = sum(chosen) - wanted
     const tokens = countToken(chosen) - wantedTokens
     if (change < 0n) refuse('[API Error] - Execution error when estimating gas: Not enough balance')
+    const least = toUnits('0.001')
+    if (tokens > 0n && change < least) {
+      refuse('[API Error] - Execution error when estimating gas: Not enough ALPH for token change output')
+    }
     if (change > 0n || tokens > 0n) {
       outputs.push({
         address: own.address,

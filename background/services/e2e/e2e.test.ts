@@ -125,6 +125,7 @@ it('keeps out what was still being read of the wallets', async () => {
     ...lists,
     tokenListMap: {},
     tokenListValue: {},
+    currency: {},
   })
   expect(await readKept()).not.toContain(owner)
 })

@@ -98,7 +98,8 @@ it('shows a payment among all networks, pending and then confirmed', async () =>
   const account = { ...app.account, networkId: presetNetworksMap.zodoradaz.id }
   const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
   const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
-  const entry = { txid: sent?.signedTx.txid, networkId, accountId: app.account.accountId }
+  const { accountId } = app.account
+  const entry = { txid: sent?.signedTx.txid, networkId, accountId, currency: 'usd' }
 
   const before = await serviceHistory.fetchAccountHistory(account)
   expect(before.txs[0]?.decodedTx).toMatchObject({ ...entry, status: Pending })

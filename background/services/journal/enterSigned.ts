@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { hasEarnOrder } from '@chains/display'
 import { vaultFactory } from '@chains/vaultFactory'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
@@ -32,9 +33,10 @@ export async function enterSigned({
   hasNextNonce,
   ...extras
 }: SignedPayment & { backgroundApi: BackgroundApi }): Promise<Entry> {
-  const [vault, account] = await Promise.all([
+  const [vault, account, { currencyInfo }] = await Promise.all([
     vaultFactory.getVault({ accountId, networkId }),
     getApiAccount({ backgroundApi, accountId, networkId }),
+    settingsPersistAtom.get(),
   ])
   const [historyTx, encodedTxEncrypted, replacement] = await Promise.all([
     vault.buildHistoryTx({ ...account, decodedTx, signedTx, isSigner: true, isLocalCreated: true }),
@@ -50,7 +52,7 @@ export async function enterSigned({
     ...replacement,
     stakingInfo,
     swapInfo,
-    decodedTx: { ...historyTx.decodedTx, encodedTxEncrypted },
+    decodedTx: { ...historyTx.decodedTx, encodedTxEncrypted, currency: currencyInfo.id },
   }
   const claims = await vault.describeClaims(tx)
   return {

@@ -52,6 +52,19 @@ it('pays an invoice, once, with the key of a Bitcoin account', async () => {
   expect([lightning.getBalance(), lightning.orders.length]).toEqual([98_500, 1])
 })
 
+it('takes an invoice that is tried again for no thief’s address', async () => {
+  const { backgroundApi, account } = set
+  const coin = { address: '', name: 'Bitcoin', symbol: 'sats', decimals: 0, isNative: true }
+  vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue({
+    ...coin,
+    networkId: account.networkId,
+  })
+  const address = bread()
+  await pay(address)
+  const query = { ...account, address, checkInteractionStatus: true }
+  expect(await backgroundApi.serviceAccountProfile.queryAddress(query)).not.toHaveProperty('lookAlike')
+})
+
 it('follows a slow payment that nobody waits for any more, whatever answers get lost, also after a restart', async () => {
   const { lightning, startApp } = set
   lightning.mood = 'slow'

@@ -1,5 +1,5 @@
 export type ExplorerPage = 'address' | 'transaction' | 'token'
-type Folders = Record<ExplorerPage, string>
+type Folders = Record<ExplorerPage, string | ((param: string) => string)>
 
 /** Of most explorers, those of the user's own networks among them. */
 const usual: Folders = { address: 'address', transaction: 'tx', token: 'token' }
@@ -14,7 +14,11 @@ const explorers: Record<string, Partial<Folders> | undefined> = {
   'cardanoscan.io': { transaction: 'transaction' },
   'confluxscan.io': { transaction: 'transaction' },
   'explorer.alephium.org': { address: 'addresses', transaction: 'transactions', token: 'tokens' },
-  'explorer.aptoslabs.com': { address: 'account', transaction: 'txn', token: 'coin' },
+  'explorer.aptoslabs.com': {
+    address: 'account',
+    transaction: 'txn',
+    token: (token) => (token.includes('::') ? 'coin' : 'fungible_asset'),
+  },
   'explorer.kaspa.org': { address: 'addresses', transaction: 'txs' },
   'explorer.nervos.org': { transaction: 'transaction', token: 'sudt' },
   'filfox.info': { transaction: 'message' },
@@ -41,6 +45,7 @@ export function writeExplorerUrl({
   param: string
 }): string {
   const host = URL.canParse(explorerURL) ? new URL(explorerURL).hostname : ''
-  const folder = explorers[host]?.[type] ?? usual[type]
+  const found = explorers[host]?.[type] ?? usual[type]
+  const folder = typeof found === 'string' ? found : found(param)
   return [explorerURL.replace(/\/+$/, ''), folder, encodeURIComponent(param)].filter(Boolean).join('/')
 }

@@ -26,8 +26,6 @@ const UPDATE_AFTER_OPEN_MS = 600
 const STATUS_INTERVAL_MS = 1000
 const REFRESH_MS = 3000
 
-const source = 'ServiceHyperliquidSubscription'
-
 /** Their messages say what is new; all others say how things stand. */
 const eventFeeds: ReadonlySet<ESubscriptionType> = new Set([
   ESubscriptionType.USER_FILLS,
@@ -165,8 +163,6 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
     if (!required || connection !== this.connection) return
     const { currentUser, currentSymbol, l2BookOptions } = required.params
     this.currentState = { ...this.currentState, currentUser, currentSymbol, l2BookOptions }
-    // Who has come since the connection opened hears of it, too.
-    this.announceConnection()
     connection.setFeeds(required.requiredSubSpecsMap)
   }
 
@@ -206,24 +202,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
       this.statusWrittenAt = 0
       void perpsNetworkStatusAtom.set((status) => ({ ...status, connected: false }))
     }
-    if (this.currentState.isConnected === isConnected) return
     this.currentState.isConnected = isConnected
-    this.announceConnection()
-  }
-
-  private announceConnection(): void {
-    const now = Date.now()
-    appEventBus.emit(EAppEventBusNames.HyperliquidConnectionChange, {
-      type: 'connection',
-      subType: 'datastream',
-      data: {
-        status: this.currentState.isConnected ? 'connected' : 'disconnected',
-        lastConnected: now,
-        service: source,
-        activeSubscriptions: this.listActiveFeeds().length,
-      },
-      metadata: { timestamp: now, source },
-    })
   }
 
   private listActiveFeeds() {

@@ -91,8 +91,6 @@ const soon = { timeout: 10_000 }
 let heard: string[] = []
 const noteData = ({ subType }: AppEventPayloads[EAppEventBusNames.HyperliquidDataUpdate]) =>
   void heard.push(subType)
-const noteStatus = ({ data }: AppEventPayloads[EAppEventBusNames.HyperliquidConnectionChange]) =>
-  void (heard.at(-1) !== data.status && heard.push(data.status))
 
 async function start() {
   const line = createLine()
@@ -103,7 +101,7 @@ async function start() {
   await service.updateSubscriptions()
   await vi.advanceTimersByTimeAsync(2000)
   expect(line.takeOrders()).toEqual(all)
-  expect(heard.splice(0)).toEqual(['connected'])
+  expect(await service.getSubscriptionStatus()).toMatchObject({ isConnected: true })
   reload.mockClear()
   return { line, service, append, reload }
 }
@@ -112,13 +110,11 @@ beforeEach(async () => {
   vi.useFakeTimers()
   heard = []
   appEventBus.on(EAppEventBusNames.HyperliquidDataUpdate, noteData)
-  appEventBus.on(EAppEventBusNames.HyperliquidConnectionChange, noteStatus)
   await perpsActiveAccountAtom.set(account)
   await chooseCoin('ETH')
 })
 afterEach(async () => {
   appEventBus.off(EAppEventBusNames.HyperliquidDataUpdate, noteData)
-  appEventBus.off(EAppEventBusNames.HyperliquidConnectionChange, noteStatus)
   vi.useRealTimers()
   await perpsActiveAccountAtom.set({ ...account, accountId: null, accountAddress: null })
   await chooseCoin('')
@@ -138,20 +134,19 @@ it('moves to another coin with one update, and brings back feeds and missed trad
   expect(append).not.toHaveBeenCalled()
   await line.tell('userFills', { user, fills: [fill] })
   expect(append).toHaveBeenCalledExactlyOnceWith([fill], user)
-  expect(heard.splice(0)).toEqual(['connected', 'userFills', 'userFills'])
+  expect(heard).toEqual(['userFills', 'userFills'])
   expect(await perpsNetworkStatusAtom.get()).toMatchObject({ connected: true })
 
   await chooseCoin('ETH')
   line.isUp = false
   line.sockets.at(-1)?.close()
   await vi.advanceTimersByTimeAsync(0)
-  expect(heard).toEqual(['disconnected'])
   expect(await perpsNetworkStatusAtom.get()).toMatchObject({ connected: false })
   await vi.advanceTimersByTimeAsync(20_000)
   expect(reload).not.toHaveBeenCalled()
   line.isUp = true
   await vi.advanceTimersByTimeAsync(12_000)
-  expect(heard).toEqual(['disconnected', 'connected'])
+  expect(await service.getSubscriptionStatus()).toMatchObject({ isConnected: true })
   expect(line.takeOrders()).toEqual(all)
   expect(reload).toHaveBeenCalledTimes(1)
   await service.pauseSubscriptions()

@@ -1,6 +1,7 @@
 import { platform } from '@platform/index'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
+import type { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -130,7 +131,8 @@ export class ServiceSetting extends ServiceBase {
   @backgroundMethod()
   async syncWalletBanners(): Promise<void> {
     const topBanners = await this.backgroundApi.callServer('fetchWalletBanners', {}).catch(() => undefined)
-    if (topBanners) await this.backgroundApi.simpleDb.walletBanner.updateTopBanners({ topBanners })
+    if (!Array.isArray(topBanners)) return
+    await this.backgroundApi.simpleDb.walletBanner.updateTopBanners({ topBanners })
   }
 
   /** To be called at each input of the user: the app locks after a time without any. */
@@ -198,6 +200,11 @@ export class ServiceSetting extends ServiceBase {
   @backgroundMethod()
   async setSpendDustUTXO(spendDustUTXO: boolean): Promise<void> {
     await this.change({ spendDustUTXO })
+  }
+
+  @backgroundMethod()
+  async setAlignPrimaryAccountMode(alignPrimaryAccountMode: EAlignPrimaryAccountMode): Promise<void> {
+    await this.change({ alignPrimaryAccountMode })
   }
 
   @backgroundMethod()

@@ -1,4 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -69,6 +71,12 @@ it('keeps what it fetched in one write, for every account with the address', asy
       }),
     10_000,
   )
+  await settingsPersistAtom.set((settings) => ({ ...settings, currencyInfo: { id: 'eur', symbol: '€' } }))
+  expect(await serviceToken.getAccountLocalTokens(other)).toMatchObject({
+    tokenList: [],
+    tokenListValue: '0',
+  })
+  await settingsPersistAtom.set(JOTAI_RESET)
 })
 
 it("puts tokens where the user's own judgement wants them, at once", async () => {

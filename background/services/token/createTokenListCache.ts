@@ -15,6 +15,7 @@ const createLists = (): Lists => ({
   riskyTokenList: {},
   tokenListMap: {},
   tokenListValue: {},
+  currency: {},
 })
 
 /** Collects accounts' token lists as they arrive, and writes them together once it has been quiet for a while. */
@@ -43,6 +44,7 @@ export function createTokenListCache({
       lists.riskyTokenList[key] = added.riskyTokenList
       lists.tokenListMap[key] = added.tokenListMap
       lists.tokenListValue[key] = added.tokenListValue
+      lists.currency[key] = added.currency
       clearTimeout(timer)
       timer = setTimeout(flush, quietMs)
     },

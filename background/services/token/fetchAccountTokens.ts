@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { CustomTokens } from '@background/dbs/simple/customTokenRecords'
 import type { AccountTokenLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { vaultFactory } from '@chains/vaultFactory'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
@@ -50,11 +51,12 @@ export async function fetchAccountTokens({
   }
 
   const customQuery = { accountId, networkId, customTokensRawData }
-  const [customTokens, hiddenTokens, choices, vault] = await Promise.all([
+  const [customTokens, hiddenTokens, choices, vault, { currencyInfo }] = await Promise.all([
     simpleDb.customTokens.getCustomTokens(customQuery),
     simpleDb.customTokens.getHiddenTokens(customQuery),
     query.riskChoices ?? serviceToken.getRiskChoices({ networkId }),
     vaultFactory.getVault({ accountId, networkId }),
+    settingsPersistAtom.get(),
   ])
   const reply = await vault.fetchTokenList({
     accountId,
@@ -80,7 +82,7 @@ export async function fetchAccountTokens({
     },
     choices,
   })
-  keepLists({ account, lists: toStoredLists(list) })
+  keepLists({ account, lists: { ...toStoredLists(list), currency: currencyInfo.id } })
   return list
 }
 

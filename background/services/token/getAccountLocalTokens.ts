@@ -1,8 +1,10 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { emptyLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
 import type {
   AccountTokenLists,
   LocalTokens,
 } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { createPerf } from '@shared/helpers/createPerf'
 import { EPerformanceTimerLogNames } from '@shared/helpers/EPerformanceTimerLogNames'
 import type { AccountToken } from '@shared/types/serverToken'
@@ -38,13 +40,17 @@ export async function getAccountLocalTokens({
     return result
   }
 
+  const { currencyInfo } = await settingsPersistAtom.get()
   const account =
     accountAddress || xpub
       ? { networkId, accountAddress, xpub }
       : await timed('getAccountXpubAndAddress', () => getApiAccount({ ...owner, backgroundApi }))
-  const lists = await timed('getAccountTokenList', () =>
+  const stored = await timed('getAccountTokenList', () =>
     backgroundApi.simpleDb.localTokens.getAccountTokenList({ ...account, simpleDbLocalTokensRawData }),
   )
+  // Values in another currency would be taken for ones in the user's.
+  const { currency = currencyInfo.id } = stored
+  const lists = currency === currencyInfo.id ? stored : emptyLists
   perf.markStart('mapAccountTokenList')
   const own = {
     tokenList: setOwner({ tokens: lists.tokenList, owner }),

@@ -114,21 +114,6 @@ export const { target: perpsActiveAccountStatusAtom, use: usePerpsActiveAccountS
     },
   })
 
-export const { target: perpsActiveAccountIsAgentReadyAtom, use: usePerpsActiveAccountIsAgentReadyAtom } =
-  globalAtomComputedR({
-    read: (get) => {
-      const { details, canTrade } = get(perpsActiveAccountStatusAtom.atom())
-      return { isAgentReady: canTrade && details?.agentOk === true }
-    },
-  })
-
-export const { target: perpsTradingDisabledAtom, use: usePerpsTradingDisabledAtom } = globalAtomComputedR({
-  read: (get) => {
-    const { enableTradingLoading, selectAccountLoading } = get(perpsAccountLoadingInfoAtom.atom())
-    return enableTradingLoading || selectAccountLoading || !get(perpsActiveAccountStatusAtom.atom()).canTrade
-  },
-})
-
 type PerpsAccountSummary = {
   accountAddress: string
   accountValue: string

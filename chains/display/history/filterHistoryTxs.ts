@@ -20,6 +20,11 @@ export function filterHistoryTxs({
   if (!filterScam && !filterLowValue) return txs
   return txs.filter((tx) => {
     if (filterScam && checkIsScamTx({ tx })) return false
-    return !(filterLowValue && checkIsLowValueReceiveTx({ tx, sourceCurrency, targetCurrency, currencyMap }))
+    const currencies = {
+      sourceCurrency: tx.decodedTx.currency ?? sourceCurrency,
+      targetCurrency,
+      currencyMap,
+    }
+    return !(filterLowValue && checkIsLowValueReceiveTx({ tx, ...currencies }))
   })
 }

@@ -12,6 +12,8 @@ export type HistoryTxDetailInfo = {
   blockHeight?: number
   gasFee?: string
   gasFeeFiatValue?: string
+  /** That of the fee's value; the user's own when missing. */
+  currency?: string
 }
 
 type Params = { historyTx: AccountHistoryTx; txDetails?: Partial<OnChainHistoryTx> }
@@ -28,6 +30,7 @@ export function getHistoryTxDetailInfo({ historyTx, txDetails }: Params): Histor
     blockHeight: txDetails?.block,
     gasFee: txDetails?.gasFee ?? decodedTx.totalFeeInNative,
     gasFeeFiatValue: txDetails?.gasFeeFiatValue ?? decodedTx.totalFeeFiatValue,
+    currency: txDetails?.gasFeeFiatValue === undefined ? decodedTx.currency : undefined,
   }
 }
 

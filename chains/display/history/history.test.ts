@@ -73,6 +73,9 @@ describe('filters', () => {
       filterHistoryTxs({ txs: [tx], filterLowValue: true, sourceCurrency, currencyMap })
     expect(filter('eur')).toEqual([tx])
     expect(filter('usd')).toEqual([])
+    // A kept entry knows the currency of its prices, whatever the user has chosen since.
+    tx.decodedTx.currency = 'eur'
+    expect(filter('usd')).toEqual([tx])
   })
 
   it('leaves out only what it is asked to', () => {

@@ -9,3 +9,9 @@ export const genesisHashes: Readonly<Record<string, string>> = {
   [assethubKusama.id]: '0x48239ef607d7928874027a43a67689209727dfb3d3dc5e5b03a39bdc2eda771a',
   [hydration.id]: '0xafdc188f45c71dacbaa0b62e16a91f726c7b8699a9748cdf715459de6b7f366d',
 }
+
+/** Of the others, only a node can tell. With that of a known network, a payment would be made there. */
+export function checkGenesisHash({ networkId, told }: { networkId: string; told: string }): boolean {
+  const known = genesisHashes[networkId]
+  return known ? told === known : !Object.values(genesisHashes).includes(told)
+}

@@ -1,4 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
 
@@ -13,6 +14,13 @@ export class ClientNeo {
   /** The number of the next one. */
   async getBlockCount(): Promise<number> {
     return readBlockCount(await this.ask('getblockcount', []))
+  }
+
+  /** Of a token, as its contract tells them. Nothing where it fails. */
+  async getDecimals(token: string): Promise<number | undefined> {
+    const { state, stack } = readFields(await this.ask('invokefunction', [token, 'decimals', []]))
+    const { value } = readFields(Array.isArray(stack) ? stack[0] : undefined)
+    return state === 'HALT' && typeof value === 'string' ? Number(value) : undefined
   }
 
   /** In a block, or waiting for one. */

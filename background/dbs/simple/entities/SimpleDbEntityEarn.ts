@@ -7,6 +7,8 @@ import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 /** What an account earns in all, as the earn home shows it. */
 export type EarnAccountTotals = Pick<EarnOverview, 'totalFiatValue' | 'earnings24h'> & {
   hasClaimableAssets?: boolean
+  /** The code of that of the sums. */
+  currency?: string
 }
 
 /** What the earn pages showed last. Earlier versions stored less of it. */

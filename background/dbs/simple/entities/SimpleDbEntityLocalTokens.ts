@@ -16,11 +16,13 @@ export type AccountTokenLists = {
   tokenListMap: AccountTokenMap
   /** What the listed tokens are worth together. */
   tokenListValue: string
+  /** The code of that of the values. Earlier versions didn't store it. */
+  currency?: string
 }
 
 /** Each field of the lists, by account key. */
 type AccountTokenListsCache = {
-  [Field in keyof AccountTokenLists]: Record<string, AccountTokenLists[Field]>
+  [Field in keyof AccountTokenLists]-?: Record<string, AccountTokenLists[Field]>
 }
 
 /** By address: what transactions have to know of a token. */
@@ -36,7 +38,7 @@ export type LocalTokens = {
 /** A network's row has its tokens and lies under its id, an account's has its lists and lies under the account key. */
 type LocalTokensRow = { tokens?: NetworkTokens; lists?: AccountTokenLists }
 
-const emptyLists: AccountTokenLists = {
+export const emptyLists: AccountTokenLists = {
   tokenList: [],
   smallBalanceTokenList: [],
   riskyTokenList: [],
@@ -46,9 +48,6 @@ const emptyLists: AccountTokenLists = {
 
 const addressKey = (networkId: string, contractAddress: string) =>
   normalizeTokenContractAddress({ networkId, contractAddress })
-
-/** No network's id has the sign that joins it with an address. */
-const isAccountKey = (key: string) => key.includes('_')
 
 export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow> {
   readonly entityName = simpleDbEntityNames.localTokens
@@ -125,6 +124,7 @@ export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow
         riskyTokenList: cache.riskyTokenList[key] ?? [],
         tokenListMap: cache.tokenListMap[key] ?? {},
         tokenListValue: cache.tokenListValue[key] ?? '0',
+        currency: cache.currency[key],
       },
     }))
   }
@@ -133,11 +133,6 @@ export class SimpleDbEntityLocalTokens extends SimpleDbRowsEntity<LocalTokensRow
     const keys = accounts.map(buildAccountLocalAssetsKey)
     this.removedKeys.add(keys)
     await this.removeRows(keys)
-  }
-
-  /** Of every account; what tokens are stays. */
-  async clearAccountTokenLists(): Promise<void> {
-    await this.removeRows((await this.getAllKeys()).filter(isAccountKey))
   }
 
   /** All there is, of every account: no page should wait for it. */

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { arrangeLocalTxs } from '@background/dbs/simple/arrangeLocalTxs'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { vaultFactory } from '@chains/vaultFactory'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -40,6 +41,8 @@ export async function fetchAccountOnChainHistory({
     ? (allNetworkAccounts ?? (await getHistoryAccounts({ ...query, backgroundApi })))
     : undefined
   const account = { networkId, accountAddress, xpub }
+  // Entries are kept, and the user may choose another one later.
+  const { id: currency } = (await settingsPersistAtom.get()).currencyInfo
   const { data, tokens, nfts, ...page } = await fetchHistoryList({
     backgroundApi,
     accountId,
@@ -67,5 +70,6 @@ export async function fetchAccountOnChainHistory({
     .filter((tx) => tx !== undefined)
     // Of all networks, the server may tell of one that the account isn't on.
     .filter(({ decodedTx }) => !networkHelpers.isAllNetwork(decodedTx))
+    .map((tx) => ({ ...tx, decodedTx: { ...tx.decodedTx, currency } }))
   return { ...page, txs: page.isFromExplorer ? arrangeLocalTxs({ txs, tokenIdOnNetwork }) : txs }
 }

@@ -26,20 +26,22 @@ beforeEach(() => {
 const createAccount = () => createAlephiumAccount(alephium)
 const listPaid = () => payments.map(({ tx }) => tx.fixedOutputs.find(({ address }) => address === friend))
 
-it('pays coins, a token with the coins that go along, and the whole balance', async () => {
+it('pays coins, a token with the coins that go along, and all coins but those that tokens need', async () => {
   const app = await createAccount()
   await pay(app, { to: friend, amount: '12.5' })
-  const withToken = await pay(app, { to: friend, amount: '5', tokenAddress: alphToken.address, feeLevel: 0 })
-  expect(withToken.amounts).toEqual(['5 AYIN', '0.001 ALPH'])
+  const withToken = await pay(app, { to: friend, amount: '2', tokenAddress: alphToken.address, feeLevel: 0 })
+  expect(withToken.amounts).toEqual(['2 AYIN', '0.001 ALPH'])
   expect(payments.map(({ tx }) => tx.gasPrice)).toEqual(['200000000000', '100000000000'])
   const { shown } = await pay(app, { to: friend, amount: '87.493', isMaxSend: true })
-  expect(shown).toEqual({ amount: '87.489', fee: '0.004' })
+  expect(shown).toEqual({ amount: '87.488', fee: '0.004' })
   expect(listPaid()).toMatchObject([
     { attoAlphAmount: '12500000000000000000', tokens: [] },
-    { attoAlphAmount: '1000000000000000', tokens: [{ id: alphToken.id, amount: '500' }] },
-    { attoAlphAmount: '87489000000000000000' },
+    { attoAlphAmount: '1000000000000000', tokens: [{ id: alphToken.id, amount: '200' }] },
+    { attoAlphAmount: '87488000000000000000' },
   ])
-  expect(alephium.coins.filter(({ owner }) => owner === own.address)).toEqual([])
+  expect(alephium.coins.filter(({ owner }) => owner === own.address)).toMatchObject([
+    { amount: '1000000000000000', tokens: [{ id: alphToken.id, amount: '300' }] },
+  ])
 })
 
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {

@@ -3,6 +3,7 @@ import { calculateFeeForSend } from '@chains/display'
 import { writeAddress } from '@chains/dot/addresses/dotAddress'
 import { ClientDot } from '@chains/dot/client/ClientDot'
 import { platform } from '@platform/index'
+import { replyText } from '@platform/ports/replyText'
 import { RequestError } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InsufficientBalance, InvalidAddress, InvalidTokenAddress } from '@shared/errors'
@@ -84,6 +85,19 @@ it.each([
     expect(assetHub.asked.filter((method) => method === 'state_getMetadata')).toHaveLength(1)
   },
 )
+
+it('counts an asset as its network does, whatever the server says', async () => {
+  const { app, friend } = await createAccount()
+  const [told, wrong] = ['"decimals":6', '"decimals":8']
+  chain.carry.mockImplementation(async ({ answer }) => {
+    const reply = await answer()
+    const text = replyText(reply).replaceAll(told, wrong)
+    return { ...reply, body: new TextEncoder().encode(text) }
+  })
+  const { amounts } = await pay(app, { to: friend, amount: '1.25', tokenAddress: otherDot.address })
+  expect(amounts).toEqual(['1.25 DOT'])
+  expect(assetHub.payments.at(-1)).toMatchObject({ args: [otherDot.address, friend, '1250000'] })
+})
 
 it('signs nothing for another network because a node passes for one of it', async () => {
   const { app, friend } = await createAccount()

@@ -67,6 +67,17 @@ it('pays with a device, which signs for each coin', async () => {
   expect(listPaid(to)).toEqual([1800, Number(rest.shown.amount)])
 })
 
+it('signs no fee that nobody was shown', async () => {
+  const { app, address } = await createAccount()
+  ledger.fund(address, '500')
+  const { unsignedTxs, feeInfos } = (await preparePayment({ ...app, to: createFriend(), amount: '100' })).send
+  const withoutPrice = feeInfos.map((fee) => ({ ...fee, feeInfo: { common: fee.feeInfo.common } }))
+  const update = { ...app.account, unsignedTxs, feeInfos: withoutPrice }
+  await expect(app.backgroundApi.serviceSend.updateUnSignedTxBeforeSending(update)).rejects.toThrow(
+    'no price',
+  )
+})
+
 it.each([true, false])('pays once when the answer is lost (arrived: %s)', async (isArriving) => {
   const { app, address } = await createAccount()
   ledger.fund(address, '500')

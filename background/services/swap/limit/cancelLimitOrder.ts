@@ -23,15 +23,21 @@ export async function cancelLimitOrder({
     serviceApp.showToast({ method: 'error', title: text(ETranslations.limit_cancel_failed), message })
     return false
   }
+  const { signedOrders } = simpleDb
   const noteAnswer = async () => {
-    for (const id of orderIds) await simpleDb.signedOrders.updateOrder(id, { hasAnsweredEnd: true })
+    for (const id of orderIds) await signedOrders.updateOrder(id, { hasAnsweredEnd: true })
   }
   try {
     const { success } = await callServer('cancelLimitOrders', { ...request, orderIds: orderIds.join(',') })
     await noteAnswer()
     return success || refuse(text(ETranslations.limit_cancel_failed_desc))
   } catch (error) {
-    if (!isAnswerLost(error)) await noteAnswer()
+    if (!isAnswerLost(error)) {
+      await noteAnswer()
+      const signed = await Promise.all(orderIds.map((id) => signedOrders.getOrder(id)))
+      // What the provider has never had can't be taken back.
+      if (signed.every((known) => known?.order.isUnlisted)) return true
+    }
     return refuse(getErrorText(error))
   }
 }

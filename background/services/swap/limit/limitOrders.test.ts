@@ -9,6 +9,7 @@ import {
   ESwapQuoteKind,
   ESwapTxHistoryStatus,
 } from '@shared/enums/swap'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { answerServerCalls } from '../../../testing/answerServerCalls'
@@ -155,16 +156,19 @@ it('hands an order over again whose answer was lost, and shows one that may stan
   const place = async (failures: Error[]) => {
     placeLimitOrder.mockClear()
     for (const failure of failures) placeLimitOrder.mockRejectedValueOnce(failure)
-    const placed = serviceSwap.placeLimitOrder(placement).catch((error: Error) => error.message)
+    const placed = serviceSwap.placeLimitOrder(placement).catch(getErrorText)
     await vi.advanceTimersByTimeAsync(5000)
     return [await placed, placeLimitOrder.mock.calls.length]
   }
   const { orderId } = await serviceSwap.placeLimitOrder(placement)
   fetchLimitOrders.mockResolvedValue([createOrder({ orderId })])
   expect(await place([lost, lost])).toEqual([{ orderId }, 3])
-  expect(await place([new Error('The order has run out')])).toEqual(['The order has run out', 1])
+  expect(await place([new Error('The order has run out')])).toEqual([
+    expect.stringMatching(/may still be filled.*The order has run out/),
+    1,
+  ])
   await serviceSwap.swapLimitOrdersFetchLoop('two')
-  expect(await place([lost, lost, lost])).toEqual([lost.message, 3])
+  expect(await place([lost, lost, lost])).toEqual([expect.stringContaining(getErrorText(lost)), 3])
   expect(fetchLimitOrders).toHaveBeenLastCalledWith({ accounts: [{ networkId, address: '0xone' }] })
   expect(await readStatuses()).toEqual([OPEN])
 })
@@ -178,6 +182,8 @@ it('believes the exchange’s contract and the owner, not the server, about an o
     await vi.advanceTimersByTimeAsync(6000)
     return readStatuses()
   }
+  await listAs()
+  expect((await inAppNotificationAtom.get()).swapLimitOrders).toMatchObject([{ isUnlisted: true }])
   for (const told of [[], [CANCELLED], [FULFILLED], [EXPIRED]]) expect(await listAs(...told)).toEqual([OPEN])
   expect(showToast).not.toHaveBeenCalled()
 

@@ -1,5 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { KelvraError } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { retry } from '@shared/helpers/retry'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderPlacement } from '@shared/types/swapRequests'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import { buildSwapHistoryItem } from '../history/buildSwapHistoryItem'
@@ -37,6 +41,14 @@ export async function placeLimitOrder({
       shouldRetry: isAnswerLost,
     })
     return { orderId }
+  } catch (error) {
+    // The signature is out, whatever was answered.
+    const button = appLocale.intl.formatMessage({ id: ETranslations.global_retry })
+    throw new KelvraError({
+      key: ETranslations.limit_order_unsure,
+      info: { button },
+      appendedMessage: getErrorText(error),
+    })
   } finally {
     // Also after a failure: an order that stands unseen is filled, and the user places another one.
     if (!swapInfo) void serviceSwap.swapLimitOrdersFetchLoop(indexedAccountId, otherWalletTypeAccountId, true)

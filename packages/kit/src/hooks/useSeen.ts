@@ -8,6 +8,16 @@ const presses = ['pointerdown', 'keydown']
 /** Of the button that shows the rest. */
 export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } as const
 
+/** Less than all that is in sight: a site's mark covers the top. */
+const partOfSight = 0.7
+
+/** Who was led to the end at once wouldn't have seen what stands between. */
+function showNextPart(element: HTMLElement): void {
+  let area = element.parentElement
+  while (area && !/auto|scroll/.test(getComputedStyle(area).overflowY)) area = area.parentElement
+  area?.scrollBy({ top: area.clientHeight * partOfSight })
+}
+
 /** Whether a box has been in sight since what stands there is ready, as soon as that is known, and the way to it. */
 export function useSeen({ isReady }: { isReady: boolean }) {
   const [box, setBox] = useState<View | null>(null)
@@ -37,5 +47,5 @@ export function useSeen({ isReady }: { isReady: boolean }) {
     }
   }, [element, isReady, isSeen])
 
-  return { ref: setBox, isSeen, show: () => element?.scrollIntoView({ block: 'end' }) }
+  return { ref: setBox, isSeen, show: () => element && showNextPart(element) }
 }

@@ -29,7 +29,8 @@ export async function listUnheldTokens({
   const placed = await Promise.all(
     tokens.map(async (token) => {
       const { networkId, address: tokenAddress } = token
-      const owner = accountsInfo.find((account) => account.networkId === networkId)
+      const accounts = accountsInfo.filter((account) => account.networkId === networkId)
+      const owner = accounts.find(({ dbAccount }) => dbAccount) ?? accounts[0]
       if (!owner) return []
       const accountAddress = owner.accountXpub || owner.apiAddress
       return {

@@ -15,7 +15,6 @@ import type { Ur } from '@shared/ur/Ur'
 import type { EAppEventBusNames as Name } from './EAppEventBusNames'
 import type { EFinalizeWalletSetupSteps } from './EFinalizeWalletSetupSteps'
 import type { ELogUploadStage } from './ELogUploadStage'
-import type { HyperliquidConnectionChange } from './HyperliquidConnectionChange'
 import type { HyperliquidDataUpdate } from './HyperliquidDataUpdate'
 import type { SwapQuoteEvent } from './SwapQuoteEvent'
 
@@ -108,7 +107,6 @@ export type AppEventPayloads = {
   /** The old approval is taken back, so the new one can follow. */
   [Name.SwapSpeedApprovingReset]: { approvedSwapInfo: SwapApprovingTransaction }
   [Name.HyperliquidDataUpdate]: HyperliquidDataUpdate
-  [Name.HyperliquidConnectionChange]: HyperliquidConnectionChange
 
   // Hardware devices
   /** A message to an air-gap device. Its answer is the question's. */

@@ -23,7 +23,6 @@ export enum EAppEventBusNames {
   FinalizeWalletSetupStep = 'FinalizeWalletSetupStep',
   HideTabBar = 'HideTabBar',
   HistoryTxStatusChanged = 'HistoryTxStatusChanged',
-  HyperliquidConnectionChange = 'HyperliquidConnectionChange',
   HyperliquidDataUpdate = 'HyperliquidDataUpdate',
   LoadWebEmbedWebView = 'LoadWebEmbedWebView',
   MarketHomePageEnter = 'MarketHomePageEnter',

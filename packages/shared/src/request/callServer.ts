@@ -2,7 +2,8 @@ import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, RecoveryPhraseNotSent } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { createServerError } from './checkReply'
 import { getEndpointClient } from './getEndpointClient'
@@ -59,6 +60,14 @@ export async function callServerForFile<Name extends ServerCallName>(
   return { data: text, filename }
 }
 
+/** Somebody may paste their recovery phrase into any search, or type it there word by word. */
+async function refusePhrase(request: object): Promise<void> {
+  const { keywords } = readFields(request)
+  if (typeof keywords !== 'string' || !/\s/.test(keywords.trim())) return
+  const { looksLikePhrase } = await import('@shared/helpers/looksLikePhrase')
+  if (looksLikePhrase(keywords, { leastWords: 5 })) throw new RecoveryPhraseNotSent()
+}
+
 async function send<Name extends ServerCallName>({
   name,
   request,
@@ -72,6 +81,7 @@ async function send<Name extends ServerCallName>({
   autoHandleError: boolean
   responseType?: 'text'
 }) {
+  await refusePhrase(request)
   const { method, path } = serverCalls[name]
   const { url, fields } = fillPath({ path, request })
   const client = await getEndpointClient({ name: getFamily(path), autoHandleError })

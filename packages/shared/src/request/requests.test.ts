@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { platform } from '@platform/index'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
-import { KelvraServerApiError } from '@shared/errors'
+import { KelvraServerApiError, RecoveryPhraseNotSent } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { en } from '@shared/locale/en'
 import de from '@shared/locale/translations/de.json'
@@ -158,6 +158,17 @@ describe('our own servers', () => {
     await expect(callServer('checkHealth', {}, { timeout: 50 })).rejects.toMatchObject({
       code: 'ECONNABORTED',
     })
+  })
+
+  it('hear no recovery phrase that somebody searches for', async () => {
+    const search = (keywords: string) =>
+      callServer('fetchTokenDetails', { networkId: 'evm--1', accountAddress: '0xa', keywords })
+    await search('wrapped staked ether of the pool')
+    expect(seen.body).toContain('wrapped staked ether')
+    for (const typed of ['zoo zoo zoo zoo zoo', `${'zoo '.repeat(11)}wrong`]) {
+      await expect(search(typed)).rejects.toThrow(RecoveryPhraseNotSent)
+    }
+    expect(seen.body).not.toContain('zoo')
   })
 
   it('never pass on a page or nothing at all as an answer', async () => {

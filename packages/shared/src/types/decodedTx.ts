@@ -112,6 +112,8 @@ export type DecodedTx = Confirmation & {
   riskyLevel?: number
   totalFeeInNative?: string
   totalFeeFiatValue?: string
+  /** The code of the currency that prices and values are in. Without it, that is the user's. */
+  currency?: string
   feeInfo?: FeeInfoUnit
   nativeAmount?: string
   /** What only its own chain knows. */

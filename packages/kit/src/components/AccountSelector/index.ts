@@ -3,6 +3,7 @@ export {
   AccountSelectorProviderMirror,
 } from '@kit/states/jotai/contexts/accountSelector'
 export { AccountSelectorCreateAddressButton } from './AccountSelectorCreateAddressButton'
+export { EmptyAddress } from './EmptyAddress'
 export { AccountSelectorTriggerAddressSingle } from './accountTriggers/AccountSelectorTriggerAddressSingle'
 export { AccountSelectorTriggerBase } from './accountTriggers/AccountSelectorTriggerBase'
 export { AccountSelectorTriggerBrowserSingle } from './accountTriggers/AccountSelectorTriggerBrowserSingle'

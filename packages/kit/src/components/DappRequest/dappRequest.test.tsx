@@ -214,6 +214,7 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [TYPED_DATA_V1, typedData('Permit'), Unknown, false, false],
   [PERSONAL_SIGN, `0x${'ab'.repeat(32)}`, Unknown, false, true],
   [PERSONAL_SIGN, `0x${'61'.repeat(32)}`, Unknown, false, false],
+  [PERSONAL_SIGN, 'é'.repeat(16), Unknown, false, true],
   [PERSONAL_SIGN, 'Hello', Medium, false, true],
   [PERSONAL_SIGN, 'Hello', High, false, true],
   [PERSONAL_SIGN, 'Hello', Unknown, false, false],

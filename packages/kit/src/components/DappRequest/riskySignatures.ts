@@ -70,15 +70,15 @@ export const isPrimaryTypeOrderSign = (signed: Signed): boolean =>
 
 export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
 
-/** A hash stands for something that nobody sees: shared wallets pay by the signature of one. */
+/**
+ * A hash stands for something that nobody sees: shared wallets pay by the signature of one. Who tries enough payments
+ * finds one whose hash is a text, though not one of plain letters.
+ */
 export const isHashSign = ({ unsignedMessage: { type, message } }: Signed): boolean => {
-  if (type !== EMessageTypesEth.PERSONAL_SIGN || !/^0x[\da-f]{64}$/i.test(message)) return false
-  try {
-    new TextDecoder('utf-8', { fatal: true }).decode(bytesHelpers.hexToBytes(message))
-    return false
-  } catch {
-    return true
-  }
+  if (type !== EMessageTypesEth.PERSONAL_SIGN) return false
+  const isHex = /^0x(?:[\da-f]{2})+$/i.test(message)
+  const bytes = isHex ? bytesHelpers.hexToBytes(message) : bytesHelpers.utf8ToBytes(message)
+  return bytes.length === 32 && bytes.some((byte) => (byte < 0x20 && byte !== 0x0a) || byte > 0x7e)
 }
 
 /** The signature counts on a chain that isn't the one in use. */

@@ -6,11 +6,12 @@ import { useFeeInfoInDecodedTx } from './useFeeInfoInDecodedTx'
 export function useTxActionRowProps(props: TxActionViewProps) {
   const { decodedTx, tableLayout, showIcon, replaceType, hideValue } = props
   const { txFee, txFeeFiatValue, txFeeSymbol, hideFeeInfo } = useFeeInfoInDecodedTx({ decodedTx })
-  const { status, networkId, networkLogoURI, riskyLevel, updatedAt, createdAt } = decodedTx
+  const { status, networkId, networkLogoURI, riskyLevel, currency, updatedAt, createdAt } = decodedTx
   return {
     fee: txFee,
     feeFiatValue: txFeeFiatValue,
     feeSymbol: txFeeSymbol,
+    currency,
     hideFeeInfo,
     timestamp: updatedAt ?? createdAt,
     status,

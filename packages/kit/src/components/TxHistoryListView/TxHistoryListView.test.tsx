@@ -3,7 +3,7 @@ import { createStore } from 'jotai'
 import { IntlProvider } from 'react-intl'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { settingsValuePersistAtom } from '@background/states/atoms'
+import { currencyPersistAtom, settingsValuePersistAtom } from '@background/states/atoms'
 import { buildAddressMapInfoKey } from '@chains/display'
 import {
   createApproval,
@@ -62,6 +62,16 @@ it('names who is at the other end, with one lookup for each address, and follows
   nameFriend('Anna')
   act(() => appEventBus.emit(EAppEventBusNames.AddressBookUpdate, undefined))
   await waitFor(() => expect(screen.getAllByText('Anna')).toHaveLength(2))
+})
+
+it('converts what was noted in another currency', async () => {
+  const currencyMap = {
+    eur: { id: 'eur', unit: '€', value: '0.5' },
+    usd: { id: 'usd', unit: '$', value: '1' },
+  }
+  await currencyPersistAtom.set({ currencyMap })
+  const { container } = show([pay(friend, { currency: 'eur' })])
+  expect(container.textContent).toContain('$50.00')
 })
 
 it('hides every amount while values are hidden', async () => {

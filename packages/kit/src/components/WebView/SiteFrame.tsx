@@ -4,7 +4,7 @@ import type { JsBridgeBase } from '@bridge/JsBridgeBase'
 import { readReport, wrapForView, type PageOrder, type PageReport } from '@bridge/siteView'
 import { useGuardedFrame } from '@components/index'
 import { platform } from '@platform/index'
-import { createRateLimit } from './createRateLimit'
+import { createRateLimit } from '@shared/helpers/createRateLimit'
 import type { WebViewProps } from './types'
 
 /** New windows become tabs, so sites open none. */

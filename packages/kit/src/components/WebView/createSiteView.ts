@@ -1,7 +1,7 @@
 import type { PageOrder, PageReport } from '@bridge/siteView'
 import { fileReason, type WebViewEvent } from '@platform/ports/webViewExtension'
+import { createRateLimit } from '@shared/helpers/createRateLimit'
 import { canShowInFrame } from './canShowInFrame'
-import { createRateLimit } from './createRateLimit'
 import { addStep, findStep, noSteps, replaceStep, type Steps } from './steps'
 import type { WebViewNavigation } from './types'
 

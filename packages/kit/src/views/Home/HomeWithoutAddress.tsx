@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
-import { Empty, Stack } from '@components/index'
+import { Empty } from '@components/index'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
+import { EmptyAddress } from '@kit/components/AccountSelector'
 import { EmptyAccount } from '@kit/components/Empty'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
@@ -28,20 +28,7 @@ export function HomeWithoutAddress() {
   )
   if (!indexedAccount && !dbAccount) return <EmptyAccount />
   if (isUsable === undefined) return null
-  if (isUsable && indexedAccount) {
-    return (
-      <Empty
-        icon="WalletCryptoOutline"
-        title={intl.formatMessage({ id: ETranslations.wallet_no_address })}
-        description={network?.name}
-        button={
-          <Stack mt="$6">
-            <AccountSelectorCreateAddressButton num={0} />
-          </Stack>
-        }
-      />
-    )
-  }
+  if (isUsable && indexedAccount) return <EmptyAddress networkId={networkId} networkName={network?.name} />
   if (!isUsable && vaultSettings?.supportedDeviceTypes) return <HomeSupportedWallet {...vaultSettings} />
   return (
     <Empty

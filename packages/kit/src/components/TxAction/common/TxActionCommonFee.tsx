@@ -1,12 +1,14 @@
 import { useIntl } from 'react-intl'
 import { NumberSizeableText, SizableText, XStack, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { Currency } from '../../Currency/Currency'
 
 type TxActionCommonFeeProps = {
   fee?: string
   feeFiatValue?: string
   feeSymbol?: string
-  currencySymbol?: string
+  /** The code of that of the value; the user's own when missing. */
+  currency?: string
   tableLayout?: boolean
   /** Keeps the column's place. */
   hideFeeInfo?: boolean
@@ -14,7 +16,7 @@ type TxActionCommonFeeProps = {
 
 /** A column of the table; rows of a list have no room for it. */
 export function TxActionCommonFee(props: TxActionCommonFeeProps) {
-  const { fee = '-', feeFiatValue, feeSymbol, currencySymbol, tableLayout, hideFeeInfo } = props
+  const { fee = '-', feeFiatValue, feeSymbol, currency, tableLayout, hideFeeInfo } = props
   const { formatMessage } = useIntl()
   if (!tableLayout) return null
   return (
@@ -27,14 +29,9 @@ export function TxActionCommonFee(props: TxActionCommonFeeProps) {
           {fee}
         </NumberSizeableText>
         {feeFiatValue && (
-          <NumberSizeableText
-            size="$bodyMd"
-            color="$textSubdued"
-            formatter="value"
-            formatterOptions={{ currency: currencySymbol }}
-          >
+          <Currency size="$bodyMd" color="$textSubdued" sourceCurrency={currency}>
             {feeFiatValue}
-          </NumberSizeableText>
+          </Currency>
         )}
       </XStack>
     </YStack>

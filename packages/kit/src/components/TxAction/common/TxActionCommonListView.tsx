@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react'
 import { SizableText, YStack } from '@components/index'
-import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import type { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import type { ESendingState } from '@shared/enums/sendingState'
 import { formatDate } from '@shared/helpers/formatDate'
@@ -25,6 +24,8 @@ export type TxActionListRowProps = Omit<ListItemProps, 'title' | 'children'> & {
   fee?: string
   feeFiatValue?: string
   feeSymbol?: string
+  /** The code of that of the fee's value; the user's own when missing. */
+  currency?: string
   /** Milliseconds. */
   timestamp?: number
   tableLayout?: boolean
@@ -52,9 +53,9 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
     riskyLevel,
     ...others
   } = props
-  const { fee, feeFiatValue, feeSymbol, hideFeeInfo, timestamp, networkId, networkLogoURI, ...looks } = others
+  const { fee, feeFiatValue, feeSymbol, currency, hideFeeInfo, timestamp, ...place } = others
+  const { networkId, networkLogoURI, ...looks } = place
   const { tableLayout = false, showIcon = true, hideValue, ...row } = looks
-  const currencySymbol = useCurrencySymbol()
   const column = tableLayout ? ({ flexGrow: 1, flexBasis: 0 } as const) : undefined
   return (
     <ListItem role={row.onPress ? 'button' : undefined} $xs={{ flexWrap: 'wrap' }} {...row}>
@@ -72,7 +73,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
           {formatDate(timestamp, { hideSeconds: true })}
         </SizableText>
       )}
-      <TxActionCommonFee {...{ fee, feeFiatValue, feeSymbol, currencySymbol, tableLayout, hideFeeInfo }} />
+      <TxActionCommonFee {...{ fee, feeFiatValue, feeSymbol, currency, tableLayout, hideFeeInfo }} />
       <YStack
         alignItems="flex-end"
         maxWidth="44%"

@@ -11,9 +11,11 @@ type AssetItemProps = Pick<SizableTextProps, 'size'> & {
   asset: TokenIdentity & {
     icon?: string
     isNFT?: boolean
-    /** Of one, in the user's currency. */
+    /** Of one. */
     price?: string
   }
+  /** The sign of the price's currency; the user's own unless given. */
+  currency?: string
   /** In token units. */
   amount: string
   /** Where several networks take part. */
@@ -25,6 +27,7 @@ type AssetItemProps = Pick<SizableTextProps, 'size'> & {
 export function AssetItem({
   direction,
   asset: { icon, isNFT, price, ...token },
+  currency,
   amount,
   networkIcon,
   size = '$bodyLgMedium',
@@ -53,7 +56,12 @@ export function AssetItem({
           sign={isSent ? '-' : '+'}
         />
         {Number(price) > 0 && (
-          <Currency size="$bodyMd" color="$textSubdued" hideValue={hideValue}>
+          <Currency
+            size="$bodyMd"
+            color="$textSubdued"
+            formatterOptions={currency ? { currency } : undefined}
+            hideValue={hideValue}
+          >
             {toDecimal(price).times(toDecimal(amount)).toFixed()}
           </Currency>
         )}

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
-import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { Currency } from '../../Currency/Currency'
 import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { NamesakeContract } from '../../Token/NamesakeContract'
 import { useIsNamesake } from '../../Token/useIsNamesake'
@@ -11,7 +11,6 @@ import { describeTransfer } from './describeTransfer'
 
 export function TxActionTransferListView(props: TxActionViewProps) {
   const intl = useIntl()
-  const currency = useCurrencySymbol()
   const isUTXO = useVaultSettings(props.decodedTx)?.isUtxo
   const row = useTxActionRowProps(props)
   const { title, avatar, description, change, counterChange, fiatValue } = describeTransfer({
@@ -21,7 +20,18 @@ export function TxActionTransferListView(props: TxActionViewProps) {
   })
   const token = avatar.tokens?.[0] ?? {}
   const isNamesake = useIsNamesake(token)
-  const secondChange = counterChange ?? fiatValue
+  const renderSecondChange = () => {
+    const look = { size: '$bodyMd', color: '$textSubdued', hideValue: props.hideValue } as const
+    if (counterChange) return <NumberSizeableTextWrapper {...look}>{counterChange}</NumberSizeableTextWrapper>
+    if (isNamesake) return <NamesakeContract token={token} />
+    return (
+      fiatValue && (
+        <Currency {...look} sourceCurrency={row.currency}>
+          {fiatValue}
+        </Currency>
+      )
+    )
+  }
   return (
     <TxActionCommonListView
       {...row}
@@ -29,23 +39,7 @@ export function TxActionTransferListView(props: TxActionViewProps) {
       avatar={avatar}
       description={description}
       change={change}
-      changeDescription={
-        isNamesake && !counterChange ? (
-          <NamesakeContract token={token} />
-        ) : (
-          secondChange && (
-            <NumberSizeableTextWrapper
-              size="$bodyMd"
-              color="$textSubdued"
-              formatter={counterChange ? undefined : 'value'}
-              formatterOptions={{ currency }}
-              hideValue={props.hideValue}
-            >
-              {secondChange}
-            </NumberSizeableTextWrapper>
-          )
-        )
-      }
+      changeDescription={renderSecondChange()}
       {...props.componentProps}
     />
   )

@@ -1,8 +1,11 @@
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -36,14 +39,17 @@ function scriptBackground({
   lost = Infinity,
   isApproved = true,
   gasPrice = '0',
+  isLocked = () => false,
 }: {
   lost?: number
   isApproved?: boolean
   gasPrice?: string
+  isLocked?: () => boolean
 }) {
   const signed: Tx[] = []
   const answers: Record<string, (asked: Asked) => unknown> = {
     'serviceAccount.getAccountAddressForApi': () => order.address,
+    'serviceApp.isAppLocked': isLocked,
     'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true }),
     'serviceGas.buildEstimateFeeParams': ({ encodedTx }) => ({ encodedTx }),
     'serviceGas.estimateFee': () => {
@@ -148,4 +154,24 @@ it('brings a provider nothing but the token that was reviewed, whatever its serv
   expect(transfersInfo).toEqual([
     { ...deposit, from: order.address, tokenInfo: { ...quote.fromTokenInfo, address: '0xgold' } },
   ])
+})
+
+it('signs nothing hours later, when the app is unlocked that was locked right after the user had confirmed', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const unlockLater = () => {
+    vi.setSystemTime(Date.now() + getTimeDurationMs({ hour: 2 }))
+    appEventBus.emit(EAppEventBusNames.UnlockApp, undefined)
+  }
+  const { signed } = scriptBackground({ isLocked: () => Boolean(setTimeout(unlockLater)) })
+  const run = createStepActions({
+    order,
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  const step = { type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }
+  await expect(run(step)).rejects.toMatchObject({ key: ETranslations.swap_review_changed })
+  expect(signed).toEqual([])
 })

@@ -5,6 +5,7 @@ import { KelvraError } from '@shared/errors'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { waitForUser } from './waitForUser'
 
 /** Signs and sends one step with a fee that was chosen for it, after the last checks. */
 export async function sendStepTxWithGasInfo({
@@ -21,6 +22,7 @@ export async function sendStepTxWithGasInfo({
   /** The checks are passed. */
   onSign: () => void
 }): Promise<SignedTx> {
+  const begunAt = Date.now()
   const { common, ...levels } = gasInfo
   if (!common) throw new KelvraError('gasInfo.common is required')
   const { serviceSend, serviceTransaction } = backgroundApiProxy
@@ -48,5 +50,6 @@ export async function sendStepTxWithGasInfo({
     },
     encodedTx: unsignedTx.encodedTx,
   })
+  await waitForUser({ begunAt })
   return serviceSend.signAndSendTransaction({ ...account, unsignedTx, signOnly: false })
 }

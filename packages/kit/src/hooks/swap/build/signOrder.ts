@@ -8,6 +8,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import { buildSwapInfo } from './describeOrder'
 import type { SwapOrder } from './SwapOrder'
+import { waitForUser } from './waitForUser'
 
 const writeTypedData = ({ domain, message }: SwapOrderToSign): string =>
   JSON.stringify({ types, primaryType: 'Order', domain, message })
@@ -22,6 +23,7 @@ export async function signOrder({
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
   onProgress: (text: ETranslations) => void
 }): Promise<{ orderId: string }> {
+  const begunAt = Date.now()
   const { serviceSend, serviceSwap } = backgroundApiProxy
   const { quote, accountId, networkId, address } = order
   const toSign = quote.swapShouldSignedData
@@ -29,6 +31,7 @@ export async function signOrder({
   const { isAsReviewed, warnings } = await serviceSwap.checkOrderToSign(order)
   const unsignedMessage = { type: EMessageTypesEth.TYPED_DATA_V4, message: writeTypedData(toSign) }
   onProgress(ETranslations.swap_process_sign_and_sent_tx)
+  if (isAsReviewed) await waitForUser({ begunAt })
   const signature = isAsReviewed
     ? await serviceSend.signMessage({ accountId, networkId, unsignedMessage })
     : await askForSignature({ accountId, networkId, unsignedMessage, warnings })

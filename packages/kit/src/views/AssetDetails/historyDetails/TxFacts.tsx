@@ -14,7 +14,9 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { HistoryEntry } from './loadHistoryEntry'
 
-function TxFee({ fee, fiatValue, symbol }: { fee: string; fiatValue?: string; symbol?: string }) {
+type TxFeeProps = { fee: string; fiatValue?: string; currency?: string; symbol?: string }
+
+function TxFee({ fee, fiatValue, currency, symbol }: TxFeeProps) {
   return (
     <XStack gap="$2" flexWrap="wrap">
       <NumberSizeableTextWrapper
@@ -26,7 +28,7 @@ function TxFee({ fee, fiatValue, symbol }: { fee: string; fiatValue?: string; sy
         {fee}
       </NumberSizeableTextWrapper>
       {Number(fiatValue) > 0 && (
-        <Currency size="$bodyMd" color="$textSubdued" hideValue>
+        <Currency size="$bodyMd" color="$textSubdued" sourceCurrency={currency} hideValue>
           {fiatValue}
         </Currency>
       )}
@@ -46,7 +48,7 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
   const network = useNetwork({ networkId })
   const { nonceRequired } = useVaultSettings({ networkId }) ?? {}
   const info = getHistoryTxDetailInfo({ historyTx, txDetails })
-  const { date, gasFee, gasFeeFiatValue, nonce, confirmations, blockHeight, data } = info
+  const { date, gasFee, gasFeeFiatValue, currency, nonce, confirmations, blockHeight, data } = info
   const facts = [
     { id: ETranslations.history_date, value: date === '-' ? undefined : date },
     { id: ETranslations.global_nonce, value: nonceRequired ? nonce : undefined },
@@ -59,7 +61,9 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
       {gasFee && status !== EDecodedTxStatus.Dropped && (
         <InfoItem
           label={formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
-          renderContent={<TxFee fee={gasFee} fiatValue={gasFeeFiatValue} symbol={network?.symbol} />}
+          renderContent={
+            <TxFee fee={gasFee} fiatValue={gasFeeFiatValue} currency={currency} symbol={network?.symbol} />
+          }
         />
       )}
       {facts.map(({ id, value }) => (

@@ -16,7 +16,8 @@ export async function loadAggregateTabs({
   aggregateTokens: held = [],
   tokenMap,
 }: TokenDetailsParams): Promise<AnyTokenTab[]> {
-  const unheld = await listUnheldTokens({ accountId, indexedAccountId, aggregateToken, held })
+  // What the account has is shown in any case.
+  const unheld = await listUnheldTokens({ accountId, indexedAccountId, aggregateToken, held }).catch(() => [])
   const tokens = [
     ...sortTokensCommon({ tokens: held, tokenListMap: tokenMap }),
     ...sortTokensByOrder({ tokens: unheld }),

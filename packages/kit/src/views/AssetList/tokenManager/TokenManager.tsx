@@ -1,9 +1,11 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
+import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
 import { EmptyUnansweredTokens } from '@kit/components/TokenListView/EmptyUnansweredTokens'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useSilentNetworksAtom, useTokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
+import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, type ModalAssetListParamList, type TokenManagerParams } from '@shared/routes'
@@ -37,6 +39,7 @@ export function TokenManager(params: TokenManagerParams) {
   const [{ initialized }] = useTokenListStateAtom()
   const [silentNetworks] = useSilentNetworksAtom()
   const renderEmpty = () => {
+    if (looksLikePhrase(searchKey)) return <PhraseNotSent />
     if (isLoading || (!searchKey && !initialized)) return <SkeletonList />
     if (!searchKey && silentNetworks.length > 0) return <EmptyUnansweredTokens />
     return <ListEmptyComponent onAddCustomToken={onAddCustomToken} />

@@ -18,6 +18,7 @@ import {
 import { BrowserBar, BrowserBottomBar } from './BrowserBar'
 import { MobileBrowserContent } from './MobileBrowserContent'
 import { useBackThroughSite } from './useBackThroughSite'
+import { useFollowedAccount } from './useFollowedAccount'
 import { useOneWayBack } from './useOneWayBack'
 import { useNotifyTabBarDisplay } from './useNotifyTabBarDisplay'
 
@@ -57,6 +58,7 @@ function Sites({ isInBrowser, onCover }: OpenSitesProps) {
 
   useNotifyTabBarDisplay(isShown)
   useBackThroughSite(isShown ? tab : undefined)
+  useFollowedAccount(isShown ? tab.url : undefined)
   useOneWayBack(tab !== undefined)
   const isCovering = isShown && !keepsTabBar
   useLayoutEffect(() => onCover(isCovering), [isCovering, onCover])

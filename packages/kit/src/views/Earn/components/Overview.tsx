@@ -41,7 +41,14 @@ export const Overview = memo(function Overview() {
         )}
       </XStack>
       {totals || hasFailed ? (
-        <Currency size="$heading4xl" $xs={{ fontSize: 24 }} numberOfLines={1} hideValue testID="earn-total">
+        <Currency
+          size="$heading4xl"
+          $xs={{ fontSize: 24 }}
+          numberOfLines={1}
+          sourceCurrency={totals?.currency}
+          hideValue
+          testID="earn-total"
+        >
           {/* Without any answer nobody knows. */}
           {totals?.totalFiatValue ?? '-'}
         </Currency>
@@ -54,6 +61,7 @@ export const Overview = memo(function Overview() {
             size="$bodyMdMedium"
             color={getNumberColor(totals.earnings24h)}
             formatterOptions={{ showPlusMinusSigns: true }}
+            sourceCurrency={totals.currency}
             hideValue
           >
             {totals.earnings24h}

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useSettingsPersistAtom } from '@background/states/atoms'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { buildEarnAccountsKey, useEarnActions, useEarnAtom } from '@kit/states/jotai/contexts/earn'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
@@ -11,6 +12,7 @@ export function useEarnTotals() {
   const actions = useEarnActions()
   const networkId = getNetworkIdsMap().zodoradaz
   const key = buildEarnAccountsKey({ accountId, indexAccountId: indexedAccountId, networkId })
+  const { id: currency } = useSettingsPersistAtom()[0].currencyInfo
   const hasWallet = Boolean(accountId || indexedAccountId)
   const { result: failedKey } = usePromiseResult(
     async () => {
@@ -21,13 +23,13 @@ export function useEarnTotals() {
           indexedAccountId,
           networkId,
         })
-        actions.current.updateEarnAccounts({ key, earnAccount: totals })
+        actions.current.updateEarnAccounts({ key, earnAccount: { ...totals, currency } })
         return undefined
       } catch {
         return key
       }
     },
-    [isReady, hasWallet, key, refreshTrigger],
+    [isReady, hasWallet, key, currency, refreshTrigger],
     { revalidateOnFocus: true, revalidateOnReconnect: true },
   )
   return {

@@ -1,4 +1,5 @@
 import { useMemo, useRef } from 'react'
+import { useSettingsPersistAtom } from '@background/states/atoms'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useEarnActions, useEarnAtom, useEarnPortfolioInvestmentsAtom } from '@kit/states/jotai/contexts/earn'
 import { useEarnOwner } from '../home/useEarnOwner'
@@ -35,6 +36,7 @@ function keepOffered(
 /** What the account of the home page has in all products. Each answer is shown as it comes. */
 export function useEarnPortfolio() {
   const owner = useEarnOwner()
+  const key = `${owner.key} ${useSettingsPersistAtom()[0].currencyInfo.id}`
   const [{ refreshTrigger }] = useEarnAtom()
   const [states, setStates] = useEarnPortfolioInvestmentsAtom()
   const actions = useEarnActions()
@@ -47,7 +49,7 @@ export function useEarnPortfolio() {
     const update = (change: (before: EarnPortfolioState) => EarnPortfolioState) => {
       // An earlier load, which may be another account's.
       if (lastLoad.current !== thisLoad) return
-      setStates((before) => ({ ...before, [owner.key]: change(before[owner.key] ?? unread) }))
+      setStates((before) => ({ ...before, [key]: change(before[key] ?? unread) }))
     }
     const tell = async (answer: ReturnType<typeof fetchDeposit>) => {
       const result = await answer
@@ -73,13 +75,13 @@ export function useEarnPortfolio() {
       update((before) => ({ ...before, isComplete: true, hasFailed: true }))
     }
   }
-  const { isLoading } = usePromiseResult(load, [owner, refreshTrigger], {
+  const { isLoading } = usePromiseResult(load, [owner, key, refreshTrigger], {
     watchLoading: true,
     revalidateOnFocus: true,
     revalidateOnReconnect: true,
   })
 
-  const { byKey, isComplete, hasFailed } = states[owner.key] ?? unread
+  const { byKey, isComplete, hasFailed } = states[key] ?? unread
   return useMemo(() => {
     const investments = sortByValue(Object.values(byKey))
     return {

@@ -62,7 +62,7 @@ function setUp() {
     currency: 'usd',
   })
   let subject = subjectOf('')
-  const reload = () => loader.load(subject)
+  const reload = () => loader.load(subject.account)
   return {
     worth: () => worths.at(-1),
     shown: () => store.get(tokenListAtom()).tokens.map(({ symbol }) => symbol),

@@ -6,7 +6,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { fetchTokens } from './fetchTokens'
-import { forgetKnownTokens, readKnownTokens } from './readKnownTokens'
+import { readKnownTokens } from './readKnownTokens'
 import { fetchAggregateTokens, readTokenRecords, type TokenRecords } from './readTokenRecords'
 
 type TokenLists = Pick<
@@ -46,7 +46,6 @@ export function createTokenLoader({
   let subject: Subject | undefined
   let newestLoad = 0
   let shownAccounts = ''
-  let knownCurrency = ''
   let worth = unknownWorth
 
   const updateWorth = (changes: Partial<AccountWorth>) => {
@@ -111,14 +110,12 @@ export function createTokenLoader({
     updateWorth({ initialized: true, updateAll: isAllNetworks && failures.length === 0 })
   }
 
-  async function load({ account, currency }: Subject): Promise<void> {
+  async function load(account: HomeAccount): Promise<void> {
     const thisLoad = ++newestLoad
     const isCurrent = () => thisLoad === newestLoad
     const { accountId } = account
     lists.updateTokenListState({ isRefreshing: true })
     try {
-      if (knownCurrency && knownCurrency !== currency) await forgetKnownTokens()
-      knownCurrency = currency
       const [accounts, records] = await Promise.all([listTokenAccounts(account), readTokenRecords()])
       const isAllNetworks = networkHelpers.isAllNetwork(account)
       const ownerId = account.indexedAccountId ?? accountId

@@ -19,7 +19,3 @@ export async function readKnownTokens({
     }),
   }
 }
-
-/** Their values are in a currency that is no longer the user's. */
-export const forgetKnownTokens = (): Promise<void> =>
-  backgroundApiProxy.simpleDb.localTokens.clearAccountTokenLists()

@@ -19,7 +19,7 @@ export async function readTokenRecords() {
   return {
     customTokens,
     /** Missing until the server was asked. */
-    aggregateTokens: aggregateTokens?.aggregateTokenConfigMap,
+    aggregateTokens: aggregateTokens?.allAggregateTokenMap && aggregateTokens.aggregateTokenConfigMap,
     riskChoicesOf: ({ networkId }: { networkId: string }) => ({
       blockedTokens: riskTokens?.blockedTokens?.[networkId] ?? {},
       unblockedTokens: riskTokens?.unblockedTokens?.[networkId] ?? {},

@@ -35,7 +35,7 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
 
   const { result, run } = usePromiseResult(
     () =>
-      loader.load({ account, currency }).then(
+      loader.load(account).then(
         () => ({ hasFailed: false }),
         (error: unknown) => ({
           hasFailed: true,

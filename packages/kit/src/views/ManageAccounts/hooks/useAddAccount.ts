@@ -62,7 +62,13 @@ export function useAddAccount({
     await servicePassword.promptPasswordVerifyByWallet({ walletId, reason: EReasonForNeedPassword.Default })
     const indexes = [await getNextIndex({ wallet })]
     const [indexedAccount] = await serviceAccount.addIndexedAccount({ walletId, indexes, skipIfExists: true })
-    await actions.current.addDefaultNetworkAccounts({ wallet, indexedAccount })
+    try {
+      await actions.current.addDefaultNetworkAccounts({ wallet, indexedAccount })
+    } catch (error) {
+      // Refused on the device, or by another hidden wallet: it would stay without an address.
+      await serviceAccount.removeAccount({ indexedAccount })
+      throw error
+    }
     announce(indexedAccount.name)
   }
   const handleAddAccount = async () => {

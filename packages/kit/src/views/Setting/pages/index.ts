@@ -19,6 +19,7 @@ export const settingRowPages = {
   [EModalSettingRoutes.SettingExportCustomNetworkConfig]: page(
     () => import('./ExportCustomNetworkConfigPage'),
   ),
+  [EModalSettingRoutes.SettingAlignPrimaryAccount]: page(() => import('./AlignPrimaryAccount')),
   [EModalSettingRoutes.SettingPerpUserConfig]: page(() => import('./SettingPerpUserConfig')),
   [EModalSettingRoutes.SettingNotifications]: page(() => import('./SettingNotifications')),
   [EModalSettingRoutes.SettingManageAccountActivity]: page(() => import('./ManageAccountActivity')),

@@ -58,6 +58,11 @@ export const settingsSections: readonly SectionSource[] = [
       },
       { title: ETranslations.address_book_title, icon: 'Notebook1Outline', Row: AddressBookListItem },
       {
+        title: ETranslations.settings_sites_follow_account,
+        icon: 'CompassOutline',
+        onPress: (navigation) => navigation.push(EModalSettingRoutes.SettingAlignPrimaryAccount),
+      },
+      {
         title: ETranslations.global_perp,
         icon: 'InfinityOutline',
         needs: 'perps',

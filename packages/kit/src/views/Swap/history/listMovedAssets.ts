@@ -9,10 +9,16 @@ export type MovedAsset = {
   token: SwapToken
   amount: string
   networkIcon?: string
+  /** The sign of the currency that the token's price is in; the user's own unless given. */
+  currency?: string
 }
 
 /** What a swap has brought and cost. Fees in the paid token are part of what was paid. */
-export function listMovedAssets({ baseInfo, swapInfo }: Pick<SwapHistoryItem, 'baseInfo' | 'swapInfo'>) {
+export function listMovedAssets({
+  baseInfo,
+  swapInfo,
+  currency,
+}: Pick<SwapHistoryItem, 'baseInfo' | 'swapInfo' | 'currency'>): MovedAsset[] {
   const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
   const { IN, OUT } = EDecodedTxDirection
   const fees = swapInfo.otherFeeInfos ?? []
@@ -29,5 +35,6 @@ export function listMovedAssets({ baseInfo, swapInfo }: Pick<SwapHistoryItem, 'b
       .filter((fee) => !isPaid(fee))
       .map(({ token, amount }) => ({ direction: OUT, token, amount: amount || '0', networkIcon })),
   ]
-  return assets
+  // Prices stay as they were noted, whatever currency the user has chosen since.
+  return assets.map((asset) => ({ ...asset, currency }))
 }

@@ -92,6 +92,15 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
   const { from, to, sold, bought, filled, limitPrice, surplus, fillPrice } = readLimitOrder(order)
   const text = (id: ETranslations) => formatMessage({ id })
   const nameOf = ({ symbol }: SwapToken) => cleanTokenSymbol(symbol) || '-'
+  /** Whoever has the signature can use it until the order expires. */
+  const describeDoubt = () => {
+    if (order.status === ESwapLimitOrderStatus.OPEN && order.isUnlisted) {
+      return text(ETranslations.limit_order_unlisted)
+    }
+    return order.status === ESwapLimitOrderStatus.CANCELLED && order.expiredAt > openedAt
+      ? formatMessage({ id: ETranslations.limit_cancelled_until_expiry }, { symbol: nameOf(fromToken) })
+      : undefined
+  }
   return (
     <>
       <YStack gap="$3" py="$2">
@@ -102,11 +111,7 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
         <InfoItem
           label={text(ETranslations.swap_history_detail_order_status)}
           renderContent={<Status order={order} />}
-          description={
-            order.status === ESwapLimitOrderStatus.CANCELLED &&
-            order.expiredAt > openedAt &&
-            formatMessage({ id: ETranslations.limit_cancelled_until_expiry }, { symbol: nameOf(fromToken) })
-          }
+          description={describeDoubt()}
         />
         <InfoItem
           label={text(ETranslations.Limit_order_history_created_expiry)}

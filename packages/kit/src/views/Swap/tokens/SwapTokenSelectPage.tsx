@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, ListView, Page, useNetInfo } from '@components/index'
 import { EmptyLoadFailure, EmptySearch } from '@kit/components/Empty'
+import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
 import { TokenListItem } from '@kit/components/TokenListItem/TokenListItem'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -9,6 +10,7 @@ import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useDebounce } from '@kit/hooks/useDebounce'
 import { useSwapActions, useSwapTypeSwitchAtom } from '@kit/states/jotai/contexts/swap'
 import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import {
@@ -114,6 +116,7 @@ export function SwapTokenSelectPage({
     )
   }
   const renderEmpty = () => {
+    if (looksLikePhrase(text)) return <PhraseNotSent />
     if (list.isLoading) return <TokenListSkeleton />
     const isUnanswered = list.hasFailed || isInternetReachable === false
     return isUnanswered ? <EmptyLoadFailure onRetry={list.reload} /> : <EmptySearch />

@@ -67,7 +67,7 @@ export const { atom: earnLoadingStatesAtom, use: useEarnLoadingStatesAtom } = co
   Record<string, boolean>
 >({})
 
-/** By account. */
+/** By account, and the currency of the values. */
 export const { atom: earnPortfolioInvestmentsAtom, use: useEarnPortfolioInvestmentsAtom } = contextAtom<
   Readonly<Record<string, EarnPortfolioState | undefined>>
 >({})

@@ -1,0 +1,33 @@
+import { render } from '@testing-library/react'
+import { IntlProvider } from 'react-intl'
+import { expect, it } from 'vitest'
+import { EProtocolOfExchange } from '@shared/enums/swap'
+import { en } from '@shared/locale/en'
+import { listMovedAssets } from './listMovedAssets'
+import { MovedAssetItem } from './MovedAssetItem'
+
+it('tells what a swap was worth in the currency that its prices were noted in', () => {
+  const token = {
+    networkId: 'evm--1',
+    contractAddress: '',
+    isNative: true,
+    name: 'Ether',
+    symbol: 'ETH',
+    decimals: 18,
+    logoURI: '',
+    networkLogoURI: '',
+    price: '100',
+  }
+  const [received] = listMovedAssets({
+    baseInfo: { fromToken: token, toToken: token, fromAmount: '1', toAmount: '2' },
+    swapInfo: { provider: { provider: 'dex', providerName: 'Dex' }, protocol: EProtocolOfExchange.SWAP },
+    currency: '€',
+  })
+  if (!received) throw new Error('Nothing was received')
+  const { container } = render(
+    <IntlProvider locale="en" messages={en}>
+      <MovedAssetItem {...received} />
+    </IntlProvider>,
+  )
+  expect(container.textContent).toContain('€200.00')
+})
