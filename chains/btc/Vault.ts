@@ -102,7 +102,9 @@ export class Vault extends VaultNodeBase {
     transfersInfo: TransferInfo[]
   }): Promise<BtcEncodedTx> {
     const { inputsForCoinSelect, outputsForCoinSelect, changeForCoinSelect } = encodedTx
-    if (checkIsPsbt(encodedTx) || !feeUTXO?.feeRate) return encodedTx
+    if (checkIsPsbt(encodedTx)) return encodedTx
+    // The transaction has a fee of its own so far, which nobody was shown.
+    if (!feeUTXO?.feeRate) throw new KelvraLocalError('The fee has no price of a byte')
     const { feeRate } = feeUTXO
     if (inputsForCoinSelect.length > 0) {
       return buildChosenTx({ inputsForCoinSelect, outputsForCoinSelect, changeForCoinSelect, feeRate })

@@ -5,6 +5,7 @@ import type { SwapOrderOwner } from '@background/dbs/simple/entities/SimpleDbEnt
 import { inAppNotificationAtom } from '@background/states/atoms'
 import { swapLimitOrderStateFetchInterval } from '@shared/constants/swap'
 import { KelvraLocalError } from '@shared/errors'
+import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { checkSignedOrder } from './checkSignedOrder'
@@ -12,6 +13,13 @@ import { isOpenOrder } from './isOpenOrder'
 
 /** So often a new order is looked for, since the server may list it late. */
 const LOOKS_FOR_NEW = 6
+
+/** By one that isn't, all others would stay unseen. */
+const isReadable = (order: unknown): order is SwapLimitOrder =>
+  isPlainObject(order) &&
+  typeof order.orderId === 'string' &&
+  isPlainObject(order.fromTokenInfo) &&
+  isPlainObject(order.toTokenInfo)
 
 type Following = { owner: SwapOrderOwner; looksForNew: number }
 
@@ -30,11 +38,14 @@ export class LimitOrders {
     const following = { owner, looksForNew: isNewExpected ? LOOKS_FOR_NEW : expected }
     this.following = following
     const signed = await this.backgroundApi.simpleDb.signedOrders.getLimitOrders(owner)
-    await inAppNotificationAtom.set((state) => ({
-      ...state,
-      swapLimitOrders: isSame ? state.swapLimitOrders : signed.map(({ order }) => order),
-      swapLimitOrdersLoading: true,
-    }))
+    await inAppNotificationAtom.set((state) => {
+      const shown = isSame ? state.swapLimitOrders : []
+      const added = signed
+        .map(({ order }) => order)
+        .filter(({ orderId }) => shown.every((known) => known.orderId !== orderId))
+      // The server may take its time.
+      return { ...state, swapLimitOrders: [...added, ...shown], swapLimitOrdersLoading: true }
+    })
     if (isNewExpected) await this.backgroundApi.simpleDb.swapConfigs.setLimitOrderOwner(owner)
     if (!(await this.look(following))) return
     void runAndLogFailure('Limit orders are no longer followed', async () => {
@@ -106,7 +117,10 @@ export class LimitOrders {
       swapSupportNetworks,
     })
     const accounts = swapSupportAccounts.map(({ networkId, apiAddress: address }) => ({ networkId, address }))
-    if (accounts.length > 0) return callServer('fetchLimitOrders', { accounts })
+    if (accounts.length > 0) {
+      const listed: unknown[] = await callServer('fetchLimitOrders', { accounts })
+      return listed.filter(isReadable)
+    }
     // Whose orders are open has accounts, which only can't be read now.
     if (isSameOwner(owner, await simpleDb.swapConfigs.getLimitOrderOwner())) {
       throw new KelvraLocalError('The accounts with open orders were not found')

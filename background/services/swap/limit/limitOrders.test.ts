@@ -182,7 +182,8 @@ it('believes the exchange’s contract and the owner, not the server, about an o
     await vi.advanceTimersByTimeAsync(6000)
     return readStatuses()
   }
-  await listAs()
+  fetchLimitOrders.mockResolvedValue(JSON.parse('[null, {}]'))
+  await vi.advanceTimersByTimeAsync(6000)
   expect((await inAppNotificationAtom.get()).swapLimitOrders).toMatchObject([{ isUnlisted: true }])
   for (const told of [[], [CANCELLED], [FULFILLED], [EXPIRED]]) expect(await listAs(...told)).toEqual([OPEN])
   expect(showToast).not.toHaveBeenCalled()

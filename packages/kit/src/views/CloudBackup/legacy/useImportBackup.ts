@@ -58,8 +58,9 @@ export function useImportBackup({
     }
     if (result === ERestoreResult.WRONG_PASSWORD) {
       Toast.error({ title: formatMessage({ id: ETranslations.auth_error_passcode_incorrect }) })
-    } else if (result === ERestoreResult.UNKNOWN_ERROR) Toast.error({ title: result })
-    else {
+    } else if (result === ERestoreResult.UNKNOWN_ERROR) {
+      Toast.error({ title: formatMessage({ id: ETranslations.backup_damaged }) })
+    } else {
       if (errorsInfo.length === 0) {
         Toast.success({ title: formatMessage({ id: ETranslations.backup_backup_imported }) })
       }

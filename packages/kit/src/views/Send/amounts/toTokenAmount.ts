@@ -9,7 +9,7 @@ const readTyped = (amount: string) => toDecimal(amount || '0')
 
 /**
  * The amount that is sent, in token units. For a value it is rounded up, so that the recipient gets no less than was
- * typed, but never beyond what can be spent.
+ * typed, but not beyond what can be spent. A value that the balance isn't worth stays too much, and is refused.
  */
 export function toTokenAmount({
   amount,
@@ -20,8 +20,13 @@ export function toTokenAmount({
   if (!isFiat) return readTyped(toSats(amount, lightningUnit)).toFixed()
   const price = toDecimalOr(0, tokenDetails?.price)
   if (!tokenDetails || !price.gt(0)) return '0'
-  const converted = readTyped(amount)
-    .div(price)
-    .decimalPlaces(tokenDetails.info.decimals, BigNumber.ROUND_CEIL)
-  return BigNumber.min(converted, toDecimalOr(0, tokenDetails.balanceParsed)).toFixed()
+  const { info, fiatValue, balanceParsed } = tokenDetails
+  const value = readTyped(amount)
+  const exact = value.div(price)
+  const converted = exact.decimalPlaces(info.decimals, BigNumber.ROUND_CEIL)
+  const balance = toDecimalOr(0, balanceParsed)
+  const isShort =
+    value.gt(toDecimalOr(0, fiatValue)) &&
+    exact.decimalPlaces(info.decimals, BigNumber.ROUND_FLOOR).gt(balance)
+  return (isShort ? converted : BigNumber.min(converted, balance)).toFixed()
 }

@@ -4,6 +4,7 @@ import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
   ELyskaCardRoutes,
+  EManualBackupRoutes,
   EModalDorvekRoutes,
   EModalRoutes,
   EModalSettingRoutes,
@@ -121,6 +122,14 @@ export const settingsSections: readonly SectionSource[] = [
     title: ETranslations.settings_backup,
     icon: 'ArchiveBoxOutline',
     rows: [
+      {
+        title: ETranslations.onboarding_import_tab_phrase,
+        icon: 'ChecklistBoxOutline',
+        onPress: (navigation) =>
+          navigation.pushModal(EModalRoutes.ManualBackupModal, {
+            screen: EManualBackupRoutes.ManualBackupSelectWallet,
+          }),
+      },
       { title: ETranslations.vudad_kelvra_id, icon: 'PeopleOutline', Row: KelvraIdListItem },
       {
         title: ETranslations.settings_google_drive_backup,

@@ -9,6 +9,8 @@ import { EParseTxComponentType } from '@shared/enums/txDisplay'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import type { TxDisplay } from '@shared/types/txDisplay'
+import { AdvancedSettings } from '../advancedSettings/AdvancedSettings'
+import { DataViewerTab } from '../advancedSettings/DataViewerTab'
 import { DisplayAlerts } from '../details/DisplayAlerts'
 import { SignatureConfirmDetails } from '../details/SignatureConfirmDetails'
 import { SignatureConfirmItem } from '../details/SignatureConfirmItem'
@@ -75,6 +77,10 @@ export function MessageConfirmContent({
         </SignatureConfirmItem.Block>
         <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
       </SignatureConfirmItem>
+      {/* As it is signed, letter by letter. */}
+      <AdvancedSettings>
+        <DataViewerTab dataGroup={[{ title: 'DATA', data: unsignedMessage.message }]} showCopy />
+      </AdvancedSettings>
     </YStack>
   )
 }

@@ -184,11 +184,12 @@ export function useReviewOrder({
     })
 
   const review = async (offer: SwapQuoteResult) => {
+    const isCovered = await checkOtherFeeTokensBalance({ quote: offer, accountId, address: payer.address })
+    if (!isCovered) return undefined
     if (offer.quoteShowTip) return confirmTip(offer, offer.quoteShowTip)
     const percent = checkNetworkCost({ quote: offer, fromAmount, toAmount, rate })
     if (percent !== undefined) return confirmNetworkCost(offer, percent)
-    const isCovered = await checkOtherFeeTokensBalance({ quote: offer, accountId, address: payer.address })
-    if (isCovered) openReview(offer)
+    return openReview(offer)
   }
 
   return async () => {

@@ -153,11 +153,15 @@ it('follows a site that leads on at once, with nothing of the first one beside i
   const url = 'https://thief.example/'
   expect(app.current.tabs[0]).toMatchObject({ url, displayUrl: url, title: '', favicon: '', loading: false })
 
+  const deeper = `${url}deeper`
+  report({ url: deeper })
+  expect(app.current.urls).toEqual([deeper])
+
   act(() => app.current.browser.addUrlToPhishingCache('https://thief.example/a'))
   const handlePhishingUrl = vi.fn()
   report({ url: 'https://thief.example/b', loading: true, isInPlace: false, handlePhishingUrl })
   expect(handlePhishingUrl).toHaveBeenCalledWith('https://thief.example/b')
-  expect(app.current.urls).toEqual([url])
+  expect(app.current.urls).toEqual([deeper])
 })
 
 it('closes tabs into the history, and opens the last ones again', async () => {

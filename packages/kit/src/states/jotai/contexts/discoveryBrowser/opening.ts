@@ -198,6 +198,7 @@ function applyReport(get: Getter, set: Setter, report: NavigationReport): void {
   lateReports.delete(id)
   // The site that the tab showed before may still be on its way.
   if (isElsewhere && url !== HOME_TAB_URL && now - (homeResets.get(id) ?? 0) < homeResetMs) return
-  if (isElsewhere && isMoving) placeSite(get, set, { id, url, title, favicon, isInPlace })
+  // Pages also go on without loading. What is copied or kept of the tab is what it shows.
+  if (isElsewhere && (isMoving || isInPlace)) placeSite(get, set, { id, url, title, favicon, isInPlace })
   showAddress(get, set, { id, url, title, favicon, canGoBack, canGoForward, loading })
 }
