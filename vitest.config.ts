@@ -37,6 +37,7 @@ export default defineConfig({
           environment: 'happy-dom',
           setupFiles: ['tests/support/setUpComponents.ts'],
           testTimeout: 60_000,
+          hookTimeout: 60_000,
           server: { deps: { inline: [/react-native/, /@react-navigation/] } },
         },
       },

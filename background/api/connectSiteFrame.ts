@@ -14,7 +14,7 @@ const { channel, pageName, walletName } = siteChannel
 const isFromPage = (data: unknown) => isFrameEnvelope(data, { channel, frameName: pageName })
 
 /** In a second. Who asks without end would keep the user from the wallet, and from leaving the site. */
-const mostRequests = 1000
+const mostRequests = 500
 
 type Post = (message: { data: FrameEnvelope; origin: string }) => void
 

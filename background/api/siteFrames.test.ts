@@ -75,7 +75,7 @@ it('spends no time on a site that asks without end, and hears it again later', a
   for (let count = 0; count < 5000; count += 1) ask(good)
   await vi.advanceTimersByTimeAsync(0)
   const codes = posted.map(({ payload }) => Object(Object(payload).error).code)
-  expect([codes.length, codes.filter((code) => code === -32_005).length]).toEqual([2000, 1000])
+  expect([codes.length, codes.filter((code) => code === -32_005).length]).toEqual([1000, 500])
   await vi.advanceTimersByTimeAsync(1000)
   posted.length = 0
   ask(good)

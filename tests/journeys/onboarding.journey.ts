@@ -4,6 +4,7 @@ import { backUpPhrase, setPasscode, waitForWallet } from './support/createWallet
 import { expectNoTraces } from './support/expectNoTraces'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { unlock } from './support/unlock'
 
 const app = await runApp()
 
@@ -88,14 +89,24 @@ test('the phrase is there only while it is looked at, and wrong answers lead bac
   await close()
 })
 
-test('a wallet whose backup was put off offers it on the home page', async () => {
+test('a backup that was put off is asked for on the home page until it is made from the settings', async () => {
   const { page, close } = await openApp()
   await press(page, 'Create a new wallet')
   await press(page, 'Back up later')
   await setPasscode(page)
   await waitForWallet(page)
   await page.getByText('Not backed up').waitFor()
-  await expectNoTraces(page)
+
+  await press(page, 'Settings')
+  await press(page, /^Backup/)
+  await press(page, /^Recovery phrase$/)
+  await press(page, /^Wallet 1/)
+  const [words] = await Promise.all([backUpPhrase(page), unlock(page)])
+  await page.getByText('Wallet backed up').waitFor()
+  await page.goto(app.url)
+  await unlock(page)
+  await page.getByText('Send', { exact: true }).waitFor()
+  await expectNoTraces(page, [words.join(' ')])
   await close()
 })
 

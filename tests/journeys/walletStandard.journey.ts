@@ -51,6 +51,7 @@ test.each([
 ] as const)(
   'a site of the chain %s finds the wallet, has a message signed and is paid',
   async (name, network, balance, payments, symbol) => {
+    const paidBefore = payments.length
     const { page, errors, close } = await openPhone({ url: app.url, sites })
     await createWallet(page)
     await page.getByRole('button', { name: 'Local test chain' }).last().click()
@@ -74,7 +75,7 @@ test.each([
     const paying = await ask(site, `${name}.pay`)
     await page.getByText(`-1.5 ${symbol}`).waitFor()
     await confirm.click()
-    expect(payments).toMatchObject([{ txid: await paying.readAnswer() }])
+    expect(payments.slice(paidBefore)).toMatchObject([{ txid: await paying.readAnswer() }])
     expect(errors).toEqual([])
     await close()
   },

@@ -1,5 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
+
+/** A form waits for it. Before a payment is signed, the server is asked again and given its time. */
+const timeout = getTimeDurationMs({ seconds: 5 })
 
 /** Adds what the server says of a recipient to the result. */
 export async function checkAccountBadges({
@@ -22,7 +26,8 @@ export async function checkAccountBadges({
 }): Promise<void> {
   const sender = accountId ? await serviceAccount.getAccount({ accountId, networkId }) : undefined
   const fromAddress = sender?.address
-  const badge = await serviceAccountProfile.getAddressAccountBadge({ networkId, fromAddress, toAddress })
+  const recipient = { networkId, fromAddress, toAddress, timeout }
+  const badge = await serviceAccountProfile.getAddressAccountBadge(recipient)
   if (checkInteractionStatus && fromAddress && fromAddress.toLowerCase() !== toAddress.toLowerCase()) {
     result.addressInteractionStatus = badge.interacted
   }

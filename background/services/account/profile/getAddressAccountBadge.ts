@@ -45,15 +45,21 @@ const readBadge = ({
 export async function getAddressAccountBadge({
   backgroundApi: { callServer, serviceNetwork, serviceValidator },
   toAddress: typed,
+  timeout,
   ...params
-}: ServerRequest<'fetchAddressBadges'> & { backgroundApi: BackgroundApi }): Promise<AddressAccountBadge> {
+}: ServerRequest<'fetchAddressBadges'> & {
+  backgroundApi: BackgroundApi
+  /** In milliseconds. */
+  timeout?: number
+}): Promise<AddressAccountBadge> {
   if (await serviceNetwork.isCustomNetwork({ networkId: params.networkId })) return readBadge({})
   // A tag behind an address must not hide whose it is.
   const { displayAddress: toAddress } = await serviceValidator
     .localValidateAddress({ networkId: params.networkId, address: typed })
     .catch(() => ({ displayAddress: '' }))
   try {
-    return readBadge(await callServer('fetchAddressBadges', { ...params, toAddress: toAddress || typed }))
+    const request = { ...params, toAddress: toAddress || typed }
+    return readBadge(await callServer('fetchAddressBadges', request, { timeout }))
   } catch {
     return readBadge({})
   }

@@ -86,6 +86,8 @@ it('tells what the server knows of a recipient, and nothing where it is not aske
   const badges = { isScam: false, isCex: false, addressBadges: [] }
   expect(await check(otherAddress)).toEqual({ ...badges, addressInteractionStatus: INTERACTED })
   expect(await check(evmAddress)).toEqual(badges)
+  // A form that waits for a silent server can't be saved.
+  expect(answer).toHaveBeenLastCalledWith('fetchAddressBadges', expect.anything(), { timeout: 5000 })
 })
 
 it('looks a name up, and then what is known of its address', async () => {

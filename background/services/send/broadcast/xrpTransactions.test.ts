@@ -171,7 +171,11 @@ it('tells what is wrong with a recipient, a tag or an amount before anything is 
   // Whoever is known for scams is so with a tag, too.
   const callServer = vi.spyOn(app.backgroundApi, 'callServer')
   await serviceAccountProfile.getAddressAccountBadge({ networkId, toAddress: `${friend}#1` })
-  expect(callServer).toHaveBeenCalledWith('fetchAddressBadges', { networkId, toAddress: friend })
+  expect(callServer).toHaveBeenCalledWith(
+    'fetchAddressBadges',
+    { networkId, toAddress: friend },
+    expect.anything(),
+  )
 
   strangers.add(friend)
   const validate = (amount: string) =>

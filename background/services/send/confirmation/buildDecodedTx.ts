@@ -5,6 +5,7 @@ import {
   hasEarnOrder,
 } from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -60,6 +61,9 @@ function listSurplus({ actions }: DecodedTx, { send }: StakingInfo): string[] {
   return [intl.formatMessage({ id: ETranslations.swap_built_differs }, { what, built, reviewed })]
 }
 
+/** The app can tell of what the user typed in by itself. About anything else, the server may know of a danger. */
+const typedPatienceMs = getTimeDurationMs({ seconds: 5 })
+
 /** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
 export async function buildDecodedTx({
   backgroundApi: { serviceNetwork, serviceSend, serviceSignatureConfirm, simpleDb },
@@ -70,11 +74,19 @@ export async function buildDecodedTx({
 }: ConfirmedTx & { backgroundApi: BackgroundApi }): Promise<DecodedTx> {
   const { accountId, networkId, unsignedTx, transferPayload } = params
   const { encodedTx, swapInfo, stakingInfo } = unsignedTx
+  const isTyped = Boolean(unsignedTx.transfersInfo?.length)
   const parsed =
     isMultiTxs || isDepositForSwap(unsignedTx)
       ? undefined
       : await serviceSignatureConfirm
-          .parseTransaction({ accountId, networkId, accountAddress, encodedTx, origin: sourceInfo?.origin })
+          .parseTransaction({
+            accountId,
+            networkId,
+            accountAddress,
+            encodedTx,
+            origin: sourceInfo?.origin,
+            ...(isTyped && !sourceInfo && { timeout: typedPatienceMs }),
+          })
           .catch(() => undefined)
   const decodedTx: DecodedTx = {
     ...(await serviceSend.buildDecodedTx({ ...params, isToContract: parsed?.parsedTx?.to?.isContract })),
@@ -92,7 +104,6 @@ export async function buildDecodedTx({
   // Also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
   // What the user typed in must be seen again, and whatever is taken or may be taken, no matter what the server tells.
-  const isTyped = Boolean(unsignedTx.transfersInfo?.length)
   const isComplete =
     !(isTyped || isTaking) ||
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))

@@ -141,6 +141,12 @@ it("tells of the user's own payment by itself when the server leaves out or chan
   expect(await isToldBySelf('0xFriend', '0.2')).toBe(true)
   expect(await isToldBySelf('0xFriend', '2', 'USDX')).toBe(true)
   expect(await isToldBySelf(undefined)).toBe(true)
+
+  // A silent server can't hold it up, though it may warn of any other transaction.
+  const isTimed = () => parse.mock.lastCall?.[0].timeout !== undefined
+  expect(isTimed()).toBe(true)
+  await build({})
+  expect(isTimed()).toBe(false)
 })
 
 it('believes no server that shows a site’s payment or approval as something else', async () => {

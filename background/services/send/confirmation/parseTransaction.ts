@@ -10,6 +10,7 @@ export async function parseTransaction({
   encodedTx,
   accountAddress,
   origin,
+  timeout,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
@@ -18,6 +19,8 @@ export async function parseTransaction({
   accountAddress?: string
   /** Of the dapp that asked. */
   origin?: string
+  /** In milliseconds. */
+  timeout?: number
 }): Promise<ParsedTransaction> {
   const account = { accountId, networkId }
   const vault = await vaultFactory.getVault(account)
@@ -27,5 +30,5 @@ export async function parseTransaction({
     accountAddress: accountAddress || (await serviceAccount.getAccountAddressForApi(account)),
     origin,
   }
-  return callServer('parseTransaction', request, { accountId })
+  return callServer('parseTransaction', request, { accountId, timeout })
 }

@@ -20,7 +20,7 @@ import { useProtocolDetailBreadcrumb } from '../protocolDetails/useProtocolDetai
 import { withEarnProviders } from '../withEarnProviders'
 
 function EarnProduct({ query }: { query: EarnProductParams }) {
-  const { gtLg } = useMedia()
+  const { gtMd, gtLg } = useMedia()
   const { shareText } = useShare()
   const product = useEarnProduct(query)
   const actions = useProductActions({ query, product })
@@ -44,7 +44,7 @@ function EarnProduct({ query }: { query: EarnProductParams }) {
           />
         )
       }
-      footer={!gtLg && <ProductFooter actions={actions} />}
+      footer={!gtMd && <ProductFooter actions={actions} />}
     >
       <PageFrame
         LoadingSkeleton={OverviewSkeleton}

@@ -41,8 +41,8 @@ export function AdjustPositionMarginForm({ coin, onClose }: { coin: string; onCl
   const margin = toDecimal(position.marginUsed)
   const value = toDecimal(position.positionValue)
   const free = toDecimal(summary?.accountAddress === accountAddress ? summary.withdrawable : 0)
-  // What its leverage takes has to stay.
-  const spare = margin.minus(value.div(position.leverage.value))
+  // What its leverage takes has to stay, and never less than a tenth of its worth.
+  const spare = margin.minus(value.div(Math.min(position.leverage.value, 10)))
   const most = BigNumber.max(0, isAdded ? free : spare).decimalPlaces(cents, BigNumber.ROUND_DOWN)
 
   const typed = toDecimal(amount)
