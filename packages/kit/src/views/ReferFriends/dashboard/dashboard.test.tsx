@@ -3,9 +3,11 @@ import type { ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { Stack } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import type { InviteCode, ReferralLevel, ReferralReward } from '@shared/types/referral'
+import { PerCurrency } from '../components/PerCurrency'
 import { CumulativeRewardsLineItem } from './CumulativeRewards/CumulativeRewardsLineItem'
 import { describeCurrentLevel } from './CurrentLevelCard/useCurrentLevelCard'
 import { InviteCodeListTable } from './InvitationDetailsSection/InviteCodeListTable/InviteCodeListTable'
@@ -41,6 +43,18 @@ it('keeps the last summary when the server is gone, and says that it is old', as
   answer.mockResolvedValueOnce({ inviteCode: 'DEF' })
   await load()
   expect(read()).toEqual(['DEF', false])
+})
+
+it('asks anew for amounts once they would stand under the sign of another currency', async () => {
+  const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue({ inviteCode: 'ABC' })
+  renderHook(useInviteSummary, { wrapper: PerCurrency })
+  const choose = (id: string, symbol: string) =>
+    act(() => settingsPersistAtom.set((settings) => ({ ...settings, currencyInfo: { id, symbol } })))
+  await choose('usd', '$')
+  const before = ask.mock.calls.length
+  await choose('eur', '€')
+  expect(ask).toHaveBeenCalledTimes(before + 1)
+  await choose('usd', '$')
 })
 
 const codeOf = (code: string, more: Partial<InviteCode>): InviteCode => ({

@@ -1,11 +1,14 @@
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { PerCurrency } from '../components/PerCurrency'
 import { HardwareSalesRewardPageWrapper } from '../rewards/hardware/HardwareSalesRewardPageWrapper'
 
 /** What hardware that was bought with the member's codes has brought. */
 export default function HardwareSalesReward() {
   return (
     <HomeAccountSelectorProviderMirror>
-      <HardwareSalesRewardPageWrapper />
+      <PerCurrency>
+        <HardwareSalesRewardPageWrapper />
+      </PerCurrency>
     </HomeAccountSelectorProviderMirror>
   )
 }

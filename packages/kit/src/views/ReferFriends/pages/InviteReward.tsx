@@ -1,10 +1,13 @@
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { PerCurrency } from '../components/PerCurrency'
 import { InviteRewardPage } from '../dashboard/InviteRewardPage'
 
 export default function InviteReward() {
   return (
     <HomeAccountSelectorProviderMirror>
-      <InviteRewardPage />
+      <PerCurrency>
+        <InviteRewardPage />
+      </PerCurrency>
     </HomeAccountSelectorProviderMirror>
   )
 }

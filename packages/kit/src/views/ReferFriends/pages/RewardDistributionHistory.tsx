@@ -1,11 +1,14 @@
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { PerCurrency } from '../components/PerCurrency'
 import { RewardDistributionHistoryPageWrapper } from '../rewards/payouts/RewardDistributionHistoryPageWrapper'
 
 /** The rewards that were paid to the member. */
 export default function RewardDistributionHistory() {
   return (
     <HomeAccountSelectorProviderMirror>
-      <RewardDistributionHistoryPageWrapper />
+      <PerCurrency>
+        <RewardDistributionHistoryPageWrapper />
+      </PerCurrency>
     </HomeAccountSelectorProviderMirror>
   )
 }

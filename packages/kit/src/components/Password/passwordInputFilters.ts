@@ -1,2 +1,0 @@
-/** What passcodes can't hold. */
-export const PassCodeRegex = /[^0-9]/gm

@@ -1,2 +1,0 @@
-export { HistorySkeleton } from './HistorySkeleton'
-export { OverviewSkeleton } from './OverviewSkeleton'
