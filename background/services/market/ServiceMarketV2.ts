@@ -36,7 +36,11 @@ export class ServiceMarketV2 extends ServiceBase {
   })
 
   private readonly basicConfig = memoize(
-    () => this.backgroundApi.callServer('fetchMarketBasicConfig', { configVersion: 2 }),
+    async () => {
+      const data = await this.backgroundApi.callServer('fetchMarketBasicConfig', { configVersion: 2 })
+      // Fails for an answer without a list, which so isn't kept.
+      return { data, isOpen: data.networkList.length > 0 }
+    },
     { maxAge: hourMs },
   )
 
@@ -53,9 +57,9 @@ export class ServiceMarketV2 extends ServiceBase {
 
   @backgroundMethod()
   async fetchMarketBasicConfig(): Promise<{ data: MarketBasicConfig }> {
-    const data = await this.basicConfig()
+    const { data, isOpen } = await this.basicConfig()
     // A market may open any moment, and whoever waits for it asks again.
-    if (data.networkList.length === 0) this.basicConfig.clear()
+    if (!isOpen) this.basicConfig.clear()
     return { data }
   }
 

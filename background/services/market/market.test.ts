@@ -48,6 +48,19 @@ it.each([
   expect(fetchMarketTokenKline).toHaveBeenCalledWith({ ...request, interval: written })
 })
 
+it('keeps what the server says of the market, unless that is nonsense or nothing', async () => {
+  const { backgroundApi } = createTestBackground()
+  const callServer = vi.spyOn(backgroundApi, 'callServer')
+  const ask = () => backgroundApi.serviceMarketV2.fetchMarketBasicConfig()
+  callServer.mockResolvedValueOnce({})
+  await expect(ask()).rejects.toThrow()
+  callServer.mockResolvedValueOnce({ networkList: [] })
+  await ask()
+  const data = { networkList: [{ networkId }] }
+  callServer.mockResolvedValueOnce(data)
+  expect([await ask(), await ask()]).toEqual([{ data }, { data }])
+})
+
 it('finds what is trending by its ids, and pools of the networks that answer', async () => {
   const { backgroundApi } = createTestBackground()
   const { serviceMarket } = backgroundApi

@@ -6,6 +6,7 @@ import type { Socket } from 'socket.io-client'
 /** Requests over the transfer's socket. They end with it. */
 export abstract class SocketBridge extends JsBridgeBase {
   protected readonly socket: Socket
+  private isClosed = false
 
   constructor({ socket, ...config }: JsBridgeConfig & { socket: Socket }) {
     super({ ...config, sendAsString: false })
@@ -14,7 +15,8 @@ export abstract class SocketBridge extends JsBridgeBase {
 
   /** While it is cut, the socket would keep what it is given, and send it to whomever it meets next. */
   protected emit(event: string, message: object): void {
-    if (!this.socket.connected) throw new TransferInterruptedError()
+    // Once closed, nobody would hear the answer.
+    if (this.isClosed || !this.socket.connected) throw new TransferInterruptedError()
     this.socket.emit(event, message)
   }
 
@@ -25,6 +27,7 @@ export abstract class SocketBridge extends JsBridgeBase {
 
   override close(): void {
     super.close()
+    this.isClosed = true
     this.endCalls()
   }
 }

@@ -241,8 +241,8 @@ export function createTransferChannel({
         loseRoom()
         void server.roomManager.leaveRoom({ roomId, userId }).catch(() => undefined)
       }
-      // Whoever failed to pair leaves the code as good as it was.
-      else room.peer.endCalls()
+      // Whoever failed to pair leaves the code as good as it was. Without its owner, nobody is left to pair with.
+      else if (!room.ownCode) leaveRoomSilently()
     })
     socket.on(ETransferSocketEvents.roomFull, (event: unknown) => {
       if (!room || readFields(event).roomId !== room.id) return

@@ -182,6 +182,24 @@ it('keeps a third device out, and warns of it', async () => {
   await vi.waitUntil(() => old.onRoomFull.mock.calls.length === 1 && fresh.onRoomFull.mock.calls.length === 1)
 })
 
+it.each([
+  ['a third device has the code, too', ({ third, roomId }) => third.channel.joinRoom({ roomId })],
+  ['the device with the code leaves', ({ old }) => old.channel.handleLeaveRoom()],
+] satisfies [string, (meeting: { old: Phone; third: Phone; roomId: string }) => Promise<unknown>][])(
+  'leaves nobody waiting to be paired when %s',
+  async (_name, disturb) => {
+    const [old, fresh, third] = await Promise.all(['Old', 'New', 'Third'].map((name) => openPhone({ name })))
+    const { pairingCode, roomId } = await old.channel.createRoom()
+    await fresh.channel.joinRoom({ roomId })
+    const pairing = fresh.channel.verifyPairingCode({ pairingCode })
+    const disturbing = disturb({ old, third, roomId }).catch(() => undefined)
+    await expect(pairing).rejects.toThrow(TransferInterruptedError)
+    await disturbing
+    await join(fresh, (await old.channel.createRoom()).pairingCode)
+    expect(old.state.status).toBe(paired)
+  },
+)
+
 it('refuses what the server has changed on the way', async () => {
   const { old, fresh, start } = await pair()
   await start()
