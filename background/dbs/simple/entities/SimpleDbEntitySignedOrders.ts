@@ -24,6 +24,10 @@ export class SimpleDbEntitySignedOrders extends SimpleDbListEntity<SignedOrder> 
     return all.filter(({ isSwap, owner }) => !isSwap && isSameOwner(owner, of))
   }
 
+  async getOrders(): Promise<SwapLimitOrder[]> {
+    return ((await this.getRawData()) ?? []).map(({ order }) => order)
+  }
+
   async getOrder(orderId: string): Promise<SignedOrder | undefined> {
     return (await this.getRawData())?.find(({ order }) => order.orderId === orderId)
   }

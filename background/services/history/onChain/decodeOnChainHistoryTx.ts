@@ -3,6 +3,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { OnChainHistoryNfts, OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
 import { getApiAccount } from '../../account/queries/getApiAccount'
+import { markFilledOrders } from './markFilledOrders'
 
 /** One item that came from the server outside a history list, as an entry. Nothing when it can't be read. */
 export async function decodeOnChainHistoryTx({
@@ -29,5 +30,6 @@ export async function decodeOnChainHistoryTx({
   const given = { networkId, accountAddress, xpub }
   const account = await getApiAccount({ ...query, backgroundApi }).catch(() => given)
   const vault = await vaultFactory.getVault(query)
-  return vault.buildOnChainHistoryTx({ ...account, accountId, onChainHistoryTx, tokens, nfts })
+  const tx = await vault.buildOnChainHistoryTx({ ...account, accountId, onChainHistoryTx, tokens, nfts })
+  return tx && (await markFilledOrders({ backgroundApi, txs: [tx] }))[0]
 }

@@ -8,6 +8,7 @@ import { fetchHistoryList } from './fetchHistoryList'
 import { getHistoryAccounts } from '../list/getHistoryAccounts'
 import type { StoredAccount } from '../list/getHistoryAccounts'
 import type { HistoryPage } from './HistoryPage'
+import { markFilledOrders } from './markFilledOrders'
 
 export type OnChainHistoryOptions = {
   /** Only what moves this token; empty for the native coin. */
@@ -66,10 +67,11 @@ export async function fetchAccountOnChainHistory({
       vault.buildOnChainHistoryTx({ ...shared, onChainHistoryTx, index }),
     ),
   )
-  const txs = built
+  const decoded = built
     .filter((tx) => tx !== undefined)
     // Of all networks, the server may tell of one that the account isn't on.
     .filter(({ decodedTx }) => !networkHelpers.isAllNetwork(decodedTx))
     .map((tx) => ({ ...tx, decodedTx: { ...tx.decodedTx, currency } }))
+  const txs = await markFilledOrders({ backgroundApi, txs: decoded })
   return { ...page, txs: page.isFromExplorer ? arrangeLocalTxs({ txs, tokenIdOnNetwork }) : txs }
 }
