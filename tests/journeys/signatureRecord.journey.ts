@@ -62,7 +62,7 @@ test('what was signed is there once, the newest first, also after a filter', asy
 
   await press(page, 'All networks')
   await press(page, 'Local test chain')
-  await page.getByText('No results').waitFor()
+  await page.getByRole('tabpanel', { name: 'Messages' }).getByText('No results').waitFor()
   expect(errors).toEqual([])
   await close()
 })

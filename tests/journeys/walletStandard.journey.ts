@@ -75,7 +75,8 @@ test.each([
     const paying = await ask(site, `${name}.pay`)
     await page.getByText(`-1.5 ${symbol}`).waitFor()
     await confirm.click()
-    expect(payments.slice(paidBefore)).toMatchObject([{ txid: await paying.readAnswer() }])
+    const txid = await paying.readAnswer()
+    expect(payments.slice(paidBefore)).toMatchObject([{ txid }])
     expect(errors).toEqual([])
     await close()
   },

@@ -84,6 +84,7 @@ import { getWalletAccountsByDeriveType } from './queries/getWalletAccountsByDeri
 import { getWalletConnectDBAccounts } from './queries/getWalletConnectDBAccounts'
 import { normalizeAddress } from './queries/normalizeAddress'
 import { checkHasUnsentPayment } from './removal/checkHasUnsentPayment'
+import { finishRemovals } from './removal/finishRemovals'
 import { checkIsWalletNotBackedUp } from './wallets/checkIsWalletNotBackedUp'
 import { createHDWallet } from './wallets/createHDWallet'
 import { createHDWalletWithRs } from './wallets/createHDWalletWithRs'
@@ -204,6 +205,7 @@ export class ServiceAccount extends ServiceBase {
   insertIndexedAccountOrder = this.forScreens(insertIndexedAccountOrder)
   removeAccount = this.forScreens(removeAccount)
   checkHasUnsentPayment = this.forScreens(checkHasUnsentPayment)
+  finishRemovals = this.forServices(finishRemovals)
 
   // Which account, with which address, a wallet or an indexed account has on a network.
 

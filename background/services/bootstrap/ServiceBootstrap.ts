@@ -20,6 +20,7 @@ export class ServiceBootstrap extends ServiceBase {
     serviceJournal.follow()
     void runAndLogFailure('Open swaps are not followed', () => serviceSwap.resume())
     void serviceStaking.updateEarnOrders()
+    void runAndLogFailure('Removed accounts may have left something', () => serviceAccount.finishRemovals())
     void runAndLogFailure('The history settings could not be migrated', () =>
       serviceHistory.migrateFilterScamHistorySetting(),
     )

@@ -12,6 +12,6 @@ export class ServiceAppCleanup extends ServiceBase {
     const sinceLast = Math.abs(Date.now() - lastCleanupTime)
     if (sinceLast < getTimeDurationMs({ day: 1 })) return
     await removeOrphanedAccounts({ ...orphans, backgroundApi: this.backgroundApi })
-    await appCleanup.setRawData({ lastCleanupTime: Date.now() })
+    await appCleanup.setRawData((current) => ({ ...current, lastCleanupTime: Date.now() }))
   }
 }

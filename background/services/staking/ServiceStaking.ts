@@ -9,6 +9,7 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type {
   BabylonTrackingItem,
@@ -134,7 +135,7 @@ export class ServiceStaking extends ServiceBase {
     })
   }
 
-  /** What an account can do about a product now. */
+  /** What an account can do about a product now. What payments on their way take can't be deposited. */
   @backgroundMethod()
   async getManagePage({
     accountId,
@@ -145,12 +146,20 @@ export class ServiceStaking extends ServiceBase {
     accountAddress: string
     publicKey?: string
   }): Promise<EarnManagePage> {
+    const { callServer, serviceJournal } = this.backgroundApi
+    const { networkId } = product
     const kycAccountAddress = await this.findKycAddress({ ...product, provider })
-    return this.backgroundApi.callServer(
+    // Before the balance, so that a block in between is never forgotten.
+    const spends = await serviceJournal.fetchWaitingSpends({ accountId, networkId })
+    const page = await callServer(
       'fetchEarnManagePage',
       { ...product, provider: provider.toLowerCase(), ...(kycAccountAddress && { kycAccountAddress }) },
       { accountId },
     )
+    const { info, balanceParsed: balance } = page.token
+    const address = info.isNative ? '' : info.address
+    const { left } = takeOffWaiting({ networkId, address, balance, spends })
+    return { ...page, token: { ...page.token, balanceParsed: left } }
   }
 
   /** The oldest first. */

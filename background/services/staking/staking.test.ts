@@ -130,3 +130,23 @@ it('lets a provider take only the token that is deposited, with the decimals tha
   // What comes back may take a receipt.
   expect(await find(UNSTAKING, EthereumWBTC)).toEqual(token)
 })
+
+it('offers nothing to deposit that payments on their way take', async () => {
+  const info = { address: EthereumUSDC, symbol: 'USDC', name: 'USD Coin', decimals: 6, isNative: false }
+  vi.spyOn(backgroundApi.serviceJournal, 'fetchWaitingSpends').mockResolvedValue({
+    '': '1',
+    [EthereumUSDC]: '60',
+  })
+  answerServerCalls(backgroundApi, {
+    fetchEarnManagePage: () => ({
+      token: { info, balanceParsed: '100' },
+      providerDetail: { code: 'morpho', name: 'Morpho' },
+      stakeTag: '',
+      deposit: {},
+      withdraw: { balanceParsed: '100' },
+    }),
+  })
+  const product = { ...account, provider: 'Morpho', symbol: 'USDC', accountAddress: evmAddress }
+  const { token, withdraw } = await serviceStaking.getManagePage(product)
+  expect([token.balanceParsed, withdraw.balanceParsed]).toEqual(['40', '100'])
+})

@@ -28,7 +28,8 @@ export class AddressOwnerQueue {
     try {
       while (this.waiting.length > 0) {
         await wait(BATCH_DELAY_MS)
-        const batch = this.waiting
+        // A wallet that was removed meanwhile leaves no addresses.
+        const batch = this.waiting.filter(({ walletId }) => db.get({ store: 'Wallet', id: walletId }))
         this.waiting = []
         await db.write((tx) => {
           const records = batch.map(({ addressId }) => ({ id: addressId }))

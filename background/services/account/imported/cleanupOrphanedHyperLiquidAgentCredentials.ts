@@ -30,5 +30,5 @@ export async function cleanupOrphanedHyperLiquidAgentCredentials({
   })
 }
 
-const extractUserAddressFromCredentialId = ({ credentialId }: { credentialId: string }): string =>
+export const extractUserAddressFromCredentialId = ({ credentialId }: { credentialId: string }): string =>
   credentialId.split(SEPERATOR)[1] ?? ''

@@ -1,63 +1,121 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import type { AccountRemoval } from '@background/dbs/simple/entities/SimpleDbEntityAppCleanup'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
+import { generateUUID } from '@shared/helpers/generateUUID'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
+import { extractUserAddressFromCredentialId } from '../imported/cleanupOrphanedHyperLiquidAgentCredentials'
 
-type Accounts = { backgroundApi: BackgroundApi; accounts: DBAccount[] }
-type AccountOnNetwork = { networkId: string; accountAddress: string }
+type Accounts = { backgroundApi: BackgroundApi; accounts: AccountRemoval['accounts'] }
 
 /**
  * For accounts that are about to be removed: afterwards nobody could tell their addresses any more. Once they are gone,
- * the returned function erases what the device keeps of them: payments, swaps, tokens, NFTs, values, and whom only they paid. What
- * an account has in common with one that stays, stays.
+ * the returned function erases what the device keeps of them. If the app ends before that, the next start does it.
  */
 export async function prepareToForget({ backgroundApi, accounts }: Accounts): Promise<() => Promise<void>> {
-  const known = await findOnNetworks({ backgroundApi, accounts })
-  const impls = new Set(accounts.map(({ impl }) => impl))
-
+  const { serviceNetwork, simpleDb } = backgroundApi
+  const { networkIds } = await serviceNetwork.getAllNetworkIds()
+  const removal: AccountRemoval = {
+    accounts: accounts.map(({ id, indexedAccountId, impl }) => ({ id, indexedAccountId, impl })),
+    known: await findOnNetworks({ backgroundApi, accounts, networkIds }),
+  }
+  const id = generateUUID()
+  // On a full disk, too, accounts can be removed.
+  await runAndLogFailure('A removal will not be finished by the next start', () =>
+    simpleDb.appCleanup.saveRemoval({ id, removal }),
+  )
   return async () => {
-    const { serviceAccount, serviceStaking, serviceSwap, serviceVudadCloudSync, simpleDb } = backgroundApi
-    const left = await serviceAccount.getAllAccounts({ filterRemoved: true })
-    const related = left.accounts.filter(({ impl }) => impls.has(impl))
-    const held = new Set(
-      (await findOnNetworks({ backgroundApi, accounts: related })).map(buildAccountLocalAssetsKey),
-    )
-    const lost = known.filter((account) => !held.has(buildAccountLocalAssetsKey(account)))
-    // With the login to its Lightning service an account's coins can be spent.
-    await simpleDb.lightning.removeCredentials({
-      addresses: lost.map(({ accountAddress }) => accountAddress),
-    })
-    const withXpubs = lost.map(({ networkId, accountAddress: xpubSegwit }) => ({ networkId, xpubSegwit }))
-    await simpleDb.btcFreshAddress.removeAccounts(withXpubs)
-    await simpleDb.btcFreshAddressMeta.removeAccounts(withXpubs)
-    await simpleDb.localHistory.removeAccounts(lost)
-    await simpleDb.localTokens.removeAccounts(lost)
-    await simpleDb.localNFTs.removeAccounts(lost)
-    await simpleDb.customTokens.removeAccounts(lost)
-    await serviceVudadCloudSync.syncManagers.customToken.forgetClearedRecords()
-    await simpleDb.recentRecipients.removePayers(lost)
-
-    const leftIds = new Set([...left.accounts, ...left.allIndexedAccounts].map(({ id }) => id))
-    const ids = accounts.flatMap(({ id, indexedAccountId = id }) => [id, indexedAccountId])
-    const lostIds = ids.filter((id) => !leftIds.has(id))
-    await simpleDb.accountValue.removeRows(lostIds)
-    await simpleDb.askedPayments.removeRows(lostIds)
-    await serviceSwap.forgetAccounts(lostIds)
-    await serviceStaking.forgetAccounts(lostIds)
+    await forgetRemoved({ backgroundApi, removal })
+    await simpleDb.appCleanup.saveRemoval({ id, removal: { ...removal, isForgotten: true } })
   }
 }
 
-async function findOnNetworks({ backgroundApi, accounts }: Accounts): Promise<AccountOnNetwork[]> {
-  const { serviceAccount, serviceNetwork } = backgroundApi
-  const { networks } = await serviceNetwork.getAllNetworks()
+/**
+ * Payments, swaps, tokens, NFTs, values, logins, and whom only they paid. What an account has in common with one that
+ * stays, stays, and so does all of an account that is still there. Gives the ids of those that are gone.
+ */
+export async function forgetRemoved({
+  backgroundApi,
+  removal: { accounts, known },
+}: {
+  backgroundApi: BackgroundApi
+  removal: AccountRemoval
+}): Promise<string[]> {
+  const { localDb, serviceStaking, serviceSwap, serviceVudadCloudSync, simpleDb } = backgroundApi
+  const { left, leftIds } = await findLeft(backgroundApi)
+  const impls = new Set(accounts.map(({ impl }) => impl))
+  const holders = await findOnNetworks({
+    backgroundApi,
+    accounts: left.filter(({ impl }) => impls.has(impl)),
+    networkIds: [...new Set(known.map(({ networkId }) => networkId))],
+  })
+  const held = new Set(holders.map(buildAccountLocalAssetsKey))
+  const gone = known.filter(({ accountId }) => !leftIds.has(accountId))
+  const lost = gone.filter((account) => !held.has(buildAccountLocalAssetsKey(account)))
+  // With the login to its Lightning service an account's coins can be spent.
+  await simpleDb.lightning.removeCredentials({
+    addresses: lost.map(({ accountAddress }) => accountAddress),
+  })
+  // An agent trades for its user's account. Whoever only watches that one has none.
+  const users = new Set(gone.map(({ accountAddress }) => accountAddress.toLowerCase()))
+  for (const { accountId, accountAddress } of holders) {
+    if (!accountHelpers.isWatchingAccount({ accountId })) users.delete(accountAddress.toLowerCase())
+  }
+  const agents = await localDb.getAllHyperLiquidAgentCredentials()
+  const credentials = agents.filter(({ id }) =>
+    users.has(extractUserAddressFromCredentialId({ credentialId: id })),
+  )
+  if (credentials.length > 0) await localDb.removeCredentials({ credentials })
+  const withXpubs = lost.map(({ networkId, accountAddress: xpubSegwit }) => ({ networkId, xpubSegwit }))
+  await simpleDb.btcFreshAddress.removeAccounts(withXpubs)
+  await simpleDb.btcFreshAddressMeta.removeAccounts(withXpubs)
+  await simpleDb.localHistory.removeAccounts(lost)
+  await simpleDb.localTokens.removeAccounts(lost)
+  await simpleDb.localNFTs.removeAccounts(lost)
+  await simpleDb.customTokens.removeAccounts(lost)
+  await serviceVudadCloudSync.syncManagers.customToken.forgetClearedRecords()
+  await simpleDb.recentRecipients.removePayers(lost)
+
+  const ids = new Set(accounts.flatMap(({ id, indexedAccountId = id }) => [id, indexedAccountId]))
+  const lostIds = [...ids].filter((id) => !leftIds.has(id))
+  await simpleDb.accountValue.removeRows(lostIds)
+  await simpleDb.askedPayments.removeRows(lostIds)
+  await serviceSwap.forgetAccounts(lostIds)
+  await serviceStaking.forgetAccounts(lostIds)
+  return lostIds
+}
+
+/** Also those of hidden wallets that wait for their passphrase. */
+async function findLeft({ localDb }: BackgroundApi): Promise<{ left: DBAccount[]; leftIds: Set<string> }> {
+  const { wallets } = await localDb.getAllWallets()
+  const { indexedAccounts } = await localDb.getAllIndexedAccounts()
+  const { accounts } = await localDb.getAllAccounts()
+  const ownerIds = new Set([...wallets, ...indexedAccounts].map(({ id }) => id))
+  const left = accounts.filter(
+    ({ id: accountId, indexedAccountId }) =>
+      !accountHelpers.isUrlAccountFn({ accountId }) &&
+      ownerIds.has(accountHelpers.getWalletIdFromAccountId({ accountId })) &&
+      (!indexedAccountId || ownerIds.has(indexedAccountId)),
+  )
+  return { left, leftIds: new Set([...ownerIds, ...left.map(({ id }) => id)]) }
+}
+
+async function findOnNetworks({
+  backgroundApi: { serviceAccount },
+  accounts,
+  networkIds,
+}: Accounts & { networkIds: string[] }): Promise<AccountRemoval['known']> {
   const ofAccounts = accounts.map(async ({ id: accountId, impl }) => {
-    const networkIds = networks.filter((network) => network.impl === impl).map(({ id }) => id)
+    const ownIds = networkIds.filter((networkId) => networkHelpers.getNetworkImpl({ networkId }) === impl)
     const find = (networkId: string) =>
       serviceAccount.getAccountXpubOrAddress({ accountId, networkId, addressToLowerCase: false })
-    const [first] = networkIds
+    const [first] = ownIds
     // The same on all of them.
     const shared = first && networkHelpers.isEvmNetwork({ networkId: first }) ? await find(first) : undefined
-    const found = networkIds.map(async (networkId) => ({
+    const found = ownIds.map(async (networkId) => ({
+      accountId,
       networkId,
       accountAddress: shared ?? (await find(networkId)) ?? '',
     }))

@@ -1,8 +1,12 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createAccount } from '@chains/testing/testVault'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { evmKey, password } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
 
@@ -35,7 +39,7 @@ async function setUp() {
   await vi.waitFor(async () => expect(await listOwners()).toHaveLength(6), 10_000)
 
   const lists = { tokenList: [], smallBalanceTokenList: [], riskyTokenList: [], tokenListMap: {} }
-  for (const { id: accountId, address: accountAddress } of accounts) {
+  for (const { id: accountId, indexedAccountId, address: accountAddress } of accounts) {
     for (const onNetwork of networkIds) {
       const account = { networkId: onNetwork, accountAddress }
       await simpleDb.localTokens.updateAccountTokenList({ ...account, ...lists, tokenListValue: '1' })
@@ -48,6 +52,16 @@ async function setUp() {
     await simpleDb.accountValue.updateAccountValue({ accountId, value: '1', currency: 'usd' })
     const swap = createSwapHistoryItem({ account: { accountId, networkId }, txId: accountId })
     await simpleDb.swapHistory.addSwapHistoryItem(swap)
+    await simpleDb.lightning.updateCredential({ address: accountAddress, credential: 'token' })
+    const agent = { agentName: EHyperLiquidAgentName.Official, agentAddress: shared, validUntil: 1 }
+    const credential = { ...agent, userAddress: accountAddress, privateKey: evmKey }
+    await localDb.addHyperLiquidAgentCredential({ credential, password })
+    const info = { accountId, indexedAccountId, walletId: 'hd-1', networkId, networkImpl: 'evm' }
+    await simpleDb.dappConnection.upsertConnection({
+      origin: `https://${accountAddress}.org`,
+      accountsInfo: [{ ...info, address: accountAddress }],
+      storageType: 'injectedProvider',
+    })
     for (const address of ['0xa', `0x${accountAddress}`]) {
       await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, accountId })
     }
@@ -62,11 +76,14 @@ async function setUp() {
     hiddenTokens: Object.keys((await simpleDb.customTokens.getRawData())?.tokens ?? {}).length,
     values: await simpleDb.accountValue.getAllKeys(),
     swaps: (await simpleDb.swapHistory.getSwapHistoryList()).map(({ txInfo }) => txInfo.txId),
+    logins: Object.keys((await simpleDb.lightning.getRawData())?.tokens ?? {}),
+    agents: (await localDb.getAllHyperLiquidAgentCredentials()).map(({ id }) => id.split('--')[1]),
+    sites: Object.keys((await simpleDb.dappConnection.getRawData())?.data.injectedProvider ?? {}),
     recipients: (await simpleDb.recentRecipients.getRecentRecipients({ networkId })).map(
       ({ address }) => address,
     ),
   })
-  return { localDb, serviceAccount, accounts, listKept, listOwners }
+  return { backgroundApi, localDb, serviceAccount, accounts, listKept, listOwners }
 }
 
 const keysOfShared = networkIds
@@ -78,8 +95,11 @@ const keptOfShared = {
   nfts: keysOfShared,
   hidden: networkIds.map((networkId) => `${networkId}__account:${shared}`),
   hiddenTokens: 2,
+  logins: [shared],
   recipients: ['0xb', '0xa', `0x${shared}`],
 }
+
+const nothingOfWallet = { values: [], swaps: [], agents: [], sites: [] }
 
 it('forgets what it kept of a removed wallet, but for the address that is still watched', async () => {
   const { localDb, serviceAccount, listKept, listOwners } = await setUp()
@@ -92,7 +112,7 @@ it('forgets what it kept of a removed wallet, but for the address that is still 
   }, 10_000)
   await vi.advanceTimersByTimeAsync(1500)
   await removal
-  expect(await listKept()).toEqual({ ...keptOfShared, values: [], swaps: [] })
+  expect(await listKept()).toEqual({ ...keptOfShared, ...nothingOfWallet })
 
   // The index of addresses goes last.
   await vi.waitFor(async () => {
@@ -104,5 +124,43 @@ it('forgets what it kept of a removed wallet, but for the address that is still 
 it('forgets what it kept of a removed account', async () => {
   const { localDb, serviceAccount, accounts, listKept } = await setUp()
   await serviceAccount.removeAccount({ indexedAccount: await localDb.getIndexedAccount({ id: 'hd-1--1' }) })
-  expect(await listKept()).toEqual({ ...keptOfShared, values: [accounts[0].id], swaps: [accounts[0].id] })
+  const ids = [accounts[0].id]
+  const ofFirst = { values: ids, swaps: ids, agents: [shared], sites: [`https://${shared}.org`] }
+  expect(await listKept()).toEqual({ ...keptOfShared, ...ofFirst })
 })
+
+it.each(['before', 'after', 'added again'])(
+  'finishes at the next start what a removal left when the app was killed: %s',
+  async (moment) => {
+    const { backgroundApi, localDb, serviceAccount, accounts, listKept, listOwners } = await setUp()
+    const { simpleDb } = backgroundApi
+    const all = await listKept()
+    const remove = localDb.removeWallet.bind(localDb)
+    const killed = new Promise<void>((resolve) => {
+      vi.spyOn(localDb, 'removeWallet').mockImplementation(async (wallet) => {
+        if (moment !== 'before') await remove(wallet)
+        resolve()
+        return new Promise(() => undefined)
+      })
+    })
+    void serviceAccount.removeWallet({ walletId: 'hd-1' })
+    await killed
+    if (moment === 'added again') {
+      const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
+      const { wallet } = await serviceAccount.createHDWallet({ mnemonic })
+      const again = { ...accounts[1], id: `${wallet.id}--again`, indexedAccountId: `${wallet.id}--0` }
+      await localDb.addAccountsToWallet({ walletId: wallet.id, accounts: [again] })
+    }
+    expect(await listKept()).toEqual(all)
+
+    const { appCleanup } = new BackgroundApi({ simpleDb, localDb }).simpleDb
+    await vi.waitFor(async () => expect((await appCleanup.getRawData())?.removals).toEqual({}), 10_000)
+    const expected = {
+      before: all,
+      after: { ...keptOfShared, ...nothingOfWallet },
+      'added again': { ...all, ...nothingOfWallet, agents: [single] },
+    }[moment]
+    expect(await listKept()).toEqual(expected)
+    expect((await listOwners()).includes('hd-1')).toBe(moment === 'before')
+  },
+)

@@ -21,6 +21,7 @@ const accountEntities = [
   'accountValue',
   'addressInfo',
   'aggregateToken',
+  'appCleanup',
   'approval',
   'askedPayments',
   'babylonSync',

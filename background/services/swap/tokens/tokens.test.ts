@@ -77,3 +77,33 @@ it('lets a newer request end only the older one of its kind', async () => {
     { value: [coin] },
   ])
 })
+
+it('leaves out of a balance what payments on their way take', async () => {
+  const { backgroundApi } = createTestBackground()
+  const dollar = createSwapToken({
+    contractAddress: '0xAb',
+    price: '2',
+    balanceParsed: '100',
+    fiatValue: '200',
+  })
+  const asked = vi.spyOn(backgroundApi.serviceJournal, 'fetchWaitingSpends')
+  asked.mockResolvedValue({ '': '60.5', '0xab': '5' })
+  const told = answerServerCalls(backgroundApi, {
+    fetchSwapTokenDetail: () => [
+      { ...coin, balanceParsed: '100' },
+      dollar,
+      createSwapToken({ contractAddress: '0xc' }),
+    ],
+  })
+  const { networkId } = coin
+  const account = { accountId: 'hd-1--account', accountAddress: '0xme' }
+  const query = { networkId, contractAddress: ',0xAb,0xc' }
+  const balances = await backgroundApi.serviceSwap.fetchSwapTokenDetails({ ...query, ...account })
+  expect(balances.map(({ balanceParsed, fiatValue }) => [balanceParsed, fiatValue])).toEqual([
+    ['39.5', undefined],
+    ['95', '190'],
+    [undefined, undefined],
+  ])
+  // The other way round, a block in between would make spent coins look free.
+  expect(asked.mock.invocationCallOrder[0]).toBeLessThan(told.mock.invocationCallOrder[0] ?? 0)
+})

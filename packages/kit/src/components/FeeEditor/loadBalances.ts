@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { takeOffWaiting } from '@kit/utils/takeOffWaiting'
+import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { nameToken } from '@shared/tokens/nameToken'

@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { takeOffWaiting } from '@kit/utils/takeOffWaiting'
+import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import { KelvraInternalError } from '@shared/errors'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { NftDetails } from '@shared/types/nftDetails'

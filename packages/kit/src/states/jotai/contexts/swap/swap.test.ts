@@ -1,12 +1,7 @@
 import { createStore, type Getter, type Setter } from 'jotai'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import {
-  ESwapDirectionType,
-  ESwapQuoteKind,
-  ESwapSlippageSegmentKey,
-  ESwapTabSwitchType,
-} from '@shared/enums/swap'
+import { ESwapQuoteKind, ESwapSlippageSegmentKey, ESwapTabSwitchType } from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -14,7 +9,7 @@ import type { SwapToken } from '@shared/types/swapToken'
 import * as atoms from './atoms'
 import { needChangeToken } from './needChangeToken'
 import { quoteAction, quoteEventHandler } from './quotes'
-import { loadSwapSelectTokenDetail, selectFromToken, selectToToken, swapTypeSwitchAction } from './tokens'
+import { selectFromToken, selectToToken, swapTypeSwitchAction } from './tokens'
 
 const { eth, localtest, localsol } = presetNetworksMap
 
@@ -164,14 +159,4 @@ describe('tokens', () => {
     await selectToToken(get, set, token('GOLD'))
     expect(pair()).toEqual(['USD', 'GOLD'])
   })
-})
-
-it('offers nothing to swap that payments on their way take', async () => {
-  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) =>
-    name === 'serviceJournal.fetchWaitingSpends'
-      ? { '': '60', [dollar.contractAddress]: '5' }
-      : [{ ...coin, balanceParsed: '100' }],
-  )
-  await loadSwapSelectTokenDetail(get, set, ESwapDirectionType.FROM, { address: '0x1', accountId: 'a' })
-  expect(get(atoms.swapSelectedFromTokenBalanceAtom())).toBe('40')
 })

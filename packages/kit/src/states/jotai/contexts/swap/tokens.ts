@@ -1,6 +1,5 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { takeOffWaiting } from '@kit/utils/takeOffWaiting'
 import { swapTokenCatchMapMaxCount } from '@shared/constants/swap'
 import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
 import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
@@ -205,12 +204,8 @@ export async function loadSwapSelectTokenDetail(
   const { own, balance } = sides[direction]
   const token = get(own())
   if (!token) return
-  const { serviceJournal, serviceSwap } = backgroundApiProxy
-  const { networkId } = token
-  // Before the balance, so that a block in between is never forgotten.
-  const spends = accountId ? await serviceJournal.fetchWaitingSpends({ accountId, networkId }) : {}
-  const [detail] = await serviceSwap.fetchSwapTokenDetails({
-    networkId,
+  const [detail] = await backgroundApiProxy.serviceSwap.fetchSwapTokenDetails({
+    networkId: token.networkId,
     contractAddress: token.contractAddress,
     accountAddress: address,
     accountId,
@@ -219,7 +214,5 @@ export async function loadSwapSelectTokenDetail(
   const isStillChosen = equalTokenNoCaseSensitive({ token1: token, token2: get(own()) })
   if (!detail || !isStillChosen) return
   set(own(), { ...get(own()), ...detail, networkLogoURI: token.networkLogoURI || detail.networkLogoURI })
-  const whole = detail.balanceParsed ?? '0'
-  const { left } = takeOffWaiting({ networkId, address: token.contractAddress, balance: whole, spends })
-  set(balance(), address ? left : undefined)
+  set(balance(), address ? (detail.balanceParsed ?? '0') : undefined)
 }

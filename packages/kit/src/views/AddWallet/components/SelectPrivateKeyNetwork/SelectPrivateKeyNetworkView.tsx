@@ -11,7 +11,11 @@ import { loadKeyDeriveInfos } from './loadKeyDeriveInfos'
 import { NetworkGroupItem } from './NetworkGroupItem'
 import { useAddDetectedAccount } from './useAddDetectedAccount'
 
-type Values = { deriveType?: string; accountName: string }
+type Values = {
+  /** By chain implementation: another network's type would open accounts that no other wallet finds. */
+  deriveTypes: Record<string, string>
+  accountName: string
+}
 
 /** On which network the account is opened first, and how it is called. */
 export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateKeyNetworkParams }) {
@@ -24,9 +28,11 @@ export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateK
     async () => networkId && { networkId, enabledItems: await loadKeyDeriveInfos({ params, networkId }) },
     [params, networkId],
   )
-  const form = useForm<Values>({ defaultValues: { accountName: '' } })
-  const submit = form.handleSubmit(async ({ accountName, deriveType }) => {
-    if (networkId) await add({ networkId, deriveType, name: accountName.trim() })
+  const form = useForm<Values>({ defaultValues: { deriveTypes: {}, accountName: '' } })
+  const deriveType = impl && form.watch(`deriveTypes.${impl}`)
+  const isReady = networkId && (importType === 'address' || deriveType)
+  const submit = form.handleSubmit(async ({ accountName }) => {
+    if (isReady) await add({ networkId, deriveType, name: accountName.trim() })
   })
 
   return (
@@ -37,7 +43,7 @@ export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateK
           <Button
             variant="primary"
             size="large"
-            disabled={!networkId}
+            disabled={!isReady}
             loading={isLoading}
             onPress={() => submit()}
           >
@@ -60,7 +66,7 @@ export function SelectPrivateKeyNetworkView({ params }: { params: SelectPrivateK
         </YStack>
         <Form form={form}>
           {importType !== 'address' && fitting && fitting.networkId === networkId && (
-            <DeriveTypeSelectorFormField {...fitting} fieldName="deriveType" />
+            <DeriveTypeSelectorFormField {...fitting} fieldName={`deriveTypes.${impl}`} />
           )}
           <Form.Field
             name="accountName"
