@@ -89,7 +89,8 @@ export const sellEther = async ({
   await node.send('anvil_setBalance', [from, toQuantity(parseEther('1000000'))])
   await node.send('anvil_impersonateAccount', [from])
   const value = toQuantity(parseEther(amount))
-  await node.waitForTransaction(
-    await node.send('eth_sendTransaction', [{ from, to: places.harbour.router, value, data }]),
-  )
+  // What the node estimates is too little when the first trade of a second notes the price.
+  const sale = { from, to: places.harbour.router, value, data, gas: toQuantity(1_000_000) }
+  const receipt = await node.waitForTransaction(await node.send('eth_sendTransaction', [sale]))
+  expect(receipt?.status).toBe(1)
 }
