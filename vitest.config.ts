@@ -14,6 +14,7 @@ export default defineConfig({
   test: {
     // A busy machine cuts off what waits for an answer. What is broken fails twice.
     retry: 1,
+    execArgv: [`--import=${new URL('tests/support/stayInside.mjs', import.meta.url)}`],
     projects: [
       {
         extends: true,

@@ -123,10 +123,10 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
 
 it('knows by a refusal of the user’s own node that it has the payment already', async () => {
   const taken: unknown[] = []
-  const answer = async (body: unknown): Promise<unknown> => {
-    if (Array.isArray(body)) {
-      return Promise.all(body.map(async (call) => ({ id: call.id, result: await tron.answerNode(call) })))
-    }
+  type Call = Parameters<typeof tron.answerNode>[0] & { id: number }
+  const answer = async (body: Call | Call[]): Promise<unknown> => {
+    if (Array.isArray(body)) return Promise.all(body.map(answer))
+    if ('id' in body) return { id: body.id, result: await tron.answerNode(body) }
     taken.push(body)
     if (taken.length === 1) throw new RequestError({ kind: 'network', message: 'The connection broke off' })
     return { code: 'DUP_TRANSACTION_ERROR', message: '447570207472616e73616374696f6e2e' }
