@@ -1,10 +1,10 @@
-import { readdirSync, readFileSync } from 'node:fs'
-import { basename, join } from 'node:path'
+import { join } from 'node:path'
 import { spawnSync } from 'node:child_process'
 import { fileURLToPath } from 'node:url'
 import { defineConfig, type HtmlTagDescriptor, type Plugin } from 'vite'
 import { aliases, extensions, reactNative } from './aliases.ts'
 import { keepKeyCodeOut } from './scripts/lib/keepKeyCodeOut.ts'
+import { writeLicences } from './scripts/lib/writeLicences.ts'
 
 const project = fileURLToPath(new URL('.', import.meta.url))
 const within =
@@ -64,23 +64,7 @@ const preloadFirstScreen: Plugin = {
   },
 }
 
-const licenceFile = 'licenses.txt'
-
-/** The build collects the packages' licences. Fonts and drawings that were copied have theirs beside them. */
-const addLicencesOfCopies: Plugin = {
-  name: 'licences-of-copies',
-  generateBundle: {
-    order: 'post',
-    handler(_options, bundle) {
-      const licences = bundle[licenceFile]
-      if (licences?.type !== 'asset') throw new Error('The licences are missing')
-      const copies = readdirSync(join(project, 'packages'), { recursive: true, encoding: 'utf8' })
-        .filter((file) => basename(file) === 'LICENSE')
-        .map((file) => `\n## ${file}\n\n${readFileSync(join(project, 'packages', file), 'utf8')}`)
-      licences.source = [licences.source, ...copies].join('\n')
-    },
-  },
-}
+const licences = writeLicences({ copiesIn: join(project, 'packages') })
 
 /**
  * Vite would translate each file by itself. Left to the bundler, the members of enums become plain texts in every file,
@@ -106,14 +90,14 @@ export default defineConfig({
       entries: /app\/main\.tsx$|pages\/(HomePageContainer|GetStarted)\.tsx$/,
     }),
     preloadFirstScreen,
-    addLicencesOfCopies,
+    licences.plugin,
   ],
+  worker: { plugins: licences.ofWorkers },
   build: {
     outDir: '../dist/page',
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
-    license: { fileName: licenceFile },
     rolldownOptions: {
       // Of the UI kit, the start loads only what it uses.
       treeshake: {

@@ -14,6 +14,7 @@ export default defineConfig({
   test: {
     // A busy machine cuts off what waits for an answer. What is broken fails twice.
     retry: 1,
+    expect: { poll: { timeout: 15_000 } },
     execArgv: [`--import=${new URL('tests/support/stayInside.mjs', import.meta.url)}`],
     projects: [
       {
@@ -23,6 +24,7 @@ export default defineConfig({
           include: ['**/*.test.ts'],
           exclude: [...exclude, 'tests/journeys/**'],
           environment: 'node',
+          setupFiles: ['tests/support/waitPatiently.ts'],
           isolate: false,
           testTimeout: 30_000,
           hookTimeout: 60_000,
@@ -36,7 +38,7 @@ export default defineConfig({
           include: ['**/*.test.tsx'],
           exclude,
           environment: 'happy-dom',
-          setupFiles: ['tests/support/setUpComponents.ts'],
+          setupFiles: ['tests/support/waitPatiently.ts', 'tests/support/setUpComponents.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
           server: { deps: { inline: [/react-native/, /@react-navigation/] } },

@@ -1,4 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
+import { memoize } from '@shared/helpers/memoize'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { VaultSettings } from '@shared/types/vaultSettings'
@@ -26,7 +27,10 @@ export const vaultSettingsByImpl: ReadonlyMap<string, VaultSettings> = new Map(
 )
 
 /** The chains that the wallet can work with. Networks of the others are known, but offered nowhere. */
-export const vaultLoaders: ReadonlyMap<string, () => Promise<VaultModule>> = new Map(byFolder(vaultFiles))
+export const vaultLoaders: ReadonlyMap<string, () => Promise<VaultModule>> = new Map(
+  // Browsers look through all files of a module each time it is imported, and every account has its own vault.
+  byFolder(vaultFiles).map(([impl, load]) => [impl, memoize(load)]),
+)
 
 /** The key code of each chain. */
 export const coreChainApiHub: Record<string, CoreChainScopeBase> = Object.fromEntries(byFolder(scopeFiles))

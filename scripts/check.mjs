@@ -1,4 +1,4 @@
-// Types, lint, format, texts and tests of the folders named on the command line.
+// Types, lint, format, texts, answers and tests of the folders named on the command line.
 import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { ensureInstalled } from './lib/install.mjs'
@@ -43,6 +43,9 @@ if (format.status !== 0) show('format (npm run format -- FOLDER mends it)', form
 const texts = spawnSync(process.execPath, ['scripts/texts.mjs', '--check', ...folders], { encoding: 'utf8' })
 if (texts.status !== 0) show('texts', texts.stdout + texts.stderr)
 
+const answers = spawnSync(process.execPath, ['scripts/replyShapes.mjs', '--check'], { encoding: 'utf8' })
+if (answers.status !== 0) show('answers', answers.stdout + answers.stderr)
+
 const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...folders], {
   stdio: 'inherit',
 })
@@ -52,6 +55,7 @@ const failed = [
   lint.status && 'lint',
   format.status && 'format',
   texts.status && 'texts',
+  answers.status && 'answers',
   tests.status && 'tests',
 ]
 const left = failed.filter(Boolean)

@@ -31,6 +31,7 @@ export enum EAtomNames {
   notificationsAtom = 'notificationsAtom',
   notificationsDevSettingsPersistAtom = 'notificationsDevSettingsPersistAtom',
   notificationsReadedAtom = 'notificationsReadedAtom',
+  notificationsSeenAtom = 'notificationsSeenAtom',
   onboardingCloudBackupListRefreshAtom = 'onboardingCloudBackupListRefreshAtom',
   onboardingConnectWalletLoadingAtom = 'onboardingConnectWalletLoadingAtom',
   passwordAtom = 'passwordAtom',

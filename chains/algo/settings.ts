@@ -9,6 +9,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_ALGO,
   paymentsRunOut: true,
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_ALGO,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

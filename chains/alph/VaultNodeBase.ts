@@ -14,13 +14,20 @@ import type {
 import { VaultBase } from '../base/VaultBase'
 import { askAlephium } from './client/askAlephium'
 import { ClientAlph } from './client/ClientAlph'
+import { readDecimals } from './client/readDecimals'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readCoins, toCoin } from './transactions/coins'
 import type { AlphCoin } from './transactions/coins'
 import { readUnsignedTx } from './transactions/readUnsignedTx'
+import { toTokenAddress, toTokenId } from './transactions/tokenIds'
 
 /** What is asked of the network: what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
+  protected override readTokenDecimals(token: string): Promise<number | undefined> {
+    const { backgroundApi, networkId } = this
+    return readDecimals({ backgroundApi, networkId, address: toTokenAddress(toTokenId(token)) })
+  }
+
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
     return new ClientAlph({ url: rpc }).submit(JSON.parse(rawTx))
   }

@@ -1,8 +1,10 @@
+import { addressFromTokenId } from '@alephium/web3'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { beginCell, Dictionary } from '@ton/core'
 import { expect, it } from 'vitest'
 import { EthereumUSDT } from '@shared/constants/tokenAddresses'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { tokenFacts, tokenPrograms } from '../ckb/core/deployments'
 import { createVault } from '../createVault'
 import { createVaultBackground } from '../testing/testVault'
 
@@ -12,9 +14,11 @@ const coin = { decimals: 6, name: 'Tether', symbol: 'USDT', description: '', id:
 const {
   ada,
   algo,
+  alph,
   apt: aptos,
   assethubPolkadot,
   cfx,
+  ckb,
   cosmoshub,
   eth,
   near,
@@ -46,6 +50,25 @@ const denomUnits = [
 
 const jettonMaster = 'EQAvlWFDxGF2lXm67y4yzC17wYKD9A0guwPkMs1gOsM__NOT'
 
+const alphToken = addressFromTokenId(`${'ab'.repeat(31)}00`)
+const alphContract = {
+  immFields: [{ type: 'ByteVec', value: '414c50480001' }],
+  returns: [{ type: 'U256', value: '6' }],
+}
+
+/** A token of Nervos, and beside it the cell that tells of it: six decimals, "Seal", "SL". */
+const sealId = `0x${'5e'.repeat(32)}`
+const [code_hash, factsHash] = [tokenPrograms[0].codeHash, tokenFacts.codeHash]
+const firstSealTx = {
+  cell_deps: [],
+  header_deps: [],
+  inputs: [],
+  outputs: [{ code_hash, args: sealId }, { code_hash: factsHash }].map((type) => ({
+    type: { hash_type: 'data1', ...type },
+  })),
+  outputs_data: [`0x${'00'.repeat(16)}`, '0x06045365616c02534c'],
+}
+
 /** What each node is asked of a token, and what it says. */
 const questions: [network: { id: string }, address: string, asked: string, answer: unknown][] = [
   [eth, '0x2222222222222222222222222222222222222222', '0x313ce567', word],
@@ -64,6 +87,8 @@ const questions: [network: { id: string }, address: string, asked: string, answe
     { metadata: { display: 'usdt', denom_units: denomUnits } },
   ],
   [ton, jettonMaster, 'get_jetton_data', { exit_code: 0, stack: [[], [], [], jetton] }],
+  [alph, alphToken, '"contracts"', alphContract],
+  [ckb, sealId, 'get_transaction', { objects: [{ tx_hash: '0xab' }], transaction: firstSealTx }],
   [aptos, '0x357b', '/accounts/0x357b/resource/0x1%3A%3Afungible', { data: { decimals: 6 } }],
 ]
 

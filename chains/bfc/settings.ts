@@ -13,6 +13,7 @@ export const settings: VaultSettings = {
   impl: IMPL_BFC,
   paymentsRunOut: true,
   shortestPaymentLifeMs: getTimeDurationMs({ hour: 20 }),
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_BFC,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -10,6 +10,7 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 export const settings: VaultSettings = {
   impl: IMPL_CFX,
   shortestPaymentLifeMs: getTimeDurationMs({ hour: 10 }),
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_CFX,
   accountType: EDBAccountType.VARIANT,
   importedAccountEnabled: true,

@@ -21,8 +21,10 @@ import { VaultBase } from '../base/VaultBase'
 import { readAddress } from './addresses/ckbAddress'
 import { checkCells } from './cells/checkCells'
 import { listFreeCells } from './cells/listFreeCells'
-import { fetchTxs, findMissingCells, getTxStatus, listCells } from './client/askCkb'
+import { readTokenFacts } from './cells/readTokenFacts'
+import { fetchTxs, findFirstTx, findMissingCells, getTxStatus, listCells } from './client/askCkb'
 import { toNodeForm } from './client/nodeForm'
+import { tokenPrograms } from './core/deployments'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { hasCoinsOnly, isSameScript, sumCapacities, sumCells, toCoin } from './transactions/ckbTx'
 import type { CkbCell, CkbScript } from './transactions/ckbTx'
@@ -34,6 +36,13 @@ export abstract class VaultNodeBase extends VaultBase {
     const address = readAddress(await this.getAccountAddress())
     if ('problem' in address) throw new KelvraInternalError('The account has no address of Nervos CKB')
     return address.lock
+  }
+
+  /** Tokens of the older standard have no place for them. */
+  protected override async readTokenDecimals(args: string): Promise<number | undefined> {
+    const [{ codeHash, hashType }] = tokenPrograms
+    const tx = await findFirstTx({ ...this.network, type: { codeHash, hashType, args } })
+    return tx && readTokenFacts(tx)?.decimals
   }
 
   override async fetchAccountDetails(params: FetchAccountDetailsParams) {

@@ -20,6 +20,7 @@ export const settings: VaultSettings = {
   hasAssetIds: true,
   nonceRequired: true,
   paymentsRunOut: true,
+  paymentEndsAreTold: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 30,
 

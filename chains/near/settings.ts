@@ -9,8 +9,8 @@ import type { VaultSettings } from '@shared/types/vaultSettings'
 
 export const settings: VaultSettings = {
   impl: IMPL_NEAR,
-  paymentsRunOut: true,
   shortestPaymentLifeMs: getTimeDurationMs({ hour: 10 }),
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_NEAR,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -13,6 +13,7 @@ export const settings: VaultSettings = {
   paymentsRunOut: true,
   // Blocks come every three seconds at the fastest.
   shortestPaymentLifeMs: getTimeDurationMs({ minute: 5 }),
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_NEO,
   accountType: EDBAccountType.SIMPLE,
   softwareAccountDisabled: true,

@@ -15,6 +15,7 @@ export const settings: VaultSettings = {
   impl: IMPL_SUI,
   paymentsRunOut: true,
   shortestPaymentLifeMs: getTimeDurationMs({ hour: 20 }),
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_SUI,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -11,6 +11,7 @@ import { MAX_TAG } from './addresses/readTag'
 export const settings: VaultSettings = {
   impl: IMPL_XRP,
   shortestPaymentLifeMs: getTimeDurationMs({ minute: 2 }),
+  paymentEndsAreTold: true,
   coinTypeDefault: COINTYPE_XRP,
   accountType: EDBAccountType.SIMPLE,
   importedAccountEnabled: true,

@@ -20,6 +20,7 @@ import {
   KelvraErrorAirGapDeviceMismatch,
   KelvraErrorAirGapInvalidQrCode,
   KelvraErrorAirGapWalletMismatch,
+  SignedOtherwiseError,
 } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -313,6 +314,35 @@ it('takes no answer to another request, or by another key', async () => {
     return ethSignature.write({ requestId, signature })
   }
   await expect(sign()).rejects.toThrow('Signer address not match')
+})
+
+it('refuses what is no signature like any other wrong one', async () => {
+  const { backgroundApi, addAccount } = await connect((ur) => {
+    // Bitcoin's request comes back unsigned.
+    if (ur.type !== ethSignRequest.type) return ur
+    return ethSignature.write({ requestId: ethSignRequest.read(ur).requestId, signature: '00' })
+  })
+  const { serviceSend } = backgroundApi
+  const { address: from, ...evm } = await addAccount(eth)
+  const unsignedMessage = { type: EMessageTypesEth.PERSONAL_SIGN, message: 'Grüezi' }
+  await expect(serviceSend.signMessage({ ...evm, unsignedMessage })).rejects.toThrow(SignedOtherwiseError)
+  const { address, ...bitcoin } = await addAccount(btc, 'BIP84')
+  const path = "m/84'/0'/0'/0/0"
+  const coins = { inputsForCoinSelect: [], outputsForCoinSelect: [], fee: '500' }
+  for (const [account, encodedTx] of [
+    [evm, { from, to: from, value: '0x1', data: '0x', nonce: 0, gasLimit: '0x5208', gasPrice: '0x1' }],
+    [
+      bitcoin,
+      {
+        ...coins,
+        inputs: [{ txid: 'ab'.repeat(32), vout: 0, value: '1500', address, path }],
+        outputs: [{ address, value: '1000' }],
+      },
+    ],
+  ] as const) {
+    const signing = serviceSend.signTransaction({ ...account, unsignedTx: { encodedTx } })
+    await expect(signing).rejects.toThrow(SignedOtherwiseError)
+  }
 })
 
 it('signs nothing for another wallet or account, and no payment that is called a text', () => {

@@ -37,6 +37,7 @@ export const simpleDbEntityNames = {
   localHistory: 'localHistory',
   localNFTs: 'localNFTs',
   localTokens: 'localTokens',
+  marketSeen: 'marketSeen',
   marketWatchList: 'marketWatchList',
   marketWatchListV2: 'marketWatchListV2',
   networkSelector: 'networkSelector',

@@ -2,7 +2,6 @@ import type { FetchAccountDetailsParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
-import { AbortGroup } from '../../api/AbortGroup'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { AddressQueryResult } from './profile/AddressQueryResult'
@@ -29,22 +28,14 @@ type Accounts = { accounts: { accountId: string }[] }
 
 /** What the server and the chains know of one account or address, and what accounts were last worth. */
 export class ServiceAccountProfile extends ServiceBase {
-  private readonly _fetchAccountDetailsControllers = new AbortGroup()
-
   fetchAccountNativeBalance = this.forScreens(fetchAccountNativeBalance)
 
   @backgroundMethod()
-  fetchAccountInfo(request: Omit<FetchAccountDetailsParams, 'signal'>) {
-    return this._fetchAccountDetailsControllers.run((signal) => fetchAccountInfo({ ...request, signal }))
+  fetchAccountInfo(request: FetchAccountDetailsParams) {
+    return fetchAccountInfo(request)
   }
 
   fetchAccountDetails = this.forScreens(fetchAccountDetails)
-
-  /** Of all accounts. The requests reject. */
-  @backgroundMethod()
-  async abortFetchAccountDetails(): Promise<void> {
-    this._fetchAccountDetailsControllers.abort()
-  }
 
   queryAddress = this.forScreens(queryAddress)
   getAddressAccountBadge = this.forScreens(getAddressAccountBadge)

@@ -59,7 +59,7 @@ export async function fetchAccountApprovals({
   const now = Date.now()
   const risky: ContractApproval[] = []
   const others: ContractApproval[] = []
-  for (const approval of reply.contractApprovals ?? []) {
+  for (const approval of reply.contractApprovals) {
     const owner = queries.find(({ networkId }) => networkId === approval.networkId)
     // Nobody could take back what belongs to no account.
     if (!owner) continue

@@ -1,5 +1,6 @@
 import { platform } from '@platform/index'
 import { sha256 } from '@secret/index'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { mergeCustomDapps } from '@shared/constants/customDapps'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { memoize } from '@shared/helpers/memoize'
@@ -38,7 +39,7 @@ export class ServiceDiscovery extends ServiceBase {
 
   private readonly askForHomePage = memoize(
     () => this.backgroundApi.callServer('fetchDiscoveryHomePage', {}),
-    { maxAge: getTimeDurationMs({ seconds: 30 }) },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ seconds: 30 }) },
   )
 
   private readonly reportOnce = memoize(

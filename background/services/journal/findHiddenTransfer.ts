@@ -1,27 +1,34 @@
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { VaultBase } from '@chains/base/VaultBase'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import type { KeptPayment } from '@shared/types/keptPayment'
 import { compareTransfers } from './compareTransfers'
+import { findObstacle } from './findObstacle'
+
+type Search = { vault: VaultBase; row: LocalHistoryRow; decodedTxs: DecodedTx[] }
 
 const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim) => others.includes(claim))
 
 /**
- * The same payment, refused, whose place no other payment of this device has taken, and neither will the new one: whoever
- * refused it may have let it in, or may still do so beside the new one.
+ * The same payment, given up, whose place no other payment of this device has taken, and neither will the new one: it may
+ * still get in, beside the new one.
  */
-export async function findHiddenTransfer({
-  vault,
-  payments,
-  decodedTxs,
-}: {
-  vault: VaultBase
-  payments: Record<string, KeptPayment>
-  decodedTxs: DecodedTx[]
-}): Promise<AccountHistoryTx | undefined> {
+export const findHiddenTransfer = async (search: Search): Promise<AccountHistoryTx | undefined> =>
+  (await findRefused(search)) ?? findEnded(search)
+
+/** Whoever refused it may have let it in, or may still do so. */
+async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {
+  const { paymentEndsAreTold } = await vault.getVaultSettings()
   const kept = Object.values(payments)
   for (const { refused: tx, claims } of kept) {
-    if (!tx || tx.replacedId !== undefined || claims.exclusive.length === 0) continue
+    if (!tx || tx.replacedId !== undefined) continue
+    if (claims.exclusive.length === 0) {
+      const isSame = paymentEndsAreTold && decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
+      // Until it is over, it is sent again in place of a new one.
+      if (isSame && (await findObstacle({ vault, tx }).catch(() => undefined))) return tx
+      continue
+    }
     const isTakenByOwn = kept.some(
       (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
     )
@@ -33,6 +40,36 @@ export async function findHiddenTransfer({
       // Some chains choose their coins only at the signature.
       if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx
     }
+  }
+  return undefined
+}
+
+/** A node that lies may have kept it back, called it over, and named another number for the next one. */
+async function findEnded({
+  vault,
+  row: { pendingTxs, confirmedTxs, payments },
+  decodedTxs,
+}: Search): Promise<AccountHistoryTx | undefined> {
+  const { paymentEndsAreTold } = await vault.getVaultSettings()
+  const isDropped = ({ decodedTx: { status } }: AccountHistoryTx) => status === EDecodedTxStatus.Dropped
+  const readExclusive = async (tx: Pick<AccountHistoryTx, 'decodedTx'> & { id?: string }) =>
+    (payments[tx.id ?? '']?.claims ?? (await vault.describeClaims(tx).catch(() => undefined)))?.exclusive ??
+    []
+  const ownTxs = [...pendingTxs, ...confirmedTxs].filter(({ isLocalCreated }) => isLocalCreated)
+
+  for (const tx of ownTxs.filter(isDropped)) {
+    if (tx.hasRunOut ? !paymentEndsAreTold : !tx.replacedBy) continue
+    const sameTxs = decodedTxs.filter((decodedTx) => compareTransfers({ decodedTx }, tx))
+    if (sameTxs.length === 0) continue
+    const claims = await readExclusive(tx)
+    const checkIsInPlace = async (other: AccountHistoryTx) =>
+      // Who has paid the same since was asked then.
+      (compareTransfers(other, tx) && (other.decodedTx.createdAt ?? 0) > (tx.decodedTx.createdAt ?? 0)) ||
+      checkOverlaps(await readExclusive(other), claims)
+    const others = ownTxs.filter((other) => !isDropped(other))
+    if ((await Promise.all(others.map(checkIsInPlace))).some(Boolean)) continue
+    const newClaims = await Promise.all(sameTxs.map((decodedTx) => readExclusive({ decodedTx })))
+    if (newClaims.some((exclusive) => !checkOverlaps(exclusive, claims))) return tx
   }
   return undefined
 }

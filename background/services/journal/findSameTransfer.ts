@@ -32,7 +32,8 @@ export async function findSameTransfer({
   // Looked at first: it may get into the history meanwhile.
   const startingSends = [...backgroundApi.serviceJournal.startingSends]
   const account = await getApiAccount({ ...query, backgroundApi })
-  const { pendingTxs, confirmedTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const row = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const { pendingTxs, confirmedTxs, payments } = row
   const isRecent = ({ id, decodedTx: { status } }: AccountHistoryTx) =>
     status === EDecodedTxStatus.Confirmed && Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs
   const sent = [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(
@@ -42,7 +43,7 @@ export async function findSameTransfer({
       decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
   )
   const vault = await vaultFactory.getVault(query)
-  const earlier = sent ?? (await findHiddenTransfer({ vault, payments, decodedTxs }))
+  const earlier = sent ?? (await findHiddenTransfer({ vault, row, decodedTxs }))
   if (earlier) return earlier
   // What became of these, only the other wallet knows.
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(

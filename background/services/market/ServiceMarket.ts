@@ -1,3 +1,4 @@
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { generateLocalIndexedIdFunc } from '@shared/helpers/generateLocalIndexedIdFunc'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -22,6 +23,7 @@ type TickerWithId = MarketTicker & { localId: string }
 /** The market by ids of coins, wherever they are traded. What is traded on a network is `ServiceMarketV2`'s. */
 export class ServiceMarket extends ServiceBase {
   private readonly categories = memoize(() => this.backgroundApi.callServer('fetchMarketCategories', {}), {
+    maxWait: ANSWER_PATIENCE_MS,
     maxAge: getTimeDurationMs({ minute: 15 }),
   })
 
@@ -31,7 +33,7 @@ export class ServiceMarket extends ServiceBase {
       const found = (await this.categories()).find(({ categoryId }) => categoryId === trending)
       return found ? this.fetchCategory(found.categoryId, found.coingeckoIds) : []
     },
-    { maxAge: getTimeDurationMs({ minute: 5 }) },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ minute: 5 }) },
   )
 
   @backgroundMethod()

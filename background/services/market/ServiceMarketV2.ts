@@ -1,3 +1,4 @@
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { sortIndexUtils } from '@shared/numbers/sortIndexUtils'
@@ -32,6 +33,7 @@ const hourMs = getTimeDurationMs({ hour: 1 })
 /** The market by networks and contracts: what is traded there, and the tokens that the user follows. */
 export class ServiceMarketV2 extends ServiceBase {
   private readonly networks = memoize(() => this.backgroundApi.callServer('fetchMarketNetworks', {}), {
+    maxWait: ANSWER_PATIENCE_MS,
     maxAge: hourMs,
   })
 
@@ -41,13 +43,13 @@ export class ServiceMarketV2 extends ServiceBase {
       // Fails for an answer without a list, which so isn't kept.
       return { data, isOpen: data.networkList.length > 0 }
     },
-    { maxAge: hourMs },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: hourMs },
   )
 
   private readonly security = memoize(
     (place: { contractAddress: string; chainId: string }) =>
       this.backgroundApi.callServer('fetchMarketTokenSecurity', { tokenAddressList: [place] }),
-    { maxAge: getTimeDurationMs({ minute: 5 }), max: 100 },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ minute: 5 }), max: 100 },
   )
 
   @backgroundMethod()
@@ -104,15 +106,17 @@ export class ServiceMarketV2 extends ServiceBase {
     return this.backgroundApi.callServer('fetchMarketTokenHolders', { tokenAddress, networkId })
   }
 
-  /** Never rejects: what can't be had looks like no position. */
+  /** Never rejects. No position and no answer are told apart. */
   @backgroundMethod()
   async fetchMarketAccountPortfolio({
     accountAddress,
     networkId,
     tokenAddress,
-  }: TokenPlace & { accountAddress: string }): Promise<{ list: MarketPosition[] }> {
+  }: TokenPlace & { accountAddress: string }): Promise<{ list: MarketPosition[]; isUnanswered?: boolean }> {
     const request = { networkId, accountAddress, tokenAddress }
-    return this.backgroundApi.callServer('fetchMarketAccountPortfolio', request).catch(() => ({ list: [] }))
+    return this.backgroundApi
+      .callServer('fetchMarketAccountPortfolio', request)
+      .catch(() => ({ list: [], isUnanswered: true }))
   }
 
   /** By address, which may be in lower case. */

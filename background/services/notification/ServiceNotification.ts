@@ -6,6 +6,7 @@ import {
   settingsPersistAtom,
   settingsValuePersistAtom,
 } from '@background/states/atoms'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { NOTIFICATION_ACCOUNT_ACTIVITY_DEFAULT_MAX_ACCOUNT_COUNT } from '@shared/constants/notifications'
 import {
   ENotificationPermission,
@@ -370,7 +371,7 @@ export class ServiceNotification extends ServiceBase {
       await this.saveMaxAccountCount({ serverSettings: settings })
       return settings
     },
-    { maxAge: getTimeDurationMs({ hour: 1 }) },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ hour: 1 }) },
   )
 
   @backgroundMethod()

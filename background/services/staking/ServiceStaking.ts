@@ -1,4 +1,5 @@
 import { vaultFactory } from '@chains/vaultFactory'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { earnHelpers } from '@shared/earn/earnHelpers'
 import type { EarnSignRequest } from '@shared/endpoints/earnCalls'
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
@@ -110,7 +111,7 @@ export class ServiceStaking extends ServiceBase {
   private readonly availableAssets = memoize(
     async (type: EAvailableAssetsTypeEnum) =>
       this.keepOffered((await this.backgroundApi.callServer('fetchEarnAvailableAssets', { type })).assets),
-    { maxAge: getTimeDurationMs({ minute: 5 }) },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ minute: 5 }) },
   )
 
   @backgroundMethod()
@@ -174,6 +175,7 @@ export class ServiceStaking extends ServiceBase {
   // The home
 
   private readonly banners = memoize(() => this.backgroundApi.callServer('fetchEarnBanners', {}), {
+    maxWait: ANSWER_PATIENCE_MS,
     maxAge: getTimeDurationMs({ minute: 1 }),
   })
 
@@ -189,7 +191,7 @@ export class ServiceStaking extends ServiceBase {
 
   private readonly questions = memoize(
     async () => (await this.backgroundApi.callServer('fetchEarnQuestions', {})).list,
-    { maxAge: getTimeDurationMs({ minute: 1 }) },
+    { maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ minute: 1 }) },
   )
 
   @backgroundMethod()

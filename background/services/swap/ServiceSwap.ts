@@ -3,6 +3,7 @@ import {
   swapApprovingStateFetchInterval,
   swapSpeedSwapApprovingStateFetchInterval,
 } from '@shared/constants/swap'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { EProtocolOfExchange, ESwapFetchCancelCause, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { ESwapDirectionType } from '@shared/enums/swap'
 import { memoize } from '@shared/helpers/memoize'
@@ -60,6 +61,7 @@ export class ServiceSwap extends ServiceBase {
   fetchSwapNetworks = this.forScreens(fetchSwapNetworks)
 
   private readonly networks = memoize(() => this.fetchSwapNetworks(), {
+    maxWait: ANSWER_PATIENCE_MS,
     maxAge: getTimeDurationMs({ hour: 2 }),
   })
 
@@ -75,7 +77,7 @@ export class ServiceSwap extends ServiceBase {
       const request = { networkId, protocol: EProtocolOfExchange.SWAP }
       return (await this.backgroundApi.callServer('checkSwapSupport', request)).at(0)
     },
-    { max: 10, maxAge: getTimeDurationMs({ minute: 3 }) },
+    { max: 10, maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ minute: 3 }) },
   )
 
   @backgroundMethod()

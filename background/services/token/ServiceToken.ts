@@ -28,7 +28,6 @@ type OfNetwork = { networkId: string }
 /** What tokens are, what accounts hold of them, and what that is worth. */
 export class ServiceToken extends ServiceBase {
   private readonly tokenListRequests = new AbortGroup()
-  private readonly searches = new AbortGroup()
 
   private readonly tokenListCache = createTokenListCache({
     write: (lists) =>
@@ -70,13 +69,8 @@ export class ServiceToken extends ServiceBase {
   }
 
   @backgroundMethod()
-  searchTokens(search: Omit<TokenSearch, 'signal'>) {
-    return this.searches.run((signal) => searchTokens({ ...search, signal }))
-  }
-
-  @backgroundMethod()
-  async abortSearchTokens(): Promise<void> {
-    this.searches.abort()
+  searchTokens(search: TokenSearch) {
+    return searchTokens(search)
   }
 
   getToken = this.forScreens(getToken)

@@ -4,7 +4,7 @@ import type { TokenRecord } from '@shared/types/serverToken'
 
 export type TokenSearch = Pick<
   FetchTokenDetailsParams,
-  'accountId' | 'networkId' | 'contractList' | 'keywords' | 'signal'
+  'accountId' | 'networkId' | 'contractList' | 'keywords'
 >
 
 /** All tokens of a network that fit, whether the account holds them or not. */

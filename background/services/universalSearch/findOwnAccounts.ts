@@ -10,17 +10,17 @@ type AddressItem = UniversalSearchItem<EUniversalSearchType.Address>
 /** Of an account by itself, or of an indexed one by that one's id. */
 type AccountOnNetwork = { backgroundApi: BackgroundApi; accountId: string; networkId: string }
 
-type Records = Pick<FoundAddress, 'wallet' | 'account' | 'indexedAccount' | 'accountsValue'>
+type Records = Pick<FoundAddress, 'wallet' | 'account' | 'indexedAccount'>
 
-async function readRecords({ backgroundApi, accountId, networkId }: AccountOnNetwork): Promise<Records> {
-  const { serviceAccount, serviceAccountProfile } = backgroundApi
+async function readRecords({
+  backgroundApi: { serviceAccount },
+  accountId,
+  networkId,
+}: AccountOnNetwork): Promise<Records> {
   const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
   const wallet = await serviceAccount.getWalletSafe({ walletId })
-  const accounts = [{ accountId }]
   if (accountHelpers.isOthersAccount({ accountId })) {
-    const account = await serviceAccount.getAccount({ accountId, networkId })
-    const [accountsValue] = await serviceAccountProfile.getAccountsValue({ accounts })
-    return { wallet, account, accountsValue }
+    return { wallet, account: await serviceAccount.getAccount({ accountId, networkId }) }
   }
   const indexedAccount = await serviceAccount.getIndexedAccount({ id: accountId })
   const [found] = networkId
@@ -29,8 +29,24 @@ async function readRecords({ backgroundApi, accountId, networkId }: AccountOnNet
         networkIds: [networkId],
       })
     : []
-  const [accountsValue] = await serviceAccountProfile.getAllNetworkAccountsValue({ accounts })
-  return { wallet, account: found?.account, indexedAccount, accountsValue }
+  return { wallet, account: found?.account, indexedAccount }
+}
+
+/** At once for all: a name may have found thousands. */
+async function readValues({
+  backgroundApi: { serviceAccountProfile },
+  accounts,
+}: {
+  backgroundApi: BackgroundApi
+  accounts: { accountId: string }[]
+}): Promise<Map<string, FoundAddress['accountsValue']>> {
+  const values = await Promise.all([
+    serviceAccountProfile.getAccountsValue({ accounts: accounts.filter(accountHelpers.isOthersAccount) }),
+    serviceAccountProfile.getAllNetworkAccountsValue({
+      accounts: accounts.filter((account) => !accountHelpers.isOthersAccount(account)),
+    }),
+  ]).catch(() => [])
+  return new Map(values.flat().map((value) => [value.accountId, value]))
 }
 
 const describeAddress = (address: string) => ({
@@ -60,6 +76,7 @@ export async function findInternalWalletAccounts({
   const owners = await serviceAccount.getAccountNameFromAddress({ address, networkId })
   const network = owners.length > 0 ? await serviceNetwork.getNetworkSafe({ networkId }) : undefined
   if (!network) return []
+  const values = await readValues({ backgroundApi, accounts: owners })
   return gather(
     owners.map(async ({ walletName, accountName, accountId }): Promise<AddressItem> => ({
       type: EUniversalSearchType.Address,
@@ -67,6 +84,7 @@ export async function findInternalWalletAccounts({
         addressInfo: describeAddress(address),
         network,
         accountInfo: { accountId, formattedName: writeName(walletName, accountName) },
+        accountsValue: values.get(accountId),
         ...(await readRecords({ backgroundApi, accountId, networkId })),
       },
     })),
@@ -97,9 +115,10 @@ export async function searchAccountsByName({
       })),
     ]
       .filter(({ name }) => name.toLowerCase().includes(term))
-      .map((account) => ({ ...account, walletName: nameWallet(wallet) })),
+      .map(({ id, ...account }) => ({ ...account, accountId: id, walletName: nameWallet(wallet) })),
   )
-  const items = found.map(async ({ id: accountId, name, walletName, shownOn = '' }): Promise<AddressItem> => {
+  const values = await readValues({ backgroundApi, accounts: found })
+  const items = found.map(async ({ accountId, name, walletName, shownOn = '' }): Promise<AddressItem> => {
     const records = await readRecords({ backgroundApi, accountId, networkId: shownOn })
     const address = records.account?.address
     return {
@@ -109,6 +128,7 @@ export async function searchAccountsByName({
         network: shownOn ? await serviceNetwork.getNetworkSafe({ networkId: shownOn }) : undefined,
         accountInfo: { accountId, formattedName: writeName(walletName, name), accountName: name },
         isSearchedByAccountName: true,
+        accountsValue: values.get(accountId),
         ...records,
       },
     }

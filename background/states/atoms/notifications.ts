@@ -1,3 +1,4 @@
+import type { ReceivedNotification } from '@shared/types/notification'
 import { EAtomNames } from '../EAtomNames'
 import { globalAtom } from '../globalAtom'
 
@@ -27,3 +28,8 @@ export const { target: notificationsAtom, use: useNotificationsAtom } = globalAt
 export const { target: notificationsReadedAtom, use: useNotificationsReadedAtom } = globalAtom<
   Record<string, true>
 >({ name: EAtomNames.notificationsReadedAtom, initialValue: {} })
+
+/** What the list began with when it was seen last. */
+export const { target: notificationsSeenAtom, use: useNotificationsSeenAtom } = globalAtom<
+  ReceivedNotification[] | undefined
+>({ name: EAtomNames.notificationsSeenAtom, initialValue: undefined })

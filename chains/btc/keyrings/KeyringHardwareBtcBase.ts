@@ -12,6 +12,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { readDeviceSigned } from '../../base/hardware/readDeviceSigned'
 import type { AddressInfo } from '../../base/keyrings/AddressInfo'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type {
@@ -131,7 +132,8 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
     const transaction = buildDeviceTransaction({ coin: await this.getCoinName(), encodedTx, previousTxs })
     const { ask } = await this.getDevice(deviceParams)
     const { serializedTx } = await ask((sdk) => sdk.btcSignTransaction, transaction)
-    return readSignedTx({ rawTx: serializedTx, encodedTx, network: await this.getBtcForkNetwork() })
+    const network = await this.getBtcForkNetwork()
+    return readDeviceSigned(() => readSignedTx({ rawTx: serializedTx, encodedTx, network }))
   }
 
   async signPsbt({

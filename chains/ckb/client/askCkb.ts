@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
 import { askSameNode } from '../../base/nodes/askSameNode'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
@@ -65,6 +66,15 @@ export async function fetchTxs({ txids, ...network }: Network & { txids: string[
     const tx = isPlainObject(answer) ? fromNodeForm(answer.transaction) : undefined
     return isTx(tx) ? [tx] : []
   })
+}
+
+/** The transaction that made the first cell of a type. */
+export async function findFirstTx({ type, ...network }: Network & { type: CkbScript }) {
+  const searchKey = toNodeForm({ script: type, scriptType: 'type', scriptSearchMode: 'exact' })
+  const [page] = await askServer(network, [['get_transactions', [searchKey, 'asc', '0x1', null]]])
+  const { objects } = readFields(page)
+  const { tx_hash: txid } = readFields(Array.isArray(objects) ? objects[0] : undefined)
+  return typeof txid === 'string' ? (await fetchTxs({ ...network, txids: [txid] }))[0] : undefined
 }
 
 /** Which of the cells somebody has spent, or nobody has made yet. */

@@ -51,6 +51,12 @@ export const tokenPrograms: Deployment[] = [
   },
 ]
 
+/** What makes a cell tell how a token of the newer standard counts. */
+export const tokenFacts: Pick<CkbScript, 'codeHash' | 'hashType'> = {
+  codeHash: '0x2c8c11c985da60b0a330c61a85507416d6382c130ba67f0c47ab071e00aec628',
+  hashType: 'data1',
+}
+
 /** On a test network, other programs have these tasks: what is sent to them here would be lost there. */
 export function checkIsMainnet(chainId: string): void {
   if (chainId !== MAINNET) throw new KelvraLocalError('Invalid chainId')

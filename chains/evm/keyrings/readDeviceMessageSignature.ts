@@ -2,6 +2,7 @@ import { recoverAddress, Signature } from 'ethers'
 import { SignedOtherwiseError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { readDeviceSigned } from '../../base/hardware/readDeviceSigned'
 import { hashMessage } from '../core/hashMessage'
 
 /** A device's signature in the form that dapps expect. Refuses one of another message or account. */
@@ -15,11 +16,12 @@ export function readDeviceMessageSignature({
   signature: string
   signerAddress: string
 }): string {
-  const read = Signature.from(hexHelpers.addHexPrefix(signature))
-  const signer = recoverAddress(hashMessage({ messageType: type, message }), read).toLowerCase()
+  const digest = hashMessage({ messageType: type, message })
   const expected = signerAddress.toLowerCase()
-  if (signer !== expected) {
+  return readDeviceSigned(() => {
+    const read = Signature.from(hexHelpers.addHexPrefix(signature))
+    const signer = recoverAddress(digest, read).toLowerCase()
+    if (signer === expected) return read.serialized
     throw new SignedOtherwiseError(`EVM Signer address not match: ${expected}, ${signer}`)
-  }
-  return read.serialized
+  })
 }

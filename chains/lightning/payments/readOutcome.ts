@@ -31,9 +31,9 @@ export function readOutcome({ status, data }: LightningPaymentStatus): 'paid' | 
 
 const failures = [ChannelInsufficientLiquidityError, InvoiceExpiredError, NoRouteFoundError, PaymentFailed]
 
-/** A server that is busy or down may have taken the payment all the same. */
+/** A server that is busy or down, or behind a proxy that answers with a page, may have taken the payment all the same. */
 const isClear = ({ code }: KelvraServerApiError) =>
-  typeof code === 'number' && code !== 429 && (code < 500 || code > 599)
+  typeof code === 'number' && code !== 200 && code !== 429 && (code < 500 || code > 599)
 
 /** An invoice is paid once: that ours is paid already means that an earlier try of the same payment was heard. */
 export function readRefusal(error: unknown): TxRefusal | undefined {

@@ -5,8 +5,11 @@ import type { ClientSol } from '../client/ClientSol'
 /** Of so many blocks, every node remembers what was in them. A payment has half as many to get into one. */
 const rememberedBlocks = 300
 
-/** So many blocks as a blockhash lasts don't come any faster, whatever a node says of them. */
-const shortestLifeMs = getTimeDurationMs({ seconds: 90 })
+/**
+ * A blockhash lasts 150 blocks, whatever end a node has named. Slow ones need so long for that: who calls a payment over
+ * before could still let it in.
+ */
+const longestLifeMs = getTimeDurationMs({ minute: 5 })
 
 /**
  * A payment runs out with its blockhash. A node that has come past its end, and doesn't know it, proves that it never
@@ -24,7 +27,7 @@ export async function findObstacle({
   /** By the phone's clock, which may have been set back since. */
   ageMs: number
 }): Promise<TxObstacle | undefined> {
-  if (ageMs >= 0 && ageMs < shortestLifeMs) return undefined
+  if (ageMs >= 0 && ageMs < longestLifeMs) return undefined
   const end = await client.getFinalBlock()
   if (end.height <= lastValidBlockHeight) return undefined
   const { isKnown, slot } = await client.findTransaction({ txid })

@@ -17,10 +17,10 @@ it.each([
 ])('a payment that is %s', async (_case, end, found, obstacle) => {
   const client = { getFinalBlock: async () => end, findTransaction: async () => found }
   const payment = { client, txid: 'a', lastValidBlockHeight: 200 }
-  expect(await findObstacle({ ...payment, ageMs: 90_000 })).toEqual(obstacle)
+  expect(await findObstacle({ ...payment, ageMs: 300_000 })).toEqual(obstacle)
   // By a clock that was set back.
   expect(await findObstacle({ ...payment, ageMs: -1 })).toEqual(obstacle)
-  expect(await findObstacle({ ...payment, ageMs: 89_000 })).toBeUndefined()
+  expect(await findObstacle({ ...payment, ageMs: 299_000 })).toBeUndefined()
 })
 
 it.each([

@@ -15,7 +15,7 @@ export const formatTokens = (amount: BigNumber): string => {
 
 export const formatRoughly = (amount: BigNumber): string =>
   (amount.gte(1)
-    ? amount.decimalPlaces(amount.gte(1000) ? 0 : 4, BigNumber.ROUND_DOWN)
+    ? amount.decimalPlaces(amount.gte(100_000) ? 0 : amount.gte(1000) ? 2 : 4, BigNumber.ROUND_DOWN)
     : amount.precision(4, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN)
   ).toFormat(grouped)
 

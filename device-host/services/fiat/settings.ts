@@ -1,7 +1,8 @@
 import { drawSign } from '../../pictures'
+import { nameSimulated } from '../nameSimulated'
 
 export const fiatProvider = {
-  name: 'Simulated provider, no money is taken',
+  name: nameSimulated('provider'),
   logoURI: drawSign({
     colour: '#33616b',
     lines: 'M9 15h30v18H9zM24 20a4 4 0 1 0 0 8 4 4 0 0 0 0-8M14 20v8M34 20v8',

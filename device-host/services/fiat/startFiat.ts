@@ -1,5 +1,6 @@
 import type { FiatToken } from '@shared/types/fiatCrypto'
 import { readText } from '../../readFields'
+import { nameSimulated } from '../nameSimulated'
 import type { StartService } from '../Service'
 import { findChain, readAddress, refuse } from '../wallet/readInput'
 import { createOrders } from './createOrders'
@@ -13,8 +14,8 @@ export const startFiat: StartService = (home) => {
 
   return {
     calls: {
-      fetchFiatOffer: async ({ input: { networkId } }) => ({
-        provider: fiatProvider,
+      fetchFiatOffer: async ({ input: { networkId }, locale }) => ({
+        provider: { ...fiatProvider, name: nameSimulated('provider', locale) },
         tokens: traded
           .filter(({ network }) => !networkId || network.id === networkId)
           .map(({ network: { id, symbol, decimals, logoURI, name } }): FiatToken => {

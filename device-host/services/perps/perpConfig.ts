@@ -1,6 +1,7 @@
 import type { PerpServerConfig } from '@shared/types/perpsConfig'
 import type { ServedChain } from '../../chains/gatherChains'
-import type { Home } from '../Service'
+import { nameSimulated } from '../nameSimulated'
+import type { CallContext } from '../Service'
 import { describeTokens } from '../swap/describeTokens'
 
 /** The only code that the exchange knows. */
@@ -14,7 +15,7 @@ const day = 86_400_000
 /** What the wallet's server says of an exchange that stands on this chain. */
 export async function describePerpConfig(
   served: ServedChain,
-  { chains }: Pick<Home, 'chains'>,
+  { chains, locale }: Pick<CallContext, 'chains' | 'locale'>,
 ): Promise<PerpServerConfig> {
   const { id: networkId, name, logoURI } = served.network
   const { perpsVault, openExchange } = await served.open()
@@ -30,7 +31,7 @@ export async function describePerpConfig(
       configVersion: 1,
     },
     commonConfig: {},
-    bannerConfig: { title: 'Simulated exchange, test money' },
+    bannerConfig: { title: nameSimulated('exchange', locale) },
     depositTokenConfig: [
       {
         network: { networkId, name, logoURI },

@@ -32,6 +32,7 @@ import { SimpleDbEntityLightning } from './SimpleDbEntityLightning'
 import { SimpleDbEntityLocalHistory } from './SimpleDbEntityLocalHistory'
 import { SimpleDbEntityLocalNFTs } from './SimpleDbEntityLocalNFTs'
 import { SimpleDbEntityLocalTokens } from './SimpleDbEntityLocalTokens'
+import { SimpleDbEntityMarketSeen } from './SimpleDbEntityMarketSeen'
 import { SimpleDbEntityMarketWatchList } from './SimpleDbEntityMarketWatchList'
 import { SimpleDbEntityMarketWatchListV2 } from './SimpleDbEntityMarketWatchListV2'
 import { SimpleDbEntityNetworkSelector } from './SimpleDbEntityNetworkSelector'
@@ -90,6 +91,7 @@ export const entityClasses = {
   localHistory: SimpleDbEntityLocalHistory,
   localNFTs: SimpleDbEntityLocalNFTs,
   localTokens: SimpleDbEntityLocalTokens,
+  marketSeen: SimpleDbEntityMarketSeen,
   marketWatchList: SimpleDbEntityMarketWatchList,
   marketWatchListV2: SimpleDbEntityMarketWatchListV2,
   networkSelector: SimpleDbEntityNetworkSelector,

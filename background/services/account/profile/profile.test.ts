@@ -306,7 +306,7 @@ it('lets the value on a single network only rise', async () => {
   expect(await update('100')).toBe('100')
 })
 
-it('asks for account details with address and key, until it is told to stop', async () => {
+it('asks for account details with address and key', async () => {
   const { service, accountId } = await setUpWithAccount()
   const vault = await vaultFactory.getVault({ networkId, accountId })
   const fetch = vi
@@ -320,17 +320,6 @@ it('asks for account details with address and key, until it is told to stop', as
   expect(await service.fetchAccountDetails(request)).toMatchObject({ balance: '7', totalBalance: '7' })
   const accountAddress = expect.stringMatching(new RegExp(evmAddress, 'i'))
   expect(fetch).toHaveBeenCalledWith(expect.objectContaining({ ...request, accountAddress }))
-
-  fetch.mockImplementation(
-    ({ signal }) =>
-      new Promise((_, reject) => {
-        signal?.addEventListener('abort', () => reject(new Error('Aborted')))
-      }),
-  )
-  const pending = service.fetchAccountDetails(request)
-  await vi.waitFor(() => expect(fetch).toHaveBeenCalledTimes(2), 10_000)
-  await service.abortFetchAccountDetails()
-  await expect(pending).rejects.toThrow('Aborted')
 })
 
 it('names the wallet that signs where several have the address', async () => {

@@ -13,6 +13,7 @@ import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgor
 import { countFeesInCoins } from '../../../testing/countFeesInCoins'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { findSame } from '../../../testing/findSame'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -148,9 +149,17 @@ it('pays once when a server keeps what it refused', async () => {
     const body = new TextEncoder().encode(JSON.stringify({ code: 1, message: 'overspend' }))
     return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
   })
-  await expect(pay(app, { to: friend, amount: '1' })).rejects.toThrow()
+  const payment = { to: friend, amount: '1' }
+  await expect(pay(app, payment)).rejects.toThrow()
+  expect(await findSame(app, payment)).toBeUndefined()
+  // Whoever calls it over may keep it for later.
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 50 }))
+  algorand.algorand.round += 1100
+  expect(await findSame(app, payment)).toMatchObject({ decodedTx: { to: friend } })
+  algorand.algorand.round -= 1100
+  clock.mockRestore()
   chain.loseSending({ times: 0 })
-  await pay(app, { to: friend, amount: '1', feeLevel: 0 })
+  await pay(app, { ...payment, feeLevel: 0 })
   for (const release of kept) await release().catch(() => undefined)
   expect(find(friend).coins).toBe(1_000_000n)
 })
@@ -172,6 +181,8 @@ it('signs a payment anew only once the first has run out', async () => {
   algorand.algorand.round += 141
   await look(app)
   expect(await readSorted(app)).toEqual([Dropped])
+  // Its rounds may have been told too late ones, and nothing else keeps it out.
+  expect(await findSame(app, { to: friend, amount: '1' })).toMatchObject({ hasRunOut: true })
   chain.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '1', uuid: 'one' })
   await look(app)

@@ -8,6 +8,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createCosmosChain } from '../../../../tests/support/createCosmosChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { findSame } from '../../../testing/findSame'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
 import { startScriptedTestChain } from '../../../testing/startScriptedTestChain'
@@ -108,6 +109,9 @@ it('gives up what another device has overtaken, though not at once', async () =>
   const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 6 }))
   await look(app)
   expect(await readStates(app)).toEqual([Dropped, Confirmed])
+  // The server alone says so.
+  expect(await findSame(app, { to, amount: '2' })).toMatchObject({ decodedTx: { status: Dropped } })
+  expect(await findSame(app, { to, amount: '4' })).toBeUndefined()
   await pay(app, { to, amount: '2' })
   clock.mockRestore()
   expect(chain.payments.map(({ coin }) => coin.amount)).toEqual(['1000000', '3000000', '2000000'])

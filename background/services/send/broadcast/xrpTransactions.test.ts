@@ -4,6 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { findSame } from '../../../testing/findSame'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -99,22 +100,18 @@ it('asks before it pays the same beside a refused payment that may still get in'
     return { url: '', status: 200, headers: { 'content-type': 'application/json' }, body }
   })
   await expect(pay(app, { to, amount: '2' })).rejects.toThrow()
-  const { serviceJournal, serviceSend } = app.backgroundApi
-  const findSame = async () => {
-    const { send } = await preparePayment({ ...app, to, amount: '2' })
-    const [unsignedTx] = send.unsignedTxs
-    const decodedTx = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
-    return serviceJournal.findSameTransfer({ ...app.account, decodedTxs: [decodedTx], uuids: [] })
-  }
-  expect(await findSame()).toBeUndefined()
+  const payment = { to, amount: '2' }
+  expect(await findSame(app, payment)).toBeUndefined()
   ledger.ledger.trick = { Sequence: 1_000_000 }
-  expect(await findSame()).toMatchObject({ decodedTx: { to } })
+  expect(await findSame(app, payment)).toMatchObject({ decodedTx: { to } })
 
   // Nor does a server get around the question that names the later number only after it.
   ledger.ledger.trick = {}
   const { send } = await preparePayment({ ...app, to, amount: '2' })
   ledger.ledger.trick = { Sequence: 1_000_000 }
-  await expect(serviceSend.batchSignAndSendTransaction(send)).rejects.toThrow('Something has changed')
+  await expect(app.backgroundApi.serviceSend.batchSignAndSendTransaction(send)).rejects.toThrow(
+    'Something has changed',
+  )
 })
 
 it('gives a payment up only once a ledger after its last one is there', async () => {
@@ -132,6 +129,12 @@ it('gives a payment up only once a ledger after its last one is there', async ()
   await look(app)
   clock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])
+  // Who lied about its end could let it in beside one that has another number.
+  const again = { to: friend, amount: '1' }
+  expect(await findSame(app, again)).toBeUndefined()
+  ledger.ledger.trick = { Sequence: 1_000_000 }
+  expect(await findSame(app, again)).toMatchObject({ hasRunOut: true })
+  ledger.ledger.trick = {}
   chain.loseSending({ times: 0 })
   await pay(app, { to: friend, amount: '1' })
   expect(listPaid(friend)).toHaveLength(1)

@@ -8,7 +8,7 @@ import { getApiAccount } from '../../account/queries/getApiAccount'
 import { findHiddenTransfer } from '../../journal/findHiddenTransfer'
 
 /**
- * The page asks before it pays the same beside a refused payment. A server may tell the number that makes it a second one
+ * The page asks before it pays the same beside a payment that was given up. A server may tell the number that makes it a second one
  * only now, after the user has confirmed.
  */
 export async function refuseUnaskedRepeat({
@@ -26,8 +26,8 @@ export async function refuseUnaskedRepeat({
 }): Promise<void> {
   const { accountId, networkId } = vault
   const account = await getApiAccount({ accountId, networkId, backgroundApi })
-  const { payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
-  const findRepeated = (tx: DecodedTx) => findHiddenTransfer({ vault, payments, decodedTxs: [tx] })
+  const row = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const findRepeated = (tx: DecodedTx) => findHiddenTransfer({ vault, row, decodedTxs: [tx] })
   if (!(await findRepeated(decodedTx)) || (await findRepeated(await shownTx()))) return
   const message = appLocale.intl.formatMessage({ id: ETranslations.send_changed_since })
   throw new KelvraError({ autoToast: true, message })

@@ -9,6 +9,7 @@ import {
   ESwapQuoteKind,
   ESwapTxHistoryStatus,
 } from '@shared/enums/swap'
+import { KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
@@ -153,6 +154,7 @@ it('hands an order over again whose answer was lost, and shows one that may stan
   vi.useFakeTimers()
   const { serviceSwap, fetchLimitOrders, placeLimitOrder } = startApp()
   const lost = new AxiosError('The connection broke off', AxiosError.ERR_NETWORK)
+  const proxyPage = new KelvraServerApiError({ code: 200 })
   const place = async (failures: Error[]) => {
     placeLimitOrder.mockClear()
     for (const failure of failures) placeLimitOrder.mockRejectedValueOnce(failure)
@@ -162,7 +164,7 @@ it('hands an order over again whose answer was lost, and shows one that may stan
   }
   const { orderId } = await serviceSwap.placeLimitOrder(placement)
   fetchLimitOrders.mockResolvedValue([createOrder({ orderId })])
-  expect(await place([lost, lost])).toEqual([{ orderId }, 3])
+  expect(await place([lost, proxyPage])).toEqual([{ orderId }, 3])
   expect(await place([new Error('The order has run out')])).toEqual([
     expect.stringMatching(/may still be filled.*The order has run out/),
     1,

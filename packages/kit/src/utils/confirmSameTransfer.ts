@@ -21,7 +21,12 @@ const listAmounts = ({ decodedTx: { actions, networkId } }: Pick<AccountHistoryT
     )
     .join(', ')
 
-/** Asks whoever has paid the same a moment ago, or pays it while that one waits. Saying yes pays twice. */
+const descriptions: Partial<Record<EDecodedTxStatus, ETranslations>> = {
+  [EDecodedTxStatus.Pending]: ETranslations.send_same_waiting,
+  [EDecodedTxStatus.Dropped]: ETranslations.send_same_ended,
+}
+
+/** Asks whoever has paid the same a moment ago, or pays it while that one waits or may still arrive. Saying yes pays twice. */
 export async function confirmSameTransfer({
   unsignedTxs,
   transferPayload,
@@ -45,8 +50,7 @@ export async function confirmSameTransfer({
   if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
 
   const { intl } = appLocale
-  const isWaiting = earlierTx.decodedTx.status === EDecodedTxStatus.Pending
-  const description = isWaiting ? ETranslations.send_same_waiting : ETranslations.send_same_done
+  const description = descriptions[earlierTx.decodedTx.status] ?? ETranslations.send_same_done
   const isWanted = await askQuestion({
     icon: 'ErrorOutline',
     tone: 'warning',

@@ -46,9 +46,11 @@ export type EarnSignRequest = { message: string; deadline?: number }
 export const earnCalls = {
   fetchEarnProtocols: post<{ symbol: string }, { protocols: StakeProtocolListItem[] }>(
     '/earn/v2/stake-protocol/list',
+    { mayLackRows: true },
   ),
   fetchEarnRecommendations: post<{ accounts: EarnAccountParam[] }, { tokens: EarnRecommendedToken[] }>(
     '/earn/v2/recommend',
+    { mayLackRows: true },
   ),
   fetchEarnAccountAssets: post<
     { accounts: EarnAccountParam[] },
@@ -56,9 +58,10 @@ export const earnCalls = {
   >('/earn/v1/recommend'),
   fetchEarnAvailableAssets: get<{ type: EAvailableAssetsTypeEnum }, { assets: EarnAvailableAsset[] }>(
     '/earn/v1/available-assets',
+    { mayLackRows: true },
   ),
-  fetchEarnBanners: get<Nothing, EarnBanner[]>('/utility/v1/earn-banner/list'),
-  fetchEarnQuestions: get<Nothing, { list: EarnQuestion[] }>('/earn/v1/faq/list'),
+  fetchEarnBanners: get<Nothing, EarnBanner[]>('/utility/v1/earn-banner/list', { mayLackRows: true }),
+  fetchEarnQuestions: get<Nothing, { list: EarnQuestion[] }>('/earn/v1/faq/list', { mayLackRows: true }),
   fetchEarnBlockedRegion: get<Nothing, { isBlockedRegion: boolean; notification?: EarnBlockedRegion }>(
     '/earn/v1/block-region',
   ),

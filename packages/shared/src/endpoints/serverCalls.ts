@@ -107,7 +107,7 @@ export const serverCalls = {
   fetchHardwareHomeScreens: get<
     { deviceType: string; serialNumber: string; firmwareVersion: string },
     (HardwareHomeScreen & { deviceTypes: string[] })[]
-  >('/utility/v1/wallet-homescreen/list'),
+  >('/utility/v1/wallet-homescreen/list', { mayLackRows: true }),
   /** Whether a device is the maker's. The answer is its code, an `EHardwareVerifyCode`. */
   verifyHardware: post<DeviceProof, Nothing>('/wallet/v1/hardware/verify'),
   /** What the maker publishes of the builds that a device says it runs. */
@@ -115,7 +115,9 @@ export const serverCalls = {
     '/utility/v1/firmware/detail',
   ),
   fetchExchangeRates: get<Nothing, Record<string, CurrencyRate>>('/utility/v1/currency/exchange-rates/map'),
-  fetchDiscoveryHomePage: get<Nothing, DiscoveryHomePage>('/utility/v1/discover/dapp/homepage'),
+  fetchDiscoveryHomePage: get<Nothing, DiscoveryHomePage>('/utility/v1/discover/dapp/homepage', {
+    mayLackRows: true,
+  }),
   /** Nothing of a site that isn't known. `from` tells whether a screen asks or the script in the site itself. */
   checkHost: get<{ url: string; from: 'app' | 'script' }, HostSecurity | null>(
     '/utility/v1/discover/check-host',
@@ -132,7 +134,7 @@ export const serverCalls = {
   fetchNotifications: get<
     { instanceId: string; cursor?: string },
     { data: ReceivedNotification[]; next: string }
-  >('/notification/v1/message/list'),
+  >('/notification/v1/message/list', { mayLackRows: true }),
   fetchNotificationBadge: get<{ instanceId: string }, { badges: number }>('/notification/v1/message/badge'),
   readAllNotifications: post<Nothing, Nothing>('/notification/v1/message/read-all'),
   /** Something else tells of that transaction. */
@@ -147,13 +149,16 @@ export const serverCalls = {
     '/notification/v1/hyperliquid-account/bind',
   ),
 
-  fetchWalletBanners: get<Nothing, WalletBanner[]>('/utility/v1/wallet-banner/list'),
+  fetchWalletBanners: get<Nothing, WalletBanner[]>('/utility/v1/wallet-banner/list', { mayLackRows: true }),
   fetchWalletConfig: get<Nothing, { aggregateTokenConfigMap?: AggregateTokenConfigMap }>(
     '/wallet/v1/wallet/config',
   ),
-  fetchNetworks: get<{ onlyEvmNetworks?: boolean }, ServerNetwork[]>('/wallet/v1/network/list'),
+  fetchNetworks: get<{ onlyEvmNetworks?: boolean }, ServerNetwork[]>('/wallet/v1/network/list', {
+    mayLackRows: true,
+  }),
   searchChainList: get<{ keywords: number | string; showTestNet?: boolean }, ServerNetwork[]>(
     '/wallet/v1/network/chainlist',
+    { mayLackRows: true },
   ),
   fetchRawTransactions: post<
     { networkId: string; hashList: string[] },
@@ -205,23 +210,24 @@ export const serverCalls = {
   fetchTokenList: post<
     AccountOnNetwork & { contractList?: string[]; hiddenTokens?: string[]; flag?: string },
     AccountTokenList
-  >('/wallet/v1/account/token/list'),
+  >('/wallet/v1/account/token/list', { mayLackRows: true }),
   /** Of the listed contracts, or of what `keywords` finds; with balances when an account is given. */
   fetchTokenDetails: post<AccountOnNetwork & { contractList?: string[]; keywords?: string }, TokenDetail[]>(
     '/wallet/v1/account/token/search',
+    { mayLackRows: true },
   ),
   /** The newest first. `next`, given back as `cursor`, asks for those after them; it is empty at the end. */
   fetchNftList: get<
     AccountOnNetwork & { cursor?: string; isForceRefresh?: boolean },
     { data: ServerNft[]; next: string }
-  >('/wallet/v1/account/nft/list'),
+  >('/wallet/v1/account/nft/list', { mayLackRows: true }),
   /** Each is named by its collection's address and its own id, joined by ":". */
   fetchNftDetails: post<AccountOnNetwork & { nftIds: string[] }, ServerNft[]>(
     '/wallet/v1/account/nft/detail',
   ),
   fetchTokenApprovals: post<
     { queries: (AccountOnNetwork & { accountId: string; accountXpub?: string })[] },
-    Partial<ApprovalMaps> & { contractApprovals?: ServerContractApproval[] }
+    Partial<ApprovalMaps> & { contractApprovals: ServerContractApproval[] }
   >('/wallet/v1/account/token-approval/list'),
   fetchDefiList: get<Record<string, unknown>, Record<string, unknown>>('/wallet/v1/account/defi/list'),
 
@@ -272,27 +278,30 @@ export const serverCalls = {
       withoutDust?: boolean
     },
     OnChainHistoryList
-  >('/wallet/v1/account/history/list'),
+  >('/wallet/v1/account/history/list', { mayLackRows: true }),
   fetchHistoryDetail: get<AccountOnNetwork & { txid: string }, OnChainHistoryTxDetail>(
     '/wallet/v1/account/history/detail',
   ),
 
-  fetchSwapNetworks: get<{ protocol: EProtocolOfExchange }, ServerSwapNetwork[]>('/swap/v1/networks'),
+  fetchSwapNetworks: get<{ protocol: EProtocolOfExchange }, ServerSwapNetwork[]>('/swap/v1/networks', {
+    mayLackRows: true,
+  }),
   checkSwapSupport: get<
     { networkId: string; protocol: EProtocolOfExchange },
     { networkId: string; isSupportSwap: boolean }[]
   >('/swap/v1/check-support'),
   fetchSwapProviders: get<Nothing, { swap: ServerSwapProvider[]; bridge: ServerSwapProvider[] }>(
     '/swap/v1/providers',
+    { mayLackRows: true },
   ),
   /** What can be swapped; of a network or of all, with the account's balances when it is named. */
-  fetchSwapTokens: get<SwapTokensRequest, SwapToken[]>('/swap/v1/tokens'),
+  fetchSwapTokens: get<SwapTokensRequest, SwapToken[]>('/swap/v1/tokens', { mayLackRows: true }),
   fetchSwapTokenDetail: get<SwapTokenDetailRequest, SwapToken[]>('/swap/v1/token/detail'),
   fetchSwapNativeTokenConfig: get<{ networkId: string }, SwapNativeTokenConfig>(
     '/swap/v1/native-token-config',
   ),
   /** One offer for each provider; one that can't serve says why. */
-  fetchSwapQuotes: get<SwapQuoteRequest, SwapQuoteResult[]>('/swap/v1/quote'),
+  fetchSwapQuotes: get<SwapQuoteRequest, SwapQuoteResult[]>('/swap/v1/quote', { mayLackRows: true }),
   fetchSwapAllowance: get<SwapAllowanceRequest, SwapAllowance>('/swap/v1/allowance'),
   buildSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx'),
   fetchSwapState: post<SwapStateRequest, SwapTxState | null>('/swap/v1/state-tx'),
@@ -323,34 +332,49 @@ export const serverCalls = {
 
   fetchPerpConfig: get<Nothing, PerpServerConfig>('/utility/v1/perp-config'),
 
-  fetchMarketCategories: get<Nothing, MarketCategory[]>('/utility/v1/market/category/list'),
+  fetchMarketCategories: get<Nothing, MarketCategory[]>('/utility/v1/market/category/list', {
+    mayLackRows: true,
+  }),
   /** `ids` are joined by "," and encoded, before the whole query is. */
   fetchMarketCoins: get<
     { category: string; sparkline: boolean; sparklinePoints?: number; ids?: string },
     MarketCoin[]
-  >('/utility/v1/market/tokens'),
+  >('/utility/v1/market/tokens', { mayLackRows: true }),
   fetchMarketCoinDetail: get<{ id: string; explorer_platforms: boolean }, MarketTokenDetailV1>(
     '/utility/v1/market/detail',
   ),
-  fetchMarketPools: get<{ query: string; network: string }, MarketPool[]>('/utility/v1/market/pools'),
+  fetchMarketPools: get<{ query: string; network: string }, MarketPool[]>('/utility/v1/market/pools', {
+    mayLackRows: true,
+  }),
   /** The oldest first. `days` is a number or "max". */
-  fetchMarketCoinChart: get<{ id: string; days: string }, MarketChartPoint[]>('/utility/v1/market/chart'),
-  searchMarketCoins: get<{ keywords: string }, MarketCoin[]>('/utility/v1/market/search'),
+  fetchMarketCoinChart: get<{ id: string; days: string }, MarketChartPoint[]>('/utility/v1/market/chart', {
+    mayLackRows: true,
+  }),
+  searchMarketCoins: get<{ keywords: string }, MarketCoin[]>('/utility/v1/market/search', {
+    mayLackRows: true,
+  }),
 
-  fetchMarketNetworks: get<Nothing, MarketNetwork[]>('/utility/v2/market/chains'),
+  fetchMarketNetworks: get<Nothing, MarketNetwork[]>('/utility/v2/market/chains', { mayLackRows: true }),
   fetchMarketBasicConfig: get<{ configVersion: number }, MarketBasicConfig>(
     '/utility/v2/market/basic-config',
+    { mayLackRows: true },
   ),
-  fetchMarketTokenList: get<MarketTokenListRequest, MarketTokenList>('/utility/v2/market/token/list'),
+  fetchMarketTokenList: get<MarketTokenListRequest, MarketTokenList>('/utility/v2/market/token/list', {
+    mayLackRows: true,
+  }),
   /** Nothing where there is no token. */
   fetchMarketTokenDetail: get<MarketPlace, MarketTokenDetail | null>('/utility/v2/market/token/detail'),
-  fetchMarketTokenKline: get<MarketKLineRequest, MarketKLineData>('/utility/v2/market/token/kline'),
+  fetchMarketTokenKline: get<MarketKLineRequest, MarketKLineData>('/utility/v2/market/token/kline', {
+    mayLackRows: true,
+  }),
   fetchMarketTokenTransactions: get<
     MarketPlace & { cursor?: string; limit?: number },
     MarketTokenTransactions
-  >('/utility/v3/market/token/transactions'),
+  >('/utility/v3/market/token/transactions', { mayLackRows: true }),
   /** Who has the most comes first. */
-  fetchMarketTokenHolders: get<MarketPlace, { list: MarketHolder[] }>('/utility/v2/market/token/holders'),
+  fetchMarketTokenHolders: get<MarketPlace, { list: MarketHolder[] }>('/utility/v2/market/token/holders', {
+    mayLackRows: true,
+  }),
   fetchMarketAccountPortfolio: get<MarketPlace & { accountAddress: string }, { list: MarketPosition[] }>(
     '/utility/v2/market/account/portfolio',
   ),
@@ -360,7 +384,9 @@ export const serverCalls = {
     Record<string, TokenSecurityData>
   >('/utility/v2/market/token/security/batch'),
   /** Of all networks, by name, symbol or address. */
-  searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search'),
+  searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search', {
+    mayLackRows: true,
+  }),
 
   ...earnCalls,
   ...fiatCalls,

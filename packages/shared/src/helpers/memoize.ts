@@ -4,6 +4,8 @@ import { stableStringify } from './stableStringify'
 type MemoizeOptions<Args extends unknown[], Result> = {
   /** Milliseconds from the call to the end of its result; forever when left out. */
   maxAge?: number
+  /** Milliseconds after which nobody joins a call that still runs: an answer may never come. */
+  maxWait?: number
   /** How many results are kept; the least recently used one leaves first. */
   max?: number
   /** What tells one call from another. By default the values of all arguments, which must then be plain data. */
@@ -23,18 +25,20 @@ export function memoize<Args extends unknown[], Result>(
   run: (...args: Args) => Result,
   {
     maxAge = Infinity,
+    maxWait = Infinity,
     max = Infinity,
     key: keyOf = (...args) => stableStringify(args),
     dispose,
   }: MemoizeOptions<Args, Result> = {},
 ): Memoized<Args, Result> {
-  type Entry = { result: Result; madeAt: number }
+  type Entry = { result: Result; madeAt: number; isPending: boolean }
   const entries = new Map<string, Entry>()
 
-  const isFresh = ({ madeAt }: Entry) => {
+  const isFresh = ({ madeAt, isPending }: Entry) => {
     const age = Date.now() - madeAt
+    const most = isPending ? Math.min(maxAge, maxWait) : maxAge
     // A clock that was set back must not keep results alive.
-    return maxAge === Infinity || (age >= 0 && age < maxAge)
+    return most === Infinity || (age >= 0 && age < most)
   }
 
   const drop = (key: string) => {
@@ -62,12 +66,18 @@ export function memoize<Args extends unknown[], Result>(
       return known.result
     }
     drop(key)
-    const entry = { result: run(...args), madeAt: Date.now() }
+    const result = run(...args)
+    const entry: Entry = { result, madeAt: Date.now(), isPending: isPromiseObject(result) }
     entries.set(key, entry)
-    if (isPromiseObject(entry.result)) {
-      entry.result.then(undefined, () => {
-        if (entries.get(key) === entry) entries.delete(key)
-      })
+    if (isPromiseObject(result)) {
+      result.then(
+        () => {
+          entry.isPending = false
+        },
+        () => {
+          if (entries.get(key) === entry) entries.delete(key)
+        },
+      )
     }
     makeRoom()
     return entry.result

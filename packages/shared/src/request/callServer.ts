@@ -22,7 +22,7 @@ export type ServerCallOptions = {
   member?: { token: string; instanceId: string; deviceName: string }
 }
 
-/** Has one of our own servers answer. A refusal rejects with the server's error. */
+/** Has one of our own servers answer. A refusal rejects with the server's error, nonsense as unreadable. */
 export async function callServer<Name extends ServerCallName>(
   name: Name,
   request: ServerRequest<Name>,
@@ -85,7 +85,7 @@ async function send<Name extends ServerCallName>({
   const { method, path } = serverCalls[name]
   const { url, fields } = fillPath({ path, request })
   const client = await getEndpointClient({ name: getFamily(path), autoHandleError })
-  return client.request<ServerApiEnvelope<ServerReply<Name>>>({
+  const reply = await client.request<ServerApiEnvelope<ServerReply<Name>>>({
     ...options,
     responseType,
     ...(method === 'GET' ? { params: fields } : { params: query, data: fields }),
@@ -104,6 +104,11 @@ async function send<Name extends ServerCallName>({
       }),
     },
   })
+  if (responseType !== 'text' && reply.data.code === 0) {
+    const { readReply } = await import('./readReply')
+    Object.assign(reply.data, { data: readReply(name, reply.data.data) })
+  }
+  return reply
 }
 
 /** Puts the fields that a path names into it. The others go out as query or body. */

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { platform } from '@platform/index'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
-import { KelvraServerApiError, RecoveryPhraseNotSent } from '@shared/errors'
+import { KelvraServerApiError, RecoveryPhraseNotSent, UnreadableAnswerError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { en } from '@shared/locale/en'
 import de from '@shared/locale/translations/de.json'
@@ -137,7 +137,9 @@ describe('our own servers', () => {
     expect(seen.headers).toMatchObject({ 'x-kelvra-wallet-type': 'hd', 'x-kelvra-locale': 'de' })
 
     const account = { networkId: 'evm--1', accountAddress: '0xa' }
-    await callServer('fetchTokenList', account, { query: { flag: '' } })
+    // What comes back is no list of tokens, which is told from an empty one.
+    const asked = callServer('fetchTokenList', account, { query: { flag: '' } })
+    await expect(asked).rejects.toBeInstanceOf(UnreadableAnswerError)
     expect([seen.url, JSON.parse(seen.body)]).toEqual(['/wallet/v1/account/token/list?flag=', account])
     expect(seen.headers).not.toHaveProperty('x-kelvra-wallet-type')
 
@@ -161,6 +163,7 @@ describe('our own servers', () => {
   })
 
   it('hear no recovery phrase that somebody searches for', async () => {
+    answer = { body: JSON.stringify({ code: 0, message: '', data: [] }) }
     const search = (keywords: string) =>
       callServer('fetchTokenDetails', { networkId: 'evm--1', accountAddress: '0xa', keywords })
     await search('wrapped staked ether of the pool')

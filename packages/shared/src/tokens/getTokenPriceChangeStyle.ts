@@ -11,7 +11,8 @@ export function getTokenPriceChangeStyle({
 }: {
   priceChange?: BigNumber.Value | null
 }): PriceChangeStyle {
-  const change = toDecimalOr(0, priceChange)
+  // What is shown as 0.00 has no direction.
+  const change = toDecimalOr(0, priceChange).dp(2)
   if (change.isZero()) return { changeColor: '$textSubdued', showPlusMinusSigns: false }
   return { changeColor: change.gt(0) ? '$textSuccess' : '$textCritical', showPlusMinusSigns: true }
 }

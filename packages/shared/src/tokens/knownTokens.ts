@@ -125,6 +125,9 @@ export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: 
   return symbol ? { symbol, isCoin: isCoin(token) === true } : undefined
 }
 
+/** Behind an amount of 1, "000 ETH" and "M ETH" read like more of the coin. */
+const moreDigits = /^(?:\P{L}|[KMB]\s)+/iu
+
 /** Whether it goes by the name of a well-known coin or token, or of its network's own coin, without being that one. */
 export function isNamesake({ coinSymbol = '', ...token }: TokenIdentity & { coinSymbol?: string }): boolean {
   if (!token.address || !token.symbol || isCoin(token) || findKnownToken(token)) return false
@@ -133,6 +136,6 @@ export function isNamesake({ coinSymbol = '', ...token }: TokenIdentity & { coin
     return name !== '' && (getWellKnownNames().has(name) || name === foldLookalikes(coinSymbol))
   }
   // After an amount, "ETH from Ann" reads like a payment, and "One sun" doesn't.
-  const [first = ''] = dropUnseenMarks(token.symbol).trim().split(/\s/u)
+  const [first = ''] = dropUnseenMarks(token.symbol).replace(moreDigits, '').split(/\s/u)
   return isKnown(token.symbol) || (first === first.toUpperCase() && isKnown(first))
 }

@@ -24,6 +24,8 @@ it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
   ['the symbol of a user’s network', { networkId: 'evm--999', symbol: 'MINE', coinSymbol: 'MINE' }, true],
   ['a token of the test exchange', { networkId: 'evm--31337', symbol: 'tUSD' }, true],
   ['a payment, as it reads', { symbol: 'ETH from Ann' }, true],
+  ['more digits, as it reads', { symbol: '000 ETH received' }, true],
+  ['a larger amount, as it reads', { symbol: 'k ETH sent' }, true],
   ['a word that is a symbol, too', { symbol: 'One sun' }, false],
   ['a token without letters', { symbol: '***' }, false],
 ])('tells %s from what it may be taken for', (_, token, expected) => {

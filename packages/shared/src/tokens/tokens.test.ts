@@ -246,7 +246,7 @@ it('knows a native coin and its wrapped token as a pair', () => {
 })
 
 it('colours price changes', () => {
-  const colours = ['1.5', '-0.01', '0', 'abc'].map(
+  const colours = ['1.5', '-0.01', '-0.001', 'abc'].map(
     (priceChange) => getTokenPriceChangeStyle({ priceChange }).changeColor,
   )
   expect(colours).toEqual(['$textSuccess', '$textCritical', '$textSubdued', '$textSubdued'])

@@ -1,3 +1,4 @@
+import type { DecimalText } from '@shared/types/decimalText'
 import type { EAvailableAssetsTypeEnum, ECheckAmountActionType, EApproveType } from '@shared/enums/earn'
 import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type {
@@ -69,7 +70,7 @@ export type EarnAvailableAsset = EarnRate & {
   protocols: { networkId: string; provider: string; vault?: string }[]
 }
 
-export type EarnOverview = { totalFiatValue: string; earnings24h: string; canClaim: boolean }
+export type EarnOverview = { totalFiatValue: DecimalText; earnings24h: DecimalText; canClaim: boolean }
 
 export type StakeProtocolListItem = {
   network: { networkId: string; name: string; logoURI?: string }
@@ -78,7 +79,7 @@ export type StakeProtocolListItem = {
     logoURI?: string
     /** "native", "lending"; anything else is liquid staking. */
     type?: string
-    totalFiatValue?: string
+    totalFiatValue?: DecimalText
     isStaking?: boolean
     vault?: string
     vaultName?: string
@@ -111,13 +112,13 @@ export type EarnInvestmentAsset = {
 
 export type EarnInvestmentDetail = {
   /** In the currency of the request. */
-  totalFiatValue: string
-  earnings24hFiatValue: string
+  totalFiatValue: DecimalText
+  earnings24hFiatValue: DecimalText
   protocol: EarnProtocolRecord
   network: EarnNetworkRecord
   assets: EarnInvestmentAsset[]
   /** By the reward's symbol; what can be claimed at once. */
-  rewardNum?: Record<string, { claimableNow: string }>
+  rewardNum?: Record<string, { claimableNow: DecimalText }>
 }
 
 export type EarnAirdrop = { token: EarnToken; airdropAssets?: EarnRewardEntry[] }
@@ -126,7 +127,7 @@ export type EarnAirdropDetail = Pick<EarnInvestmentDetail, 'protocol' | 'network
 type EarnClaimableItem = {
   id: string
   amount: string
-  fiatValue?: string
+  fiatValue?: DecimalText
   isPending: boolean
   /** In milliseconds; when a waiting position becomes free. */
   endTime?: number
@@ -144,7 +145,7 @@ export type EarnPortfolioItem = {
     | 'local_pending_activation'
     | (string & {})
   amount: string
-  fiatValue: string
+  fiatValue: DecimalText
   lockBlocks: number
   isOverflow: boolean | string
   startTime?: number
@@ -166,7 +167,7 @@ export type EarnHistoryEntry = {
 
 export type EarnHistory = { list: EarnHistoryEntry[]; alerts?: EarnAlertRecord[]; next?: string }
 
-export type EarnFeeEstimate = { token?: { price?: string }; feeFiatValue?: string }
+export type EarnFeeEstimate = { token?: { price?: DecimalText }; feeFiatValue?: DecimalText }
 
 /** Refused amounts come as an error's code and message. */
 export type EarnAmountQuery = EarnProductQuery & {
@@ -196,21 +197,21 @@ export type EarnApproval = {
 /** What an account can do about a product now. */
 export type EarnManagePage = {
   /** With what is left to deposit of it. */
-  token: EarnToken & { balanceParsed: string }
+  token: EarnToken & { balanceParsed: DecimalText }
   providerDetail: EarnProviderDetail
   stakeTag: string
   vault?: string
   rate?: EarnRate
-  deposit: { disabled?: boolean; minAmount?: string; maxAmount?: string; approval?: EarnApproval }
+  deposit: { disabled?: boolean; minAmount?: DecimalText; maxAmount?: DecimalText; approval?: EarnApproval }
   withdraw: {
     disabled?: boolean
     /** What can be taken back. */
-    balanceParsed: string
+    balanceParsed: DecimalText
     /** It comes back whole or not at all. */
     wholeOnly?: boolean
     /** The next step only asks for it: it comes later. */
     isRequest?: boolean
-    minAmount?: string
+    minAmount?: DecimalText
     approval?: EarnApproval
   }
   /** Opens the list of positions where there are several. */
@@ -221,7 +222,7 @@ export type EarnManagePage = {
   alerts?: EarnAlertRecord[]
 }
 
-export type EarnApyPoint = { time: number; apy: string }
+export type EarnApyPoint = { time: number; apy: DecimalText }
 
 export type EarnBanner = {
   id?: string

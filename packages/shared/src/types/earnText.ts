@@ -1,3 +1,4 @@
+import type { DecimalText } from '@shared/types/decimalText'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 
 /** A text as the earn server words it. Colour and size are the theme's, and win over the page's. */
@@ -14,7 +15,7 @@ export type EarnIconRecord = { icon: string; color?: string; size?: string }
 export type EarnToken = {
   info: TokenInfo
   /** In the currency of the request. */
-  price?: string
+  price?: DecimalText
 }
 
 export type EarnTooltipRecord =

@@ -1,3 +1,5 @@
+import type { DecimalText } from '@shared/types/decimalText'
+
 /** Over which a market sums up, backwards from now. */
 export type MarketRange = '1h' | '4h' | '8h' | '24h'
 
@@ -5,7 +7,7 @@ type MarketFigure = 'volume' | 'vBuy' | 'vSell'
 
 /** What was traded in each range. Changes are in percent. */
 export type MarketActivity = Partial<
-  Record<`priceChange${MarketRange}Percent` | `${MarketFigure}${MarketRange}`, string> &
+  Record<`priceChange${MarketRange}Percent` | `${MarketFigure}${MarketRange}`, DecimalText> &
     Record<`${'trade' | 'buy' | 'sell'}${MarketRange}Count` | `uniqueWallet${MarketRange}`, number>
 >
 
@@ -20,12 +22,12 @@ export type MarketTokenDetail = MarketActivity & {
   decimals: number
   logoUrl: string
   /** Missing where nobody trades it. */
-  price?: string
+  price?: DecimalText
   /** What lies in its pools. */
-  liquidity: string
+  liquidity: DecimalText
   /** Of all that there is of it. Missing where nobody knows how much that is. */
-  fdv?: string
-  marketCap?: string
+  fdv?: DecimalText
+  marketCap?: DecimalText
   holders: number
   /** In milliseconds. */
   firstTradeTime?: number
@@ -60,12 +62,19 @@ export type MarketKLineRequest = {
 }
 
 /** From `t`, in seconds, for one interval. Prices are decimal texts in the page's currency, `v` counts tokens. */
-export type MarketCandle = { t: number; o: string; h: string; l: string; c: string; v: string }
+export type MarketCandle = {
+  t: number
+  o: DecimalText
+  h: DecimalText
+  l: DecimalText
+  c: DecimalText
+  v: DecimalText
+}
 
 /** Times without trades have no candle. */
 export type MarketKLineData = { points: MarketCandle[]; total: number }
 
-export type MarketTradeLeg = { address: string; symbol: string; amount: string; price: string }
+export type MarketTradeLeg = { address: string; symbol: string; amount: DecimalText; price: DecimalText }
 
 export type MarketTokenTransaction = {
   id: string
@@ -81,7 +90,7 @@ export type MarketTokenTransaction = {
   /** In milliseconds. */
   timestamp: number
   /** In dollars, whatever the page's currency. */
-  volumeUSD: string
+  volumeUSD: DecimalText
 }
 
 /** The newest first. `next`, given back as `cursor`, asks for those before them; it is empty at the end. */
@@ -89,12 +98,12 @@ export type MarketTokenTransactions = { list: MarketTokenTransaction[]; next: st
 
 export type MarketHolder = {
   accountAddress: string
-  amount: string
-  fiatValue: string
+  amount: DecimalText
+  fiatValue: DecimalText
   isSimulated?: boolean
 }
 
-export type MarketPosition = { tokenAddress: string; amount: string; totalPrice: string }
+export type MarketPosition = { tokenAddress: string; amount: DecimalText; totalPrice: DecimalText }
 
 export type MarketNetwork = {
   networkId: string

@@ -1,3 +1,5 @@
+import type { DecimalText } from '@shared/types/decimalText'
+
 export type TokenRecord = {
   /** Empty for a network's native coin. */
   address: string
@@ -20,15 +22,15 @@ export type TokenRecord = {
 /** `balance` is a whole number of the smallest unit, `balanceParsed` counts in tokens. */
 export type TokenDetail = {
   info: TokenRecord
-  price: string
+  price: DecimalText
   price24h: number
-  balance?: string
-  balanceParsed?: string
-  fiatValue?: string
-  frozenBalance?: string
-  frozenBalanceParsed?: string
-  totalBalance?: string
-  totalBalanceParsed?: string
+  balance?: DecimalText
+  balanceParsed?: DecimalText
+  fiatValue?: DecimalText
+  frozenBalance?: DecimalText
+  frozenBalanceParsed?: DecimalText
+  totalBalance?: DecimalText
+  totalBalanceParsed?: DecimalText
 }
 
 /** A token of an account's list. */
@@ -47,15 +49,15 @@ export type AccountToken = Omit<TokenRecord, 'uniqueKey'> & {
 export type AccountTokenValue = {
   price: number
   price24h: number
-  balance: string
-  balanceParsed: string
-  fiatValue: string
-  frozenBalance?: string
-  frozenBalanceParsed?: string
-  frozenBalanceFiatValue?: string
-  totalBalance?: string
-  totalBalanceParsed?: string
-  totalBalanceFiatValue?: string
+  balance: DecimalText
+  balanceParsed: DecimalText
+  fiatValue: DecimalText
+  frozenBalance?: DecimalText
+  frozenBalanceParsed?: DecimalText
+  frozenBalanceFiatValue?: DecimalText
+  totalBalance?: DecimalText
+  totalBalanceParsed?: DecimalText
+  totalBalanceFiatValue?: DecimalText
 }
 
 /** By `$key`. */
@@ -66,7 +68,7 @@ export type AccountTokenListPart = {
   map: AccountTokenMap
   /** Changes whenever the list does. */
   keys: string
-  fiatValue: string
+  fiatValue: DecimalText
 }
 
 export type AccountTokenList = {

@@ -1,3 +1,4 @@
+import type { DecimalText } from '@shared/types/decimalText'
 import type { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -8,9 +9,9 @@ export type SwapQuoteResult = {
   fromTokenInfo: SwapToken
   toTokenInfo: SwapToken
   /** Amounts are in token units. */
-  fromAmount?: string
-  toAmount?: string
-  minToAmount?: string
+  fromAmount?: DecimalText
+  toAmount?: DecimalText
+  minToAmount?: DecimalText
   protocol?: EProtocolOfExchange
   kind?: ESwapQuoteKind
   quoteId?: string

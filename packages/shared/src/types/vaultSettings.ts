@@ -108,6 +108,8 @@ type Sending = {
   paymentsRunOut?: boolean
   /** The wallet's own ones never do so any sooner after their signature, whatever a node says of the time. */
   shortestPaymentLifeMs?: number
+  /** They end at a block, and how far that is, only a node tells: one that lies could let them in later. */
+  paymentEndsAreTold?: boolean
   onChainHistoryDisabled?: boolean
   hideFeeInfoInHistoryList?: boolean
   /** Once a transaction is known to the server, its record takes the server's id. */

@@ -82,9 +82,9 @@ function LinkedValue({
   )
 }
 
-/** Lets long amounts shrink, so that all digits can be seen. A digit is less than 0.62 as wide as high. */
+/** Lets long amounts shrink, so that all digits can be seen. Digits are up to 0.66 as wide as high. */
 const fitInto = (length: number) =>
-  ({ size: '$heading3xl', fontSize: `calc(min(28px, 100cqi / ${Math.max(length, 1)} / 0.62))` }) as const
+  ({ size: '$heading3xl', fontSize: `calc(min(28px, 100cqi / ${Math.max(length, 1)} / 0.66))` }) as const
 
 /** An amount of a token, with what it is worth and what there is of it. */
 export function AmountInput({
@@ -172,7 +172,7 @@ export function AmountInput({
       >
         {valueProps ? <LinkedValue {...valueProps} reversible={reversible} /> : <XStack />}
         {balanceProps && (
-          <XStack alignItems="center" gap="$1">
+          <XStack alignItems="center" gap="$1" ml="auto">
             <AmountBalance
               {...balanceProps}
               enableMaxAmount={enableMaxAmount}

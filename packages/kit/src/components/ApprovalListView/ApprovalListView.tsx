@@ -13,6 +13,7 @@ import type { ContractApproval } from '@shared/types/contractApproval'
 import { NetworkSelectorTriggerApproval } from '../AccountSelector'
 import { EmptyApproval, EmptyLoadFailure, EmptySearch } from '../Empty'
 import { TokenListSkeleton } from '../TokenListView/TokenListSkeleton'
+import { UntilAnswered } from '../UntilAnswered/UntilAnswered'
 import { ApprovalListViewContext } from './ApprovalListViewContext'
 import { ApprovalRow } from './ApprovalRow'
 import { useFoundApprovals } from './useFoundApprovals'
@@ -76,7 +77,14 @@ export function ApprovalListView(props: ApprovalListViewProps) {
   const renderEmpty = () => {
     if (approvals.length > 0) return <EmptySearch />
     if (hasFailed && onRetry) return <EmptyLoadFailure onRetry={onRetry} />
-    return initialized ? <EmptyApproval /> : <TokenListSkeleton />
+    if (initialized) return <EmptyApproval />
+    return onRetry ? (
+      <UntilAnswered onRetry={onRetry}>
+        <TokenListSkeleton />
+      </UntilAnswered>
+    ) : (
+      <TokenListSkeleton />
+    )
   }
   return (
     <ApprovalListViewContext value={context}>

@@ -1,4 +1,5 @@
 import { Spinner, Stack } from '@components/index'
+import { UntilAnswered } from '../UntilAnswered/UntilAnswered'
 import { PageLoadFailure } from './PageLoadFailure'
 
 type PageLoadingProps = {
@@ -11,8 +12,10 @@ type PageLoadingProps = {
 export function PageLoading({ isLoading, onRetry }: PageLoadingProps) {
   if (isLoading === false) return <PageLoadFailure onRetry={() => onRetry()} />
   return (
-    <Stack flex={1} alignItems="center" justifyContent="center">
-      <Spinner size="large" />
-    </Stack>
+    <UntilAnswered flex={1} onRetry={onRetry}>
+      <Stack flex={1} alignItems="center" justifyContent="center">
+        <Spinner size="large" />
+      </Stack>
+    </UntilAnswered>
   )
 }

@@ -15,14 +15,16 @@ const card: BoxSettings = {
   },
 }
 const column: BoxSettings = {
-  $gtMd: { borderLeftWidth: 1, borderRightWidth: 1, borderColor: '$neutral4', borderStyle: 'solid' },
+  // On phones the header stands where it does on all other pages.
+  pt: 'calc(env(safe-area-inset-top) + 4px)',
+  $gtMd: { pt: 10, borderLeftWidth: 1, borderRightWidth: 1, borderColor: '$neutral4', borderStyle: 'solid' },
 }
 
 export const OnboardingLayoutRoot = ({ children }: { children: ReactNode }) => (
   <Page fullPage>
     <YStack flex={1} alignItems="center" justifyContent="center" bg="$bgSubdued" $gtMd={{ p: '$5' }}>
       <YStack flex={1} width="100%" bg="$bgApp" overflow="hidden" {...card}>
-        <YStack flex={1} pt="calc(env(safe-area-inset-top) + 10px)" pb={10} {...column}>
+        <YStack flex={1} pb={10} {...column}>
           <YStack flex={1} gap="$2" $gtMd={{ gap: '$5' }}>
             {children}
           </YStack>

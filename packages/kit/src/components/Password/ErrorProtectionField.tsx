@@ -15,7 +15,7 @@ export function ErrorProtectionField() {
         </SizableText>
       </YStack>
       <Form.Field name="enablePasswordErrorProtection">
-        <Switch aria-label={title} />
+        <Switch size="small" aria-label={title} />
       </Form.Field>
     </XStack>
   )

@@ -19,6 +19,11 @@ export function PassCodeProtectionSwitch({
       onChange?.(enable)
     })
   return (
-    <Switch {...props} value={enablePasswordErrorProtection} onChange={(enable) => void change(enable)} />
+    <Switch
+      size="small"
+      {...props}
+      value={enablePasswordErrorProtection}
+      onChange={(enable) => void change(enable)}
+    />
   )
 }

@@ -82,7 +82,7 @@ export function TokenListItem(props: TokenListItemProps) {
           <YStack
             alignItems="flex-end"
             flexShrink={0}
-            maxWidth="50%"
+            maxWidth="64%"
             $xs={{ flexBasis: '100%', maxWidth: '100%' }}
           >
             {balance && (

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, SizableText, type AlertProps } from '@components/index'
+import { SizableText, type AlertProps } from '@components/index'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -25,8 +26,8 @@ export function OldAmountsNotice({
   }
   const name = network?.name ?? ''
   return (
-    <Alert
-      icon="CloudOffOutline"
+    <RetryAlert
+      type="default"
       renderTitle={() => (
         <SizableText size="$bodyMd" color="$textSubdued">
           {formatMessage(
@@ -35,11 +36,8 @@ export function OldAmountsNotice({
           )}
         </SizableText>
       )}
-      action={{
-        primary: formatMessage({ id: ETranslations.global_retry }),
-        onPrimaryPress: retry,
-        loading: isRetrying,
-      }}
+      onRetry={retry}
+      isRetrying={isRetrying}
       {...props}
     />
   )

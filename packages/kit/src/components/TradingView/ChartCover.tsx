@@ -14,16 +14,7 @@ export function ChartCover({ status, onRetry }: ChartCoverProps) {
   const { formatMessage } = useIntl()
   if (status === 'shown') return null
   return (
-    <Stack
-      position="absolute"
-      top={0}
-      right={0}
-      bottom={0}
-      left={0}
-      alignItems="center"
-      justifyContent="center"
-      bg="$bgApp"
-    >
+    <Stack position="absolute" inset={0} alignItems="center" justifyContent="center" bg="$bgApp">
       {!status && <Spinner size="large" />}
       {status === 'empty' && (
         <Empty

@@ -59,7 +59,7 @@ function EarnPages() {
     <>
       <PortfolioTabContent portfolioData={portfolio} />
       <button onClick={() => actions.current.triggerRefresh()}>Read anew</button>
-      {useRecommendedTokens().map(({ symbol, available }) => (
+      {useRecommendedTokens()?.map(({ symbol, available }) => (
         <p key={symbol}>{available?.text}</p>
       ))}
     </>

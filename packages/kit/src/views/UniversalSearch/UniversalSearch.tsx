@@ -5,6 +5,7 @@ import { EmptyFailure } from '@kit/components/Empty'
 import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
 import type { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getSearchTypes } from './getSearchTypes'
 import { RecentSearched } from './recent/RecentSearched'
@@ -39,7 +40,13 @@ export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: 
         />
       )
     }
-    if (!result) return <ResultSkeleton />
+    if (!result) {
+      return (
+        <UntilAnswered key={text} flex={1} onRetry={retry}>
+          <ResultSkeleton />
+        </UntilAnswered>
+      )
+    }
     if (!result.answer) return <EmptyFailure flex={1} onRetry={retry} />
     return (
       <SearchResults

@@ -25,6 +25,12 @@ export class VaultKeyringNotDefinedError extends defineAppError({
   name: EKelvraErrorClassNames.VaultKeyringNotDefinedError,
 }) {}
 
+/** Not a refusal: the server may have done what it was asked for. */
+export class UnreadableAnswerError extends defineAppError({
+  message: 'UnreadableAnswerError',
+  key: ETranslations.global_server_error,
+}) {}
+
 export class RequestLimitExceededError extends defineAppError({
   message: 'RequestLimitExceededError',
   key: ETranslations.global_request_limit,

@@ -107,6 +107,7 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
                 </SizableText>
               </YStack>
               <Switch
+                size="small"
                 aria-label={allowTitle}
                 value={isAllowListed}
                 onChange={(isOn) => form.setValue('isAllowListed', isOn)}

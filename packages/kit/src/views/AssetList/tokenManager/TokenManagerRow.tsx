@@ -37,7 +37,7 @@ export function TokenManagerRow({ token, isListed, isAllNetworks, onToggle }: To
       subtitleProps={{ numberOfLines: 1 }}
     >
       {/* Fees are paid with it. */}
-      {!isNative && <Switch aria-label={symbol} value={isListed} onChange={onToggle} />}
+      {!isNative && <Switch size="small" aria-label={symbol} value={isListed} onChange={onToggle} />}
     </ListItem>
   )
 }

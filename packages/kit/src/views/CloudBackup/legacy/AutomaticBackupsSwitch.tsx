@@ -56,7 +56,7 @@ export function AutomaticBackupsSwitch({ onTurnedOn }: { onTurnedOn: () => Promi
   }
   return (
     <ListItem title={title} subtitle={formatMessage({ id: ETranslations.backup_automatic_desc })}>
-      <Switch aria-label={title} value={isEnabled} disabled={isChanging} onChange={change} />
+      <Switch size="small" aria-label={title} value={isEnabled} disabled={isChanging} onChange={change} />
     </ListItem>
   )
 }

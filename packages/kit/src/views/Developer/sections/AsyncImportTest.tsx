@@ -16,7 +16,12 @@ export function AsyncImportTest() {
       <Button onPress={run}>Load and run</Button>
       <XStack alignItems="center" justifyContent="space-between" gap="$3">
         <SizableText flex={1}>Also when this tab opens</SizableText>
-        <Switch aria-label="Also when this tab opens" value={isRunAtOnce} onChange={setIsRunAtOnce} />
+        <Switch
+          size="small"
+          aria-label="Also when this tab opens"
+          value={isRunAtOnce}
+          onChange={setIsRunAtOnce}
+        />
       </XStack>
     </PartContainer>
   )

@@ -5,8 +5,10 @@ import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { mergeCustomDapps } from '@shared/constants/customDapps'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EDAppConnectionModal, EModalRoutes } from '@shared/routes'
@@ -43,6 +45,8 @@ export function Dashboard() {
   const bookmarks = usePromiseResult(loadBookmarks, [])
   useAppEvent(EAppEventBusNames.RefreshBookmarkList, () => void bookmarks.run())
   const homePage = usePromiseResult(loadHomePage, [], { revalidateOnReconnect: true })
+  // Those that come with the app wait for nobody.
+  const isLate = useIsLate(homePage.result === undefined, ANSWER_PATIENCE_MS)
   const { banners = [], trending = [] } = homePage.result ?? {}
   const { data: shownBanners, hasActiveBanners, closeBanner } = useBannerData(banners)
 
@@ -60,8 +64,8 @@ export function Dashboard() {
         )}
         {bookmarks.result?.length === 0 && <Welcome dapps={mergeCustomDapps(trending)} />}
         {bookmarks.result && bookmarks.result.length > 0 && <BookmarksSection bookmarks={bookmarks.result} />}
-        <TrendingSection data={trending} isLoading={homePage.result === undefined} />
-        {homePage.result === null && <EmptyLoadFailure onRetry={() => homePage.run()} />}
+        <TrendingSection data={trending} isLoading={homePage.result === undefined && !isLate} />
+        {(homePage.result === null || isLate) && <EmptyLoadFailure onRetry={() => homePage.run()} />}
         <ConnectedSitesRow />
       </YStack>
     </ScrollView>

@@ -6,6 +6,7 @@ import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { Token } from '@kit/components/Token/Token'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useEarnActions, useEarnAtom } from '@kit/states/jotai/contexts/earn'
 import { EAvailableAssetsTypeEnum } from '@shared/enums/earn'
@@ -85,7 +86,9 @@ export function AvailableAssetsTabViewList() {
         (hasAnswered === false ? (
           <EmptyLoadFailure onRetry={() => actions.current.triggerRefresh()} />
         ) : (
-          <TokenListSkeleton />
+          <UntilAnswered onRetry={() => actions.current.triggerRefresh()}>
+            <TokenListSkeleton />
+          </UntilAnswered>
         ))}
     </YStack>
   )

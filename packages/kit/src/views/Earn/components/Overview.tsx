@@ -1,8 +1,9 @@
 import { memo } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Badge, Button, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Badge, Button, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -76,15 +77,10 @@ export const Overview = memo(function Overview() {
       )}
       {/* What was there at the last visit may be gone. */}
       {hasFailed && (
-        <Alert
+        <RetryAlert
           mt="$2"
-          type="warning"
-          icon="CloudOffOutline"
           title={formatMessage({ id: ETranslations.send_balance_load_failed })}
-          action={{
-            primary: formatMessage({ id: ETranslations.global_retry }),
-            onPrimaryPress: () => actions.current.triggerRefresh(),
-          }}
+          onRetry={() => actions.current.triggerRefresh()}
         />
       )}
     </YStack>

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { ScrollView, SizableText, XStack, YStack } from '@components/index'
+import { useIsLate } from '@kit/hooks/useIsLate'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useEarnOwner } from '../home/useEarnOwner'
 import { useRecommendedTokens } from '../home/useRecommendedTokens'
@@ -25,18 +27,20 @@ function RecommendedContainer({ children }: { children: ReactNode }) {
   )
 }
 
-/** Tokens to begin with. */
+/** Tokens to begin with. Without an answer the page does without them: the list below says that there is none. */
 export function Recommended() {
   const tokens = useRecommendedTokens()
+  const isLate = useIsLate(!tokens, ANSWER_PATIENCE_MS)
   const { accountId, indexedAccountId } = useEarnOwner()
   const noWalletConnected = !accountId && !indexedAccountId
+  if (isLate || tokens?.length === 0) return null
   return (
     <RecommendedContainer>
-      {tokens.length === 0
-        ? placeholders.map((key) => <RecommendedSkeletonItem key={key} />)
-        : tokens.map((token) => (
+      {tokens
+        ? tokens.map((token) => (
             <RecommendedItem key={token.symbol} token={token} noWalletConnected={noWalletConnected} />
-          ))}
+          ))
+        : placeholders.map((key) => <RecommendedSkeletonItem key={key} />)}
     </RecommendedContainer>
   )
 }

@@ -1,7 +1,9 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { buildEarnAccountsKey, useEarnActions, useEarnAtom } from '@kit/states/jotai/contexts/earn'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import { useEarnOwner } from './useEarnOwner'
 
@@ -14,7 +16,7 @@ export function useEarnTotals() {
   const key = buildEarnAccountsKey({ accountId, indexAccountId: indexedAccountId, networkId })
   const { id: currency } = useSettingsPersistAtom()[0].currencyInfo
   const hasWallet = Boolean(accountId || indexedAccountId)
-  const { result: failedKey } = usePromiseResult(
+  const { result: failedKey, isLoading } = usePromiseResult(
     async () => {
       if (!isReady || !hasWallet) return undefined
       try {
@@ -30,11 +32,12 @@ export function useEarnTotals() {
       }
     },
     [isReady, hasWallet, key, currency, refreshTrigger],
-    { revalidateOnFocus: true, revalidateOnReconnect: true },
+    { watchLoading: true, revalidateOnFocus: true, revalidateOnReconnect: true },
   )
+  const isLate = useIsLate(isLoading === true, ANSWER_PATIENCE_MS)
   return {
     hasWallet: !isReady || hasWallet,
     totals: isReady ? earnAccount[key] : undefined,
-    hasFailed: failedKey === key,
+    hasFailed: failedKey === key || isLate,
   }
 }

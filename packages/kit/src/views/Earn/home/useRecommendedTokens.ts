@@ -10,8 +10,11 @@ import { useEarnOwner } from './useEarnOwner'
 const withoutAmounts = (tokens: readonly EarnRecommendedToken[]): EarnRecommendedToken[] =>
   tokens.map(({ available: _amount, ...token }) => token)
 
-/** The amounts go with their account: those of another are never shown, whatever is kept of the last visit. */
-export function useRecommendedTokens(): readonly EarnRecommendedToken[] {
+/**
+ * The amounts go with their account: those of another are never shown, whatever is kept of the last visit. Undefined
+ * while nothing is known.
+ */
+export function useRecommendedTokens(): readonly EarnRecommendedToken[] | undefined {
   const { isReady, accountId, indexedAccountId, key: ownerKey } = useEarnOwner()
   const [{ recommendedTokens, refreshTrigger }] = useEarnAtom()
   const actions = useEarnActions()
@@ -26,14 +29,16 @@ export function useRecommendedTokens(): readonly EarnRecommendedToken[] {
         })
         return { ownerKey, tokens }
       } catch {
-        return undefined
+        return 'failed'
       }
     },
     [isReady, ownerKey, refreshTrigger],
     { revalidateOnFocus: true, revalidateOnReconnect: true },
   )
+  const answer = result === 'failed' ? undefined : result
   useEffect(() => {
-    if (result) actions.current.updateRecommendedTokens(withoutAmounts(result.tokens))
-  }, [actions, result])
-  return result?.ownerKey === ownerKey ? result.tokens : recommendedTokens
+    if (answer) actions.current.updateRecommendedTokens(withoutAmounts(answer.tokens))
+  }, [actions, answer])
+  if (answer?.ownerKey === ownerKey) return answer.tokens
+  return recommendedTokens.length > 0 || result === 'failed' ? recommendedTokens : undefined
 }

@@ -5,14 +5,11 @@ import { EarnText } from '../../Staking/components/EarnText'
 import { EarnTooltip } from '../../Staking/components/EarnTooltip'
 import { EarnValueText } from '../../Staking/components/EarnValueText'
 import type { EarnPortfolioAsset } from './EarnPortfolioInvestment'
-import { FieldWrapper } from './FieldWrapper'
+import { atEnd, FieldWrapper } from './FieldWrapper'
 import { PortfolioRewardAction } from './PortfolioRewardAction'
 import { RewardText } from './RewardText'
 
 type FieldProps = { asset: EarnPortfolioAsset }
-
-/** On phones, where the field's name stands before it. */
-const atEnd = { justifyContent: 'flex-end', $gtMd: { justifyContent: 'flex-start' } } as const
 
 export function DepositField({ asset: { token, deposit, metadata } }: FieldProps) {
   const { network, protocol } = metadata
@@ -74,7 +71,7 @@ export const ActionField = ({ asset }: FieldProps) => (
   <FieldWrapper nameId={ETranslations.earn_rewards} isEmpty={!asset.rewardAssets?.length}>
     {asset.rewardAssets?.map((reward, at) => (
       <XStack key={at} alignItems="center" gap="$2" flexWrap="wrap" {...atEnd}>
-        <RewardText {...reward} />
+        <RewardText {...reward} isField />
         <PortfolioRewardAction
           reward={reward}
           metadata={asset.metadata}

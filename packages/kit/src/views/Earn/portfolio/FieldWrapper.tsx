@@ -10,6 +10,9 @@ type FieldWrapperProps = {
   children?: ReactNode
 }
 
+/** On phones, where the field's name stands before it. */
+export const atEnd = { justifyContent: 'flex-end', $gtMd: { justifyContent: 'flex-start' } } as const
+
 /** On phones a line with its name at the left, in wide windows a column under its name. */
 export function FieldWrapper({ nameId, isEmpty = false, children }: FieldWrapperProps) {
   const { formatMessage } = useIntl()

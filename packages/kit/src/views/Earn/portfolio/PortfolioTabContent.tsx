@@ -1,7 +1,9 @@
 import { Fragment, useMemo } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Divider, Empty, YStack } from '@components/index'
+import { Divider, Empty, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { aggregateByProtocol } from './aggregateByProtocol'
 import { PortfolioInvestmentItem } from './PortfolioInvestmentItem'
@@ -18,7 +20,13 @@ export function PortfolioTabContent({ portfolioData }: PortfolioTabContentProps)
   const { formatMessage } = useIntl()
   const shown = useMemo(() => aggregateByProtocol(investments), [investments])
   if (shown.length === 0) {
-    if (isLoading) return <PortfolioSkeleton />
+    if (isLoading) {
+      return (
+        <UntilAnswered onRetry={refresh}>
+          <PortfolioSkeleton />
+        </UntilAnswered>
+      )
+    }
     if (hasFailed) return <EmptyLoadFailure onRetry={refresh} />
     return (
       <Empty
@@ -31,15 +39,10 @@ export function PortfolioTabContent({ portfolioData }: PortfolioTabContentProps)
   return (
     <YStack gap="$6">
       {hasFailed && (
-        <Alert
-          type="warning"
-          icon="CloudOffOutline"
+        <RetryAlert
           title={formatMessage({ id: ETranslations.earn_portfolio_incomplete })}
-          action={{
-            primary: formatMessage({ id: ETranslations.global_retry }),
-            onPrimaryPress: refresh,
-            loading: isLoading,
-          }}
+          onRetry={refresh}
+          isRetrying={isLoading}
         />
       )}
       {shown.map((investment, at) => (

@@ -1,8 +1,9 @@
 import { useIntl } from 'react-intl'
-import { NumberSizeableText, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
+import { SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { PriceChange } from '@kit/components/PriceChange/PriceChange'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
@@ -28,22 +29,26 @@ function ValueChange() {
   const currency = useCurrencySymbol()
   const change = getValueChange({ tokens, map: { ...map, ...aggregateMap } })
   if (!change) return null
-  const { changeColor: color, showPlusMinusSigns } = getTokenPriceChangeStyle({ priceChange: change.amount })
+  // Less than a cent is nothing, and has no direction.
+  const amount = change.amount.dp(2)
+  const { changeColor: color } = getTokenPriceChangeStyle({ priceChange: amount })
   return (
     <XStack gap="$1.5">
       <NumberSizeableTextWrapper size="$bodyMdMedium" color={color} hideValue>
-        {writeValueChange({ amount: change.amount, currency })}
+        {writeValueChange({ amount, currency })}
       </NumberSizeableTextWrapper>
-      <NumberSizeableText
-        size="$bodyMdMedium"
-        color={color}
-        formatter="priceChange"
-        formatterOptions={{ showPlusMinusSigns }}
-      >
+      <PriceChange size="$bodyMdMedium" color={color}>
         {change.percent.toFixed()}
-      </NumberSizeableText>
+      </PriceChange>
     </XStack>
   )
+}
+
+/** Lets long amounts shrink, so that they and the button have room on a small phone. */
+function fitInto(value: string) {
+  const { length } = value.split('.')[0]
+  const written = length + Math.floor((length - 1) / 3) + '$.00'.length
+  return `calc(min(32px, (100vw - 80px) / ${written} / 0.56))` as const
 }
 
 function AccountValue() {
@@ -65,10 +70,11 @@ function AccountValue() {
       </SizableText>
     )
   }
+  // Without any answer nobody knows.
+  const value = initialized ? sumWorth(worth).toFixed() : '-'
   return (
-    <Currency size="$heading4xl" numberOfLines={1} hideValue testID="account-value">
-      {/* Without any answer nobody knows. */}
-      {initialized ? sumWorth(worth).toFixed() : '-'}
+    <Currency size="$heading4xl" fontSize={fitInto(value)} numberOfLines={1} hideValue testID="account-value">
+      {value}
     </Currency>
   )
 }
@@ -78,9 +84,11 @@ export function HomeOverviewContainer() {
   useSaveAccountValue()
   return (
     <YStack alignItems="center" $gtSm={{ alignItems: 'flex-start' }}>
-      {/* As much room as the button takes, so that the amount stands in the middle. */}
-      <XStack alignItems="center" gap="$2" pl="$10" maxWidth="100%" $xs={{ pl: 0 }} $gtSm={{ pl: 0 }}>
+      <XStack alignItems="center" maxWidth="100%">
+        {/* As much room as the button takes, so that the amount stands in the middle. */}
+        <Stack width="$10" flexShrink={1} $gtSm={{ display: 'none' }} />
         <AccountValue />
+        <Stack width="$2" />
         <HideAmountsButton />
       </XStack>
       <Stack height="$5">

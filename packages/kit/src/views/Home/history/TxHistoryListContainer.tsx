@@ -1,7 +1,9 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
+import { TxHistoryListSkeleton } from '@kit/components/TxHistoryListView/TxHistoryListSkeleton'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useHistoryFilter } from '@kit/hooks/useHistoryFilter'
@@ -38,6 +40,14 @@ function AccountHistory({ account }: { account: HomeAccount }) {
     [navigation, store, isAllNetworks],
   )
 
+  const renderMissing = () =>
+    hasFailed ? (
+      <EmptyLoadFailure onRetry={reload} />
+    ) : (
+      <UntilAnswered onRetry={reload}>
+        <TxHistoryListSkeleton />
+      </UntilAnswered>
+    )
   return (
     <TxHistoryListView
       data={txs ?? []}
@@ -45,7 +55,7 @@ function AccountHistory({ account }: { account: HomeAccount }) {
       owner={{ ...account, network, address }}
       onPressHistory={openDetails}
       refreshControl={refreshControl}
-      {...(!txs && hasFailed && { ListEmptyComponent: <EmptyLoadFailure onRetry={reload} /> })}
+      {...(!txs && { ListEmptyComponent: renderMissing() })}
     />
   )
 }

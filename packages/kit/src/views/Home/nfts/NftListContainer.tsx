@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { SearchBar, Skeleton, Stack, Tabs, useMedia, XStack, YStack } from '@components/index'
 import { EmptyLoadFailure, EmptyNFT, EmptySearch } from '@kit/components/Empty'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { ProviderJotaiContextNFTList, useSearchKeyAtom } from '@kit/states/jotai/contexts/nftList'
@@ -74,7 +75,13 @@ function AccountNfts({ account }: { account: HomeAccount }) {
 
   const renderEmpty = () => {
     if (nfts.length > 0) return <EmptySearch />
-    if (!known) return <NftListSkeleton />
+    if (!known) {
+      return (
+        <UntilAnswered onRetry={reload}>
+          <NftListSkeleton />
+        </UntilAnswered>
+      )
+    }
     return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <EmptyNFT />
   }
   return (

@@ -6,6 +6,7 @@ import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useOpenToken } from '@kit/hooks/useOpenToken'
 import {
@@ -41,7 +42,13 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
   )
 
   const renderEmpty = () => {
-    if (!initialized) return <TokenListSkeleton />
+    if (!initialized) {
+      return (
+        <UntilAnswered onRetry={reload}>
+          <TokenListSkeleton />
+        </UntilAnswered>
+      )
+    }
     if (!hasFailed) return <EmptyToken />
     return <EmptyLoadFailure onRetry={reload} {...(reason && { description: reason })} />
   }

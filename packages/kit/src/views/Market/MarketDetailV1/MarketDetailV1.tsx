@@ -18,7 +18,7 @@ import { isRefused, UnknownToken } from '../components/UnknownToken'
 import { TokenPriceChart } from '../MarketDetailV2/components/TokenPriceChart'
 import { StatCard } from '../MarketDetailV2/components/TokenOverview/StatCard'
 import { formatStatValueWithFormatter } from '../MarketDetailV2/components/TokenOverview/statValues'
-import { usePolledAnswer } from '../MarketDetailV2/hooks/usePolledAnswer'
+import { useAnswer } from '@kit/hooks/useAnswer'
 import { MarketDetailOverviewContract } from './MarketDetailOverviewContract'
 import { MarketDetailPools } from './pools/MarketDetailPools'
 import { SwapCoinFooter } from './SwapCoinFooter'
@@ -82,8 +82,9 @@ export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
   const {
     answer: coin,
     hasFailed,
+    isOld,
     refresh,
-  } = usePolledAnswer(() => fetchCoin(coinGeckoId), [coinGeckoId], { pollingInterval })
+  } = useAnswer(() => fetchCoin(coinGeckoId), [coinGeckoId], { pollingInterval })
   const defer = useDeferredPromise()
   useEffect(() => defer.resolve(), [defer])
   if (coin === null) return <UnknownToken />
@@ -100,7 +101,7 @@ export function MarketDetailV1({ coinGeckoId }: { coinGeckoId: string }) {
         )}
       />
       <YStack gap="$5" pb="$5">
-        {hasFailed && <OldFigures onRetry={refresh} />}
+        {isOld && <OldFigures onRetry={refresh} />}
         <TokenDetailHeader coin={coin} />
         <TokenPriceChart coinGeckoId={coinGeckoId} tokenDetail={coin} defer={defer} />
         <Overview {...coin} />

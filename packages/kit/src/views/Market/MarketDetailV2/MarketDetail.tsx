@@ -3,6 +3,7 @@ import { useSettingsPersistAtom } from '@background/states/atoms'
 import { YStack } from '@components/index'
 import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
@@ -47,7 +48,11 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
       </YStack>
     </>
   )
-  return <InformationTabs renderHeader={renderHeader} />
+  return (
+    <UntilAnswered flex={1} isAnswered={tokenDetail !== undefined} onRetry={run}>
+      <InformationTabs renderHeader={renderHeader} />
+    </UntilAnswered>
+  )
 }
 
 /** All about one token of one network: the whole of its page, with room for the chart and for buying and selling. */

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Empty, Tabs, useMedia } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { MarketWatchListProviderMirrorV2 } from '@kit/states/jotai/contexts/marketV2'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
@@ -68,7 +69,9 @@ function MarketHomeBody({ onItemPress }: MarketHomeV2Props) {
         {network ? (
           <MarketNormalTokenList networkId={network.id} onItemPress={onItemPress} />
         ) : (
-          <TokenListSkeleton />
+          <UntilAnswered onRetry={reload}>
+            <TokenListSkeleton />
+          </UntilAnswered>
         )}
       </Tabs.Tab>
     </Tabs.Container>

@@ -1,55 +1,71 @@
-import { useMemo, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useNotificationsAtom, useNotificationsReadedAtom } from '@background/states/atoms'
-import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import {
+  useNotificationsAtom,
+  useNotificationsReadedAtom,
+  useNotificationsSeenAtom,
+} from '@background/states/atoms'
+import { useAnswer } from '@kit/hooks/useAnswer'
 import { formatDistanceStrict } from '@shared/helpers/formatDistanceStrict'
 import type { ReceivedNotification } from '@shared/types/notification'
 
 /** `age` is a text such as "2 minutes ago". */
 export type ListedNotification = ReceivedNotification & { age: string }
 
+const withAge = (notification: ReceivedNotification): ListedNotification => ({
+  ...notification,
+  age: formatDistanceStrict(notification.createdAt, Date.now(), true),
+})
+
 /** All over again: a message that came meanwhile moves the others from page to page. */
 async function loadPages(count: number) {
-  const found = new Map<string, ListedNotification>()
+  const found = new Map<string, ReceivedNotification>()
   let cursor: string | undefined
   for (let page = 0; page < count; page += 1) {
     const { data, next } = await backgroundApiProxy.serviceNotification.fetchNotifications({ cursor })
-    for (const notification of data) {
-      const age = formatDistanceStrict(notification.createdAt, Date.now(), true)
-      found.set(notification.msgId, { ...notification, age })
-    }
+    for (const notification of data) found.set(notification.msgId, notification)
     cursor = next
     if (!next) break
   }
   return { notifications: [...found.values()], hasMore: Boolean(cursor) }
 }
 
-/** The newest notifications, and more of them on demand. Stays up to date while the page is open. */
+/**
+ * The newest notifications, and more of them on demand. Stays up to date while the page is open. What was there at the
+ * last visit stands until there is an answer.
+ */
 export function useNotifications() {
   const [{ lastReceivedTime }] = useNotificationsAtom()
   const [readMessages, setReadMessages] = useNotificationsReadedAtom()
+  const [seen, setSeen] = useNotificationsSeenAtom()
   const [pageCount, setPageCount] = useState(1)
-  const { result, isLoading, run } = usePromiseResult(
+  const { answer, hasFailed, isOld, isRefreshing, refresh } = useAnswer(
     () => loadPages(pageCount),
     [pageCount, lastReceivedTime],
-    { watchLoading: true, revalidateOnFocus: true, revalidateOnReconnect: true },
+    { revalidateOnFocus: true },
   )
+  useEffect(() => {
+    if (answer) void setSeen(answer.notifications)
+  }, [answer, setSeen])
+  const known = answer?.notifications ?? seen
   const notifications = useMemo(
     () =>
-      result?.notifications.map((notification) =>
-        readMessages[notification.msgId] ? { ...notification, isRead: true } : notification,
-      ),
-    [result, readMessages],
+      known?.map((notification) => ({
+        ...withAge(notification),
+        ...(readMessages[notification.msgId] && { isRead: true }),
+      })),
+    [known, readMessages],
   )
   return {
     notifications,
-    isFailed: !result && isLoading === false,
-    retry: run,
+    hasFailed,
+    isOld,
+    retry: refresh,
     loadMore: () => {
-      if (result?.hasMore && !isLoading) setPageCount(pageCount + 1)
+      if (answer?.hasMore && !isRefreshing) setPageCount(pageCount + 1)
     },
     clearUnread: () => {
-      const read = (result?.notifications ?? []).map(({ msgId }) => [msgId, true as const])
+      const read = (known ?? []).map(({ msgId }) => [msgId, true as const])
       setReadMessages((current) => ({ ...current, ...Object.fromEntries(read) }))
     },
   }

@@ -1,6 +1,8 @@
 import { useIntl } from 'react-intl'
 import { Empty, ListView, Page } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { HeaderRight } from '../list/HeaderRight'
 import { MaxAccountLimitWarning } from '../list/MaxAccountLimitWarning'
@@ -13,7 +15,7 @@ const renderItem = ({ item }: { item: ListedNotification }) => <NotificationRow 
 /** What the app was told, the newest first. */
 export default function NotificationList() {
   const { formatMessage } = useIntl()
-  const { notifications, isFailed, loadMore, clearUnread, retry } = useNotifications()
+  const { notifications, hasFailed, isOld, loadMore, clearUnread, retry } = useNotifications()
   const renderEmpty = () => {
     if (notifications) {
       return (
@@ -25,7 +27,13 @@ export default function NotificationList() {
         />
       )
     }
-    if (!isFailed) return <NotificationListSkeleton />
+    if (!hasFailed) {
+      return (
+        <UntilAnswered flex={1} onRetry={retry}>
+          <NotificationListSkeleton />
+        </UntilAnswered>
+      )
+    }
     const title = formatMessage({ id: ETranslations.global_an_error_occurred })
     return <EmptyLoadFailure flex={1} title={title} onRetry={retry} />
   }
@@ -37,6 +45,13 @@ export default function NotificationList() {
       />
       <Page.Body>
         <MaxAccountLimitWarning />
+        {notifications && isOld && (
+          <RetryAlert
+            fullBleed
+            title={formatMessage({ id: ETranslations.notifications_newer_missing })}
+            onRetry={retry}
+          />
+        )}
         {notifications?.length ? (
           <ListView
             flex={1}

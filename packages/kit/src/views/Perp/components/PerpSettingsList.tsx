@@ -21,6 +21,7 @@ function Setting({ title, subtitle, isOn, change }: SettingProps) {
   return (
     <ListItem title={name} subtitle={formatMessage({ id: subtitle })}>
       <Switch
+        size="small"
         aria-label={name}
         value={isOn(perpUserConfig)}
         onChange={(next) =>

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { focusRing, SizableText, XStack } from '@components/index'
+import { Tabs } from '@components/index'
 import { usePerpsActiveOpenOrdersAtom, usePerpsActivePositionAtom } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -22,20 +22,10 @@ export function TabBarItem({ name, isFocused, onPress }: TabBarItemProps) {
   const [{ openOrders }] = usePerpsActiveOpenOrdersAtom()
   const { length: count } = name === 'Positions' ? activePositions : openOrders
   return (
-    <XStack
-      role="tab"
-      aria-selected={isFocused}
-      alignItems="center"
-      minHeight={44}
-      mb={-1}
-      borderBottomWidth={2}
-      borderColor={isFocused ? '$text' : '$transparent'}
-      focusVisibleStyle={focusRing}
+    <Tabs.TabBarItem
+      name={`${formatMessage({ id: titles[name] })} ${count > 0 ? `(${count})` : ''}`}
+      isFocused={isFocused}
       onPress={() => onPress(name)}
-    >
-      <SizableText size="$bodyLgMedium" color={isFocused ? '$text' : '$textSubdued'} userSelect="none">
-        {`${formatMessage({ id: titles[name] })} ${count > 0 ? `(${count})` : ''}`}
-      </SizableText>
-    </XStack>
+    />
   )
 }

@@ -1,4 +1,4 @@
-import { listItemPressStyle, SizableText, XStack, type StackProps } from '@components/index'
+import { SegmentControl, XStack, type StackProps } from '@components/index'
 
 type SimpleTabsProps<Value extends string> = {
   value: Value
@@ -9,32 +9,12 @@ type SimpleTabsProps<Value extends string> = {
 
 /** A choice between a few words. */
 export const SimpleTabs = <Value extends string>({
-  value: selected,
+  value,
   onChange,
   tabs,
   containerStyle,
 }: SimpleTabsProps<Value>) => (
-  <XStack role="tablist" flexWrap="wrap" gap="$1" {...containerStyle}>
-    {tabs.map(({ value, label }) => {
-      const isSelected = value === selected
-      return (
-        <XStack
-          key={value}
-          role="tab"
-          aria-selected={isSelected}
-          alignItems="center"
-          minHeight={44}
-          px="$3"
-          borderRadius="$2"
-          bg={isSelected ? '$bgActive' : undefined}
-          {...listItemPressStyle}
-          onPress={() => onChange(value)}
-        >
-          <SizableText size="$bodyMdMedium" color={isSelected ? '$text' : '$textSubdued'} userSelect="none">
-            {label}
-          </SizableText>
-        </XStack>
-      )
-    })}
+  <XStack {...containerStyle}>
+    <SegmentControl value={value} onChange={onChange} options={tabs} />
   </XStack>
 )

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Alert, useNetInfo } from '@components/index'
+import { useNetInfo } from '@components/index'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { formatDate } from '@shared/helpers/formatDate'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -13,16 +14,11 @@ export function OutdatedNotice({ loadedAt, isLoading, onRetry }: OutdatedNoticeP
     isInternetReachable === false ? ETranslations.feedback_you_are_offline : ETranslations.referral_outdated
   const time = formatDate(loadedAt, { hideSeconds: true })
   return (
-    <Alert
-      type="warning"
-      icon="CloudOffOutline"
+    <RetryAlert
       title={formatMessage({ id: title })}
       description={formatMessage({ id: ETranslations.referral_outdated_since }, { time })}
-      action={{
-        primary: formatMessage({ id: ETranslations.global_retry }),
-        onPrimaryPress: onRetry,
-        loading: isLoading,
-      }}
+      onRetry={onRetry}
+      isRetrying={isLoading}
     />
   )
 }

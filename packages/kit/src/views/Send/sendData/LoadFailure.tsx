@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Alert, useNetInfo } from '@components/index'
+import { useNetInfo } from '@components/index'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 /** Without the balance nothing can be sent. */
@@ -7,13 +8,13 @@ export function LoadFailure({ onRetry }: { onRetry: () => unknown }) {
   const { formatMessage } = useIntl()
   const isOnline = useNetInfo().isInternetReachable !== false
   return (
-    <Alert
+    <RetryAlert
       type="critical"
       icon={isOnline ? 'ErrorOutline' : 'CloudOffOutline'}
       title={formatMessage({
         id: isOnline ? ETranslations.send_balance_load_failed : ETranslations.feedback_you_are_offline,
       })}
-      action={{ primary: formatMessage({ id: ETranslations.global_retry }), onPrimaryPress: onRetry }}
+      onRetry={onRetry}
     />
   )
 }

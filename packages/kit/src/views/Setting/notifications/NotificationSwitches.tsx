@@ -26,13 +26,19 @@ export function NotificationSwitches({
   return (
     <>
       <ListItem title={all} subtitle={formatMessage({ id: ETranslations.notifications_while_open })}>
-        <Switch aria-label={all} value={pushEnabled} onChange={(isOn) => change({ pushEnabled: isOn })} />
+        <Switch
+          size="small"
+          aria-label={all}
+          value={pushEnabled}
+          onChange={(isOn) => change({ pushEnabled: isOn })}
+        />
       </ListItem>
       <ListItem
         title={activity}
         subtitle={formatMessage({ id: ETranslations.notifications_account_activity_desc })}
       >
         <Switch
+          size="small"
           aria-label={activity}
           disabled={!pushEnabled}
           value={accountActivityPushEnabled}

@@ -26,6 +26,7 @@ export default function AlignPrimaryAccount() {
           subtitle={formatMessage({ id: ETranslations.settings_sites_follow_account_desc })}
         >
           <Switch
+            size="small"
             aria-label={title}
             value={alignPrimaryAccountMode === AlwaysUsePrimaryAccount}
             onChange={change}

@@ -26,6 +26,7 @@ export default function SettingProtectModal() {
           subtitle={formatMessage({ id: ETranslations.settings_protection_payments_desc })}
         >
           <Switch
+            size="small"
             aria-label={payments}
             value={protectCreateTransaction}
             onChange={(isOn) => change({ protectCreateTransaction: isOn })}
@@ -36,6 +37,7 @@ export default function SettingProtectModal() {
           subtitle={formatMessage({ id: ETranslations.settings_protection_wallets_desc })}
         >
           <Switch
+            size="small"
             aria-label={wallets}
             value={protectCreateOrRemoveWallet}
             onChange={(isOn) => change({ protectCreateOrRemoveWallet: isOn })}
@@ -46,6 +48,7 @@ export default function SettingProtectModal() {
           subtitle={formatMessage({ id: ETranslations.settings_allowed_recipients_desc })}
         >
           <Switch
+            size="small"
             aria-label={recipients}
             value={transferAllowList}
             onChange={(isOn) => change({ transferAllowList: isOn })}

@@ -16,7 +16,7 @@ export default function SpendUTXO() {
       <Page.Header title={title} />
       <Page.Body>
         <ListItem title={title} subtitle={formatMessage({ id: ETranslations.settings_spend_dust_utxo_desc })}>
-          <Switch aria-label={title} value={spendDustUTXO} onChange={change} />
+          <Switch size="small" aria-label={title} value={spendDustUTXO} onChange={change} />
         </ListItem>
       </Page.Body>
     </Page>

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Alert } from '@components/index'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -15,12 +15,12 @@ export function FailureNotice({
 }) {
   const { formatMessage } = useIntl()
   return (
-    <Alert
+    <RetryAlert
       type="critical"
       icon="ErrorOutline"
       title={formatMessage({ id: title })}
       description={getErrorText(error)}
-      action={{ primary: formatMessage({ id: ETranslations.global_retry }), onPrimaryPress: onRetry }}
+      onRetry={onRetry}
     />
   )
 }

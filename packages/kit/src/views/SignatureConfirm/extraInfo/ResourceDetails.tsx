@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
-import { Alert, Button, Progress, SizableText, Skeleton, XStack, YStack } from '@components/index'
+import { Button, Progress, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { useHelpLink } from '@kit/hooks/useHelpLink'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { getErrorText } from '@shared/errors/getErrorText'
@@ -25,15 +26,7 @@ export function ResourceDetails(account: { accountId: string; networkId: string 
     [accountId, networkId],
   )
   if (error !== undefined) {
-    const retry = formatMessage({ id: ETranslations.global_retry })
-    return (
-      <Alert
-        type="critical"
-        icon="ErrorOutline"
-        title={getErrorText(error)}
-        action={{ primary: retry, onPrimaryPress: run }}
-      />
-    )
+    return <RetryAlert type="critical" icon="ErrorOutline" title={getErrorText(error)} onRetry={run} />
   }
   const write = (amount: number) => numberFormat(String(amount), { formatter: 'balance' })
   return (

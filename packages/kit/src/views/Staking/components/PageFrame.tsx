@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 
 /** What `usePromiseResult` tells with `watchLoading`. */
 type PageResult = { result: unknown; isLoading: boolean | undefined }
@@ -21,6 +22,12 @@ export const isErrorState = ({ result, isLoading }: PageResult): boolean =>
 
 /** Holds the place of a page's content until it is there, or says that it can't be read. */
 export function PageFrame({ LoadingSkeleton, loading, error, onRefresh, children }: PageFrameProps) {
-  if (loading) return <LoadingSkeleton />
+  if (loading) {
+    return (
+      <UntilAnswered flex={1} onRetry={onRefresh}>
+        <LoadingSkeleton />
+      </UntilAnswered>
+    )
+  }
   return error ? <PageLoadFailure onRetry={() => onRefresh()} /> : children
 }

@@ -8,6 +8,7 @@ import {
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { SwapHeaderRightActionContainer } from '../header/SwapHeaderRightActionContainer'
@@ -70,7 +71,11 @@ export function SwapMainLoad({ isModalPage, ...params }: SwapInitParams & { isMo
     )
   }
   return (
-    <>
+    <UntilAnswered
+      isAnswered={!isLoading}
+      title={formatMessage({ id: ETranslations.swap_page_networks_failed })}
+      onRetry={reload}
+    >
       <Page.Body px="$5" pb="$5">
         <YStack gap="$4" width="100%" maxWidth={480} mx="auto">
           <XStack alignItems="center" justifyContent="space-between" gap="$2" flexWrap="wrap">
@@ -91,6 +96,6 @@ export function SwapMainLoad({ isModalPage, ...params }: SwapInitParams & { isMo
           onSelectPercentageStage={selectShare}
         />
       </Stack>
-    </>
+    </UntilAnswered>
   )
 }

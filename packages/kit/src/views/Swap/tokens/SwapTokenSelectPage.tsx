@@ -5,6 +5,7 @@ import { EmptyLoadFailure, EmptySearch } from '@kit/components/Empty'
 import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
 import { TokenListItem } from '@kit/components/TokenListItem/TokenListItem'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useDebounce } from '@kit/hooks/useDebounce'
@@ -117,7 +118,13 @@ export function SwapTokenSelectPage({
   }
   const renderEmpty = () => {
     if (looksLikePhrase(text)) return <PhraseNotSent />
-    if (list.isLoading) return <TokenListSkeleton />
+    if (list.isLoading) {
+      return (
+        <UntilAnswered onRetry={list.reload}>
+          <TokenListSkeleton />
+        </UntilAnswered>
+      )
+    }
     const isUnanswered = list.hasFailed || isInternetReachable === false
     return isUnanswered ? <EmptyLoadFailure onRetry={list.reload} /> : <EmptySearch />
   }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert } from '@components/index'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { kindTitles } from './kindTitles'
@@ -27,17 +27,14 @@ export function NotSearched({ kinds, onRetry }: NotSearchedProps) {
   )
   const places = formatList(names, { type: 'unit' })
   return (
-    <Alert
+    <RetryAlert
       mx="$5"
       my="$2"
       flexShrink={0}
-      icon="CloudOffOutline"
+      type="default"
       title={formatMessage({ id: ETranslations.market_search_incomplete }, { places })}
-      action={{
-        primary: formatMessage({ id: ETranslations.global_retry }),
-        onPrimaryPress: retry,
-        loading: isRetrying,
-      }}
+      onRetry={retry}
+      isRetrying={isRetrying}
     />
   )
 }

@@ -5,6 +5,7 @@ import { SectionHeader, SectionList, Stack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { UniversalSearchItem } from '@shared/types/universalSearch'
 import { ResultItem } from '../items/ResultItem'
@@ -49,10 +50,10 @@ export function Recommendations({ searchTypes, onOpen, header }: Recommendations
         <>
           {header}
           {!result && (
-            <>
+            <UntilAnswered onRetry={run}>
               {title}
               <ResultSkeleton />
-            </>
+            </UntilAnswered>
           )}
           {result === 'failed' && <EmptyLoadFailure onRetry={run} />}
         </>

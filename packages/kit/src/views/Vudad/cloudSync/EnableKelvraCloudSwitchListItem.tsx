@@ -25,6 +25,7 @@ export function EnableKelvraCloudSwitchListItem() {
       subtitleProps={{ 'aria-live': 'polite', ...(isFailure && { color: '$textCritical' }) }}
     >
       <Switch
+        size="small"
         aria-label={title}
         value={isCloudSyncEnabled}
         disabled={isChanging}

@@ -1,6 +1,5 @@
-import { useIntl } from 'react-intl'
-import { Alert, Spinner } from '@components/index'
-import { ETranslations } from '@shared/locale/ETranslations'
+import { Spinner } from '@components/index'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 
 export function LoadingStateView({
   isLoading,
@@ -11,15 +10,7 @@ export function LoadingStateView({
   errorMessage?: string
   onRetry: () => void
 }) {
-  const { formatMessage } = useIntl()
   if (isLoading) return <Spinner mt="$16" alignSelf="center" />
   if (!errorMessage) return null
-  return (
-    <Alert
-      type="critical"
-      icon="ErrorOutline"
-      title={errorMessage}
-      action={{ primary: formatMessage({ id: ETranslations.global_retry }), onPrimaryPress: onRetry }}
-    />
-  )
+  return <RetryAlert type="critical" icon="ErrorOutline" title={errorMessage} onRetry={onRetry} />
 }

@@ -1,8 +1,9 @@
 import { useMemo, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAnswer } from '@kit/hooks/useAnswer'
+import { POLLING_INTERVAL_FOR_MARKET_LIST } from '@shared/constants/polling'
 import type { MarketHolder } from '@shared/types/marketToken'
 import { measureShare, type TokenWorth } from './measureShare'
-import { usePolledAnswer } from './usePolledAnswer'
 import { useTokenDetail } from './useTokenDetail'
 
 export type MarketHolderItem = MarketHolder & { percentage?: string }
@@ -16,9 +17,10 @@ export function useMarketHolders({ tokenAddress, networkId }: HoldersOf) {
   // What is missing for a moment was still true a moment ago.
   if (fdv && price && (fdv !== worth?.fdv || price !== worth.price)) setWorth({ fdv, price })
 
-  const { answer, refresh, ...state } = usePolledAnswer(
+  const { answer, refresh, ...state } = useAnswer(
     () => backgroundApiProxy.serviceMarketV2.fetchMarketTokenHolders({ tokenAddress, networkId }),
     [tokenAddress, networkId],
+    { pollingInterval: POLLING_INTERVAL_FOR_MARKET_LIST },
   )
   const holders = useMemo(
     () =>

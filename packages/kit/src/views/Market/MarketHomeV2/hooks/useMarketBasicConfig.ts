@@ -9,12 +9,18 @@ import {
   getRefreshInterval,
 } from './marketConfig'
 
-/** What the server says about the market as a whole. Without an answer there are defaults. */
+const { marketSeen } = backgroundApiProxy.simpleDb
+
+/** What the server says about the market as a whole, or said last. Without that there are defaults. */
 export function useMarketBasicConfig() {
+  const { result: seen } = usePromiseResult(() => marketSeen.getSeen(), [], { undefinedResultIfError: true })
   const { result, run } = usePromiseResult(
     async () => {
       try {
-        return { config: (await backgroundApiProxy.serviceMarketV2.fetchMarketBasicConfig()).data }
+        const { data: config } = await backgroundApiProxy.serviceMarketV2.fetchMarketBasicConfig()
+        // It is only shown again.
+        marketSeen.keepSeen({ config }).catch(() => undefined)
+        return { config }
       } catch {
         return { config: undefined }
       }
@@ -22,10 +28,10 @@ export function useMarketBasicConfig() {
     [],
     { revalidateOnReconnect: true },
   )
-  const basicConfig = result?.config
+  const basicConfig = result?.config ?? seen?.config
   const minLiquidity = getMinLiquidity(basicConfig)
   return {
-    isLoading: !result,
+    isLoading: !result && !basicConfig,
     hasFailed: result !== undefined && !basicConfig,
     reload: run,
     basicConfig,

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, ListEndIndicator, Table } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import { OldFigures } from '../../components/OldFigures'
@@ -45,31 +46,33 @@ export function MarketTokenListBase(props: MarketTokenListBaseProps) {
     <>
       {toolbar}
       {hasFailed && !isEmpty && <OldFigures onRetry={reload} />}
-      <Table
-        dataSource={data}
-        columns={columns}
-        keyExtractor={keyOf}
-        rowProps={{ px: '$3', mx: '$2', gap: '$2' }}
-        onRow={(token) => ({ onPress: () => onItemPress(token) })}
-        onHeaderRow={({ dataIndex }) => {
-          const key = findSortKey(dataIndex)
-          return key && { onSortTypeChange: (order) => setSort(key, order) }
-        }}
-        showSkeleton={isLoading && isEmpty}
-        draggable={isWatchlistMode && !isSorted}
-        onDragEnd={(change) => void move(data.map(toWatched), change)}
-        onEndReached={loadMore}
-        ListEmptyComponent={
-          hasFailed ? (
-            <EmptyLoadFailure onRetry={reload} />
-          ) : (
-            <Empty icon="CoinsOutline" title={formatMessage({ id: ETranslations.global_no_data })} />
-          )
-        }
-        ListFooterComponent={
-          showEndReachedIndicator && !isEmpty && !loadMore ? <ListEndIndicator /> : undefined
-        }
-      />
+      <UntilAnswered isAnswered={!isLoading || !isEmpty} onRetry={reload}>
+        <Table
+          dataSource={data}
+          columns={columns}
+          keyExtractor={keyOf}
+          rowProps={{ px: '$3', mx: '$2', gap: '$2' }}
+          onRow={(token) => ({ onPress: () => onItemPress(token) })}
+          onHeaderRow={({ dataIndex }) => {
+            const key = findSortKey(dataIndex)
+            return key && { onSortTypeChange: (order) => setSort(key, order) }
+          }}
+          showSkeleton={isLoading && isEmpty}
+          draggable={isWatchlistMode && !isSorted}
+          onDragEnd={(change) => void move(data.map(toWatched), change)}
+          onEndReached={loadMore}
+          ListEmptyComponent={
+            hasFailed ? (
+              <EmptyLoadFailure onRetry={reload} />
+            ) : (
+              <Empty icon="CoinsOutline" title={formatMessage({ id: ETranslations.global_no_data })} />
+            )
+          }
+          ListFooterComponent={
+            showEndReachedIndicator && !isEmpty && !loadMore ? <ListEndIndicator /> : undefined
+          }
+        />
+      </UntilAnswered>
     </>
   )
 }

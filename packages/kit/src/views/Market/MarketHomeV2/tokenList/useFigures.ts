@@ -1,8 +1,14 @@
 import { useRef, type DependencyList } from 'react'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { MarketSeen } from '@background/dbs/simple/entities/SimpleDbEntityMarketSeen'
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useFocusedTab, useNetInfo, useTabNameContext } from '@components/index'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+
+const { marketSeen } = backgroundApiProxy.simpleDb
 
 type Answer<Figures> = { question: string; figures?: Figures; hasFailed: boolean }
 
@@ -13,10 +19,21 @@ type FiguresRequest<Figures> = {
   details: DependencyList
   refreshSeconds: number
   load: (earlier: Figures | undefined) => Promise<Figures>
+  /** Which of the figures that the market showed last are these. */
+  readSeen: (seen: MarketSeen) => { question: string; figures: Figures } | undefined
+  /** Missing for figures that the next start doesn't begin with. */
+  describeSeen?: (seen: { question: string; figures: Figures }) => MarketSeen
 }
 
 /** The market's figures, asked for again and again. They change in place, and outlive an answer that fails. */
-export function useFigures<Figures>({ subject, details, refreshSeconds, load }: FiguresRequest<Figures>) {
+export function useFigures<Figures>({
+  subject,
+  details,
+  refreshSeconds,
+  load,
+  readSeen,
+  describeSeen,
+}: FiguresRequest<Figures>) {
   const [{ currencyInfo }] = useSettingsPersistAtom()
   const { isInternetReachable } = useNetInfo()
   const isShown = useFocusedTab() === useTabNameContext()
@@ -34,21 +51,37 @@ export function useFigures<Figures>({ subject, details, refreshSeconds, load }: 
     try {
       const answer = { question, figures: await load(earlier), hasFailed: false }
       // One that comes late is older than what is shown.
-      if (call === current.call) current.last = answer
+      if (call === current.call) {
+        current.last = answer
+        // They are only shown again.
+        if (describeSeen)
+          marketSeen.keepSeen(describeSeen({ question, figures: answer.figures })).catch(() => undefined)
+      }
       return answer
     } catch {
       return { question, figures: earlier, hasFailed: true }
     }
   }
-  const { result, run } = usePromiseResult(ask, [question, isShown, ...details], {
+  const {
+    result,
+    isLoading: isAsking,
+    run,
+  } = usePromiseResult(ask, [question, isShown, ...details], {
+    watchLoading: true,
     pollingInterval: isShown ? getTimeDurationMs({ seconds: refreshSeconds }) : undefined,
     revalidateOnReconnect: true,
   })
+  const isLate = useIsLate(isAsking === true, ANSWER_PATIENCE_MS)
+  const { result: seen } = usePromiseResult(async () => readSeen(await marketSeen.getSeen()), [], {
+    undefinedResultIfError: true,
+  })
   const answer = result?.question === question ? result : undefined
+  const figures = answer?.figures ?? (seen?.question === question ? seen.figures : undefined)
   return {
-    figures: answer?.figures,
-    isLoading: !answer,
-    hasFailed: answer?.hasFailed === true || isInternetReachable === false,
+    figures,
+    isLoading: !answer && !figures,
+    // While nothing is there to be seen, its place says that it is late.
+    hasFailed: answer?.hasFailed === true || (isLate && Boolean(figures)) || isInternetReachable === false,
     reload: run,
   }
 }

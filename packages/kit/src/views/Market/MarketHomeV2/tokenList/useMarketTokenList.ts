@@ -36,6 +36,8 @@ export function useMarketTokenList(options: MarketTokenListOptions): TokenListRe
         limit,
         minLiquidity,
       }),
+    readSeen: ({ tokens }) => tokens,
+    describeSeen: chosen || limit > pageSize ? undefined : (tokens) => ({ tokens }),
   })
   const data = useMemo(() => {
     const place = { chainId: networkId, networkLogoUri: getNetworkLogoUri(networkId) }

@@ -51,6 +51,11 @@ export function useMarketWatchlistTokenList({
       fetchWatchedTokens(shown, earlier, (place) =>
         backgroundApiProxy.serviceMarketV2.fetchMarketTokenDetail(place),
       ),
+    readSeen: ({ watched }) =>
+      watched && { ...watched, figures: { tokens: new Map(Object.entries(watched.figures)), isWhole: true } },
+    describeSeen: ({ question, figures: { tokens } }) => ({
+      watched: { question, figures: Object.fromEntries(tokens) },
+    }),
   })
   const rows = useMemo(() => (figures ? buildRows(shown, figures) : []), [shown, figures])
   const { sortedListData, sortByType, setSortByType } = useSortType(rows)

@@ -45,10 +45,7 @@ export const TokenPriceChart = memo(function TokenPriceChart({
           <Stack
             key="cover"
             position="absolute"
-            top={0}
-            right={0}
-            bottom={0}
-            left={0}
+            inset={0}
             bg="$bgApp"
             animation="quick"
             exitStyle={{ opacity: 0 }}

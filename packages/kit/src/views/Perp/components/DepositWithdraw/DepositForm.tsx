@@ -2,7 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
-import { Alert, Button, Empty, SizableText, Skeleton, Stack, YStack } from '@components/index'
+import { Alert, Empty, SizableText, Skeleton, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
@@ -21,7 +21,8 @@ import { isEnoughToArrive, minDeposit } from './depositLimits'
 import { DepositTokenPopover } from './DepositTokenPopover'
 import { getDepositLabel } from './getDepositLabel'
 import { isPerpsDollar } from './perpsDollar'
-import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
+import type { DepositWithdrawFormProps } from './SelectedPerpsAccount'
+import { SubmitButton } from './SubmitButton'
 import { useDepositTokens } from './useDepositTokens'
 import { useDollarDeposit } from './useDollarDeposit'
 import { usePerpBridgeDeposit } from './usePerpBridgeDeposit'
@@ -34,7 +35,7 @@ const writeDollars = (amount = '') => {
 }
 
 /** Brings money from the wallet into the trading account. */
-export function DepositForm({ account, onClose }: { account: SelectedPerpsAccount; onClose: () => void }) {
+export function DepositForm({ account, isOnPage = false, onClose }: DepositWithdrawFormProps) {
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const { tokens, token, choose, isLoading, hasFailed, reload } = useDepositTokens(account)
@@ -202,9 +203,8 @@ export function DepositForm({ account, onClose }: { account: SelectedPerpsAccoun
           )}
         </SizableText>
       ))}
-      <Button
-        variant="primary"
-        size="large"
+      <SubmitButton
+        isOnPage={isOnPage}
         loading={isSending || bridge.perpDepositQuoteLoading}
         disabled={!isReady && !(mustAskAgain && isAmount)}
         onPress={press}
@@ -218,7 +218,7 @@ export function DepositForm({ account, onClose }: { account: SelectedPerpsAccoun
             accountId: account.accountId,
           }),
         })}
-      </Button>
+      </SubmitButton>
     </YStack>
   )
 }

@@ -4,7 +4,7 @@ import { SegmentControl, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { DepositForm } from './DepositForm'
 import { PerpsAccountAvatar } from './PerpsAccountAvatar'
-import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
+import type { DepositWithdrawFormProps, SelectedPerpsAccount } from './SelectedPerpsAccount'
 import { WithdrawForm } from './WithdrawForm'
 
 export type DepositWithdrawAction = 'deposit' | 'withdraw'
@@ -13,12 +13,11 @@ export type DepositWithdrawAction = 'deposit' | 'withdraw'
 export function DepositWithdrawContent({
   params: { actionType },
   selectedAccount,
-  onClose,
+  ...place
 }: {
   params: { actionType: DepositWithdrawAction }
   selectedAccount: SelectedPerpsAccount
-  onClose: () => void
-}) {
+} & Omit<DepositWithdrawFormProps, 'account'>) {
   const { formatMessage } = useIntl()
   const [mode, setMode] = useState(actionType)
   const Form = mode === 'deposit' ? DepositForm : WithdrawForm
@@ -34,7 +33,7 @@ export function DepositWithdrawContent({
         ]}
       />
       <PerpsAccountAvatar selectedAccount={selectedAccount} />
-      <Form key={selectedAccount.accountId} account={selectedAccount} onClose={onClose} />
+      <Form key={selectedAccount.accountId} account={selectedAccount} {...place} />
     </YStack>
   )
 }

@@ -26,6 +26,7 @@ function MobileDepositWithdrawModal() {
             <DepositWithdrawContent
               params={{ actionType }}
               selectedAccount={selectedAccount}
+              isOnPage
               onClose={() => navigation.pop()}
             />
           ) : (

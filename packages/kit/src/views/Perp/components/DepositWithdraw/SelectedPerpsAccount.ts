@@ -5,3 +5,10 @@ export type SelectedPerpsAccount = PerpsActiveAccount & { accountId: string; acc
 
 export const hasAddress = (account: PerpsActiveAccount): account is SelectedPerpsAccount =>
   Boolean(account.accountId && account.accountAddress)
+
+export type DepositWithdrawFormProps = {
+  account: SelectedPerpsAccount
+  /** And not in a dialog. */
+  isOnPage?: boolean
+  onClose: () => void
+}

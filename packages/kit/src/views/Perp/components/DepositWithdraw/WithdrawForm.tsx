@@ -14,13 +14,14 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { readPerpsFailure } from '@shared/perps/failures'
 import { EActionType, withToast } from '../../withToast'
 import { isPerpsDollar } from './perpsDollar'
-import type { SelectedPerpsAccount } from './SelectedPerpsAccount'
+import type { DepositWithdrawFormProps } from './SelectedPerpsAccount'
+import { SubmitButton } from './SubmitButton'
 
 /** The exchange takes millionths of a dollar. */
 const decimals = 6
 
 /** Takes money out of the trading account. It comes to the account's own address. */
-export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccount; onClose: () => void }) {
+export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWithdrawFormProps) {
   const { accountId, accountAddress } = account
   const { formatMessage } = useIntl()
   const [summary] = usePerpsActiveAccountSummaryAtom()
@@ -129,11 +130,11 @@ export function WithdrawForm({ account, onClose }: { account: SelectedPerpsAccou
       <SizableText size="$bodyMd" color="$textSubdued">
         {formatMessage({ id: ETranslations.perp_withdraw_time_msg })}
       </SizableText>
-      <Button variant="primary" size="large" loading={isSending} disabled={!isReady} onPress={press}>
+      <SubmitButton isOnPage={isOnPage} loading={isSending} disabled={!isReady} onPress={press}>
         {formatMessage({
           id: isTooMuch ? ETranslations.earn_insufficient_balance : ETranslations.perp_trade_withdraw,
         })}
-      </Button>
+      </SubmitButton>
     </YStack>
   )
 }

@@ -11,13 +11,17 @@ import {
 } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
+import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { PerpTokenImage } from '../PerpTokenImage'
 import { columnWidths } from './TokenListHeader'
 import { TokenSelectorRowProvider, useTokenSelectorRow, type SelectorToken } from './TokenSelectorRowProvider'
 
 const formatLarge = (value: string | number) => numberFormat(value, { formatter: 'marketCap' })
-const formatPercent = (value: number) =>
-  numberFormat(value, { formatter: 'priceChange', formatterOptions: { showPlusMinusSigns: true } })
+const describeChange = (priceChange: number) => {
+  const { changeColor: color, showPlusMinusSigns } = getTokenPriceChangeStyle({ priceChange })
+  const formatterOptions = { showPlusMinusSigns }
+  return { color, text: numberFormat(priceChange, { formatter: 'priceChange', formatterOptions }) }
+}
 
 /** A figure of the row's market; offline there may be none. */
 function Figure({ skeletonWidth = '80%', ...props }: SizableTextProps & { skeletonWidth?: number | '80%' }) {
@@ -34,8 +38,6 @@ function Figure({ skeletonWidth = '80%', ...props }: SizableTextProps & { skelet
     />
   )
 }
-
-const changeColorOf = (percent: number) => (percent > 0 ? '$green11' : '$red11')
 
 const Name = memo(function Name({ name, maxLeverage }: Pick<SelectorToken, 'name' | 'maxLeverage'>) {
   return (
@@ -56,11 +58,10 @@ const Cell = ({ width, children }: { width: number; children: ReactNode }) => (
 
 export function Token24hChangeCellDesktop() {
   const { change24h, change24hPercent } = useTokenSelectorRow().assetCtx
+  const { color, text } = describeChange(change24hPercent)
   return (
     <Cell width={columnWidths.change24hPercent}>
-      <Figure color={changeColorOf(change24hPercent)}>
-        {`${change24h} / ${formatPercent(change24hPercent)}`}
-      </Figure>
+      <Figure color={color}>{`${change24h} / ${text}`}</Figure>
     </Cell>
   )
 }
@@ -96,6 +97,7 @@ function MobileRow() {
   const { formatMessage } = useIntl()
   const { token, assetCtx } = useTokenSelectorRow()
   const { markPrice, change24hPercent, volume24h } = assetCtx
+  const { color, text } = describeChange(change24hPercent)
   return (
     <>
       <PerpTokenImage coin={token.name} />
@@ -109,8 +111,8 @@ function MobileRow() {
         <Figure size="$bodyLgMedium" skeletonWidth={72}>
           {markPrice}
         </Figure>
-        <Figure size="$bodySm" color={changeColorOf(change24hPercent)} skeletonWidth={48}>
-          {formatPercent(change24hPercent)}
+        <Figure size="$bodySm" color={color} skeletonWidth={48}>
+          {text}
         </Figure>
       </YStack>
     </>

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { focusRing, SizableText, XStack } from '@components/index'
+import { Tabs, XStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 export type HistoryTab = 'Trades' | 'Account'
@@ -16,26 +16,12 @@ export function TabHeader({ activeTab, onTabChange }: TabHeaderProps) {
   return (
     <XStack role="tablist" px="$5" gap="$5" borderBottomWidth={1} borderColor="$borderSubdued">
       {tabs.map(({ key, titleId }) => (
-        <XStack
+        <Tabs.TabBarItem
           key={key}
-          role="tab"
-          aria-selected={key === activeTab}
-          alignItems="center"
-          minHeight={44}
-          mb={-1}
-          borderBottomWidth={2}
-          borderColor={key === activeTab ? '$text' : '$transparent'}
-          focusVisibleStyle={focusRing}
+          name={formatMessage({ id: titleId })}
+          isFocused={key === activeTab}
           onPress={() => onTabChange(key)}
-        >
-          <SizableText
-            size="$bodyLgMedium"
-            color={key === activeTab ? '$text' : '$textSubdued'}
-            userSelect="none"
-          >
-            {formatMessage({ id: titleId })}
-          </SizableText>
-        </XStack>
+        />
       ))}
     </XStack>
   )

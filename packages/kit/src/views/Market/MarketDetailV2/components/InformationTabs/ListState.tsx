@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 type ListStateProps = {
@@ -23,19 +24,21 @@ export function ListState({ isLoaded, hasFailed, onRetry, rows }: ListStateProps
   }
   if (hasFailed) return <EmptyLoadFailure onRetry={onRetry} />
   return (
-    <YStack px="$5" py="$2">
-      {Array.from({ length: rows }, (_, row) => (
-        <XStack key={row} py="$2" justifyContent="space-between">
-          <YStack>
-            <Skeleton.BodyMd />
-            <Skeleton.BodySm />
-          </YStack>
-          <YStack alignItems="flex-end">
-            <Skeleton.BodyMd />
-            <Skeleton.BodySm />
-          </YStack>
-        </XStack>
-      ))}
-    </YStack>
+    <UntilAnswered onRetry={onRetry}>
+      <YStack px="$5" py="$2">
+        {Array.from({ length: rows }, (_, row) => (
+          <XStack key={row} py="$2" justifyContent="space-between">
+            <YStack>
+              <Skeleton.BodyMd />
+              <Skeleton.BodySm />
+            </YStack>
+            <YStack alignItems="flex-end">
+              <Skeleton.BodyMd />
+              <Skeleton.BodySm />
+            </YStack>
+          </XStack>
+        ))}
+      </YStack>
+    </UntilAnswered>
   )
 }

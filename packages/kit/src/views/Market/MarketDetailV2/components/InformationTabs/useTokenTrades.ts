@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
+import { useAnswer } from '@kit/hooks/useAnswer'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { POLLING_INTERVAL_FOR_MARKET_LIST } from '@shared/constants/polling'
 import { EMessageType } from '@shared/enums/marketStream'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getWatchListKey } from '@shared/tokens/getWatchListKey'
-import { usePolledAnswer } from '../../hooks/usePolledAnswer'
 import { addNewTrades, addOlderTrades, renewTrades, type TradeList } from './mergeTrades'
 
 type TradesOf = { tokenAddress: string; networkId: string }
@@ -18,10 +19,14 @@ export function useTokenTrades({ tokenAddress, networkId }: TradesOf) {
   const [{ currencyInfo }] = useSettingsPersistAtom()
   const [trades, setTrades] = useState<TradeList>()
   const { serviceMarketV2, serviceMarketWS } = backgroundApiProxy
-  const { hasFailed, refresh } = usePolledAnswer(async () => {
-    const page = await serviceMarketV2.fetchMarketTokenTransactions({ tokenAddress, networkId })
-    setTrades((known) => renewTrades(known, page))
-  }, [tokenAddress, networkId])
+  const { hasFailed, refresh } = useAnswer(
+    async () => {
+      const page = await serviceMarketV2.fetchMarketTokenTransactions({ tokenAddress, networkId })
+      setTrades((known) => renewTrades(known, page))
+    },
+    [tokenAddress, networkId],
+    { pollingInterval: POLLING_INTERVAL_FOR_MARKET_LIST },
+  )
 
   useEffect(() => {
     const stream = { tokenAddress, networkId }

@@ -41,7 +41,7 @@ export const PriceInput = memo(
       <TradingFormInput
         {...props}
         label={label ?? formatMessage({ id: ETranslations.perp_orderbook_price })}
-        placeholder={formatMessage({ id: ETranslations.perp_trade_price_place_holder })}
+        placeholder="0"
         validator={(text) => validatePriceInput(text, szDecimals)}
         actions={actions}
         keyboardType="decimal-pad"

@@ -19,7 +19,7 @@ export function DeveloperModeSwitch() {
       title="Developer mode"
       subtitle="Off, nothing below has any effect, except for the two switches of the IP table"
     >
-      <Switch aria-label="Developer mode" value={enabled} onChange={change} />
+      <Switch size="small" aria-label="Developer mode" value={enabled} onChange={change} />
     </ListItem>
   )
 }

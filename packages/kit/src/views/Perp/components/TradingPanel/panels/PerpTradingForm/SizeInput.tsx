@@ -69,6 +69,7 @@ export function SizeInput({
               aria-label={`${title}: ${names[unit]}`}
               alignItems="center"
               alignSelf="stretch"
+              gap="$0.5"
               hitSlop={{ top: 20 }}
               userSelect="none"
               onPress={onPress}

@@ -1,0 +1,57 @@
+import { expect, it } from 'vitest'
+import type { ServerCallName } from '@shared/endpoints/serverCalls'
+import { UnreadableAnswerError } from '@shared/errors'
+import { readReply } from './readReply'
+
+const earned = { totalFiatValue: '12.5', earnings24h: '0', canClaim: false }
+const network = { networkId: 'evm--1', index: 0, name: 'Ethereum', logoUrl: '' }
+const config = { networkList: [network], recommendTokens: [], minLiquidity: 0, refreshInterval: 60 }
+const entry = { txHash: '0x1', type: 'stake', timestamp: 1, networkId: 'evm--1' }
+const text = { text: 'Hello' }
+
+const nodeAnswer = { success: true, data: null }
+
+const coin = { info: { address: '', symbol: 'ETH' }, balance: '1' }
+
+const nonsense = [undefined, null, '', 'many', 0, true, [null], [{}], { data: {} }]
+
+it.each<[ServerCallName, ...unknown[]]>([
+  ['fetchEarnOverview', {}, { ...earned, totalFiatValue: null }, { ...earned, earnings24h: {} }],
+  ['fetchEarnAvailableAssets', {}, { assets: {} }, { assets: null }, { assets: [{}, null] }],
+  ['fetchEarnHistory', { list: {} }, { list: [entry, {}] }, { list: [{ ...entry, timestamp: 'many' }] }],
+  ['fetchSwapNetworks', {}, { networks: [] }],
+  ['fetchTokenDetails', {}, [{ ...coin, balance: 'many' }], [{ ...coin, balance: {} }]],
+  ['fetchSwapProviders', {}, { swap: [] }, { swap: {}, bridge: {} }],
+  ['fetchMarketBasicConfig', {}, { ...config, networkList: {} }, { ...config, minLiquidity: 'many' }],
+  ['fetchMarketTokenList', {}, { list: [], total: null }, { list: null, total: 0 }],
+  ['fetchNotifications', {}, { data: {}, next: '' }],
+  ['fetchInviteSummary', {}, { inviteUrl: '' }],
+  ['fetchDiscoveryHomePage', {}],
+  // "Nobody may move your tokens" has to be known.
+  ['fetchTokenApprovals', {}, { contractApprovals: null, tokenMap: {} }],
+  ['fetchTokenList', {}, { tokens: {}, smallBalanceTokens: {}, riskTokens: {} }],
+  // A number that lost its last digits on the way.
+  ['fetchSwapAllowance', {}, { isApproved: true, allowance: 2 ** 60 }],
+])('%s takes no nonsense for an answer', (name, ...answers) => {
+  for (const answer of [...nonsense, ...answers]) {
+    expect(() => readReply(name, answer), JSON.stringify(answer)).toThrow(UnreadableAnswerError)
+  }
+})
+
+it.each<[string, ServerCallName, unknown, unknown]>([
+  ['an empty list', 'fetchSwapNetworks', [], []],
+  ['nothing, where that is an answer', 'fetchMarketTokenDetail', null, null],
+  ['numbers and their texts', 'fetchEarnApyHistory', [{ time: '17', apy: 4.5 }], [{ time: 17, apy: '4.5' }]],
+  ['fields that are null as missing', 'fetchEarnHistory', { list: [], next: null }, { list: [] }],
+  ['coins without a price', 'fetchTokenDetails', [{ ...coin, price: null }], [coin]],
+  ['what a node said, as it is', 'proxyWallet', { data: [nodeAnswer] }, { data: [nodeAnswer] }],
+  ['what newer servers add', 'fetchEarnOverview', { ...earned, more: {} }, { ...earned, more: {} }],
+  ['one of several forms', 'verifyEarnSignature', { toast: { text } }, { toast: { text } }],
+  [
+    'the readable rows of a choice',
+    'fetchMarketNetworks',
+    [null, network, { ...network, name: {} }],
+    [network],
+  ],
+  ['pairs', 'fetchMarketCoinChart', [[1, '2']], [[1, 2]]],
+])('reads %s', (_name, call, answer, expected) => expect(readReply(call, answer)).toEqual(expected))

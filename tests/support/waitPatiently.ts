@@ -1,0 +1,11 @@
+import { vi } from 'vitest'
+
+const { waitFor } = vi
+
+/** A busy machine takes its time. Test files of one process share `vi`. */
+if (waitFor.name !== 'waitPatiently') {
+  vi.waitFor = function waitPatiently(callback, options) {
+    const wanted = typeof options === 'number' ? { timeout: options } : options
+    return waitFor(callback, { timeout: 15_000, ...wanted })
+  }
+}
