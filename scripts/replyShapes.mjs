@@ -64,7 +64,7 @@ function describe(type) {
     named.set(name, entry)
     entry.shape = describeFields(type)
   }
-  return name
+  return named.get(name).shape === 'any' ? 'any' : name
 }
 
 const exports = checker.getExportsOfModule(checker.getSymbolOfSourceFile(source))
@@ -82,7 +82,7 @@ import type { ReplyShape } from './ReplyShape'
 import type { ServerCallName } from './serverCalls'
 
 export const namedShapes: Record<string, ReplyShape> = {
-${write([...named].map(([name, { shape }]) => [name, shape]))}
+${write([...named].flatMap(([name, { shape }]) => (shape === 'any' ? [] : [[name, shape]])))}
 }
 
 export const replyShapes: Record<ServerCallName, ReplyShape> = {

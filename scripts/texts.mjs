@@ -1,5 +1,5 @@
-// Writes the list of message ids from the English texts. With --check it only fails: when that list is stale, or
-// when a language lacks a text that the code shows, or that of the folders named after it.
+// Writes the list of message ids from the English texts. With --check it writes nothing, and fails when that list is
+// stale or a language lacks a text that the code shows: all code, or that of the folders named behind it.
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 

@@ -38,11 +38,14 @@ export abstract class VaultNodeBase extends VaultBase {
     return address.lock
   }
 
-  /** Tokens of the older standard have no place for them. */
+  /** Only the newer standard has a place for them. One issuer's tokens of both go by the same id. */
   protected override async readTokenDecimals(args: string): Promise<number | undefined> {
-    const [{ codeHash, hashType }] = tokenPrograms
-    const tx = await findFirstTx({ ...this.network, type: { codeHash, hashType, args } })
-    return tx && readTokenFacts(tx)?.decimals
+    const [tx, olderTx] = await Promise.all(
+      tokenPrograms.map(({ codeHash, hashType }) =>
+        findFirstTx({ ...this.network, type: { codeHash, hashType, args } }),
+      ),
+    )
+    return tx && !olderTx ? readTokenFacts(tx)?.decimals : undefined
   }
 
   override async fetchAccountDetails(params: FetchAccountDetailsParams) {

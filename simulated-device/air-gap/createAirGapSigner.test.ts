@@ -34,7 +34,13 @@ import { createAirGapSigner, type AirGapRequest } from './createAirGapSigner'
 
 const { hexToBytes } = bytesHelpers
 const { btc, eth, sol, trx } = getNetworkIdsMap()
-const device = { deviceId: 'device', name: 'My signer', deviceType: 'ulvo', isHiddenWallet: false }
+const device = {
+  deviceId: 'device',
+  // In the wallet, it reads from left to right and on one line.
+  name: 'My\n\u202esigner',
+  deviceType: 'ulvo',
+  isHiddenWallet: false,
+}
 const createSigner = (passphrase = '', change = {}) =>
   createAirGapSigner({ seed: mnemonicToSeedSync(wellKnownPhrase, passphrase), ...device, ...change })
 

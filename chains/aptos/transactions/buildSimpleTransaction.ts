@@ -57,8 +57,8 @@ async function writePayload({
     const types = typeArguments.map((type) => (typeof type === 'string' ? parseTypeTag(type) : type))
     return new TransactionPayloadScript(new Script(code, types, functionArguments))
   }
-  const { function: id } = payload
+  const { function: id, functionArguments = [] } = payload
   if (!id) throw new KelvraLocalError('Not support transaction type')
   const abi = payload.abi ?? (await fetchEntryFunctionAbi({ client, id }))
-  return generateTransactionPayloadWithABI({ ...payload, function: id, abi })
+  return generateTransactionPayloadWithABI({ ...payload, function: id, functionArguments, abi })
 }

@@ -10,7 +10,9 @@ import type { ServerAnswer } from '../types'
 import { fetchMCTokenPrice } from './fetchMCTokenPrice'
 import { getHistoryTxLabel } from './getHistoryTxLabel'
 import { parseAccountTokenArray } from './parseAccountTokenArray'
-import { ProviderTokensBase } from './ProviderTokensBase'
+import { ProviderTokensBase, type Contracts } from './ProviderTokensBase'
+
+export type AccountContracts = Contracts & { accountAddress: string }
 
 /** What a node can tell of an account's token: it knows no prices. */
 export type TokenBalance = { info: TokenRecord; balance?: string; balanceParsed?: string }
@@ -31,10 +33,7 @@ const answer = <Data>(data: Data): ServerAnswer<Data> => ({ data: { data } })
 export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensBase {
   abstract getNonce(params: { accountAddress: string }): Promise<{ nonce: number }>
   /** Leaves out what isn't a token. */
-  abstract listAccountTokenFromRpc(params: {
-    accountAddress: string
-    contractList: string[]
-  }): Promise<TokenBalance[]>
+  abstract listAccountTokenFromRpc(params: AccountContracts): Promise<TokenBalance[]>
   abstract estimateFeeFromRpc(params: FeeQuery<EncodedTx>): Promise<NodeFeeEstimate>
   /** Nothing as long as the transaction isn't on the chain. A token that it doesn't list counts as not moved. */
   abstract getHistoryDetailFromThirdParty(params: {
@@ -127,10 +126,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
   private async listAccountTokenWithBalance({
     accountAddress,
     contractList,
-  }: {
-    accountAddress: string
-    contractList: string[]
-  }): Promise<TokenDetail[]> {
+  }: AccountContracts): Promise<TokenDetail[]> {
     const balances = this.listAccountTokenFromRpc({
       accountAddress: this.normalizeAddress(accountAddress),
       contractList: this.normalizeAddresses(contractList),

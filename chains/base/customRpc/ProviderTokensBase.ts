@@ -10,7 +10,7 @@ export type ProviderBackground = Pick<VaultBackground, 'simpleDb'> & {
   serviceNetwork: Pick<VaultBackground['serviceNetwork'], 'getNetwork'>
 }
 
-type Contracts = { contractList: string[] }
+export type Contracts = { contractList: string[] }
 
 const { mc } = presetNetworksMap
 

@@ -4,9 +4,9 @@ import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 const { P2PKH, P2TR } = EAddressEncodings
 
 /**
- * Whether a coin's value has to be read where it was paid. A legacy signature doesn't cover it, so that a server which
- * names too little has the rest lost as a fee. All others but Taproot's cover that one coin: with several, a server could
- * lie about a different one at each try and join the signatures that are right.
+ * Whether a coin's value has to be read from the transaction that paid it. If a server names too little, the rest is lost
+ * as a fee. Legacy signatures don't cover the value; most others cover that of their own coin only, so that with several
+ * coins a server could lie about another one at each try, and join the signatures that are right.
  */
 export const needsPreviousTx = ({
   encoding,

@@ -74,7 +74,9 @@ export async function findFirstTx({ type, ...network }: Network & { type: CkbScr
   const [page] = await askServer(network, [['get_transactions', [searchKey, 'asc', '0x1', null]]])
   const { objects } = readFields(page)
   const { tx_hash: txid } = readFields(Array.isArray(objects) ? objects[0] : undefined)
-  return typeof txid === 'string' ? (await fetchTxs({ ...network, txids: [txid] }))[0] : undefined
+  if (typeof txid !== 'string') return undefined
+  const [tx] = await fetchTxs({ ...network, txids: [txid] })
+  return tx?.outputs.some((output) => output.type && isSameScript(output.type, type)) ? tx : undefined
 }
 
 /** Which of the cells somebody has spent, or nobody has made yet. */

@@ -5,7 +5,13 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { ProviderBasic } from '../../base/customRpc/ProviderBasic'
-import type { NodeFeeEstimate, NodeHistoryTx, TokenBalance } from '../../base/customRpc/ProviderBasic'
+import type {
+  AccountContracts,
+  NodeFeeEstimate,
+  NodeHistoryTx,
+  TokenBalance,
+} from '../../base/customRpc/ProviderBasic'
+import type { Contracts } from '../../base/customRpc/ProviderTokensBase'
 import type { ServerAnswer, VaultBackground } from '../../base/types'
 import type { DotEncodedTx } from '../transactions/encodedTx'
 import { findInBlocks } from '../payments/findInBlocks'
@@ -81,11 +87,7 @@ export class DotApiProvider extends ProviderBasic<string> {
     return { nonce }
   }
 
-  override getChainTokensFromRpc({
-    contractList,
-  }: {
-    contractList: string[]
-  }): Promise<(TokenRecord | undefined)[]> {
+  override getChainTokensFromRpc({ contractList }: Contracts): Promise<(TokenRecord | undefined)[]> {
     const { client, networkId } = this
     return readAssets({ client, networkId, assetIds: contractList })
   }
@@ -105,10 +107,7 @@ export class DotApiProvider extends ProviderBasic<string> {
   override async listAccountTokenFromRpc({
     accountAddress,
     contractList,
-  }: {
-    accountAddress: string
-    contractList: string[]
-  }): Promise<TokenBalance[]> {
+  }: AccountContracts): Promise<TokenBalance[]> {
     const { client } = this
     const tokens = (await this.getChainTokens({ contractList })).filter((token) => token !== undefined)
     const assetIds = tokens.filter(({ isNative }) => !isNative).map(({ address }) => address)

@@ -4,12 +4,13 @@ import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { ProviderBasic } from '../../base/customRpc/ProviderBasic'
 import type {
+  AccountContracts,
   FeeQuery,
   NodeFeeEstimate,
   NodeHistoryTx,
   TokenBalance,
 } from '../../base/customRpc/ProviderBasic'
-import type { ProviderBackground } from '../../base/customRpc/ProviderTokensBase'
+import type { Contracts, ProviderBackground } from '../../base/customRpc/ProviderTokensBase'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { checkIsEmptyData } from '../decoder/checkIsEmptyData'
@@ -42,11 +43,7 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     return { nonce: Number(readQuantity({ name: 'nonce', value: answer })) }
   }
 
-  override getChainTokensFromRpc({
-    contractList,
-  }: {
-    contractList: string[]
-  }): Promise<(TokenRecord | undefined)[]> {
+  override getChainTokensFromRpc({ contractList }: Contracts): Promise<(TokenRecord | undefined)[]> {
     const { client, networkId } = this
     return readTokens({ client, networkId, contracts: contractList })
   }
@@ -54,10 +51,7 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
   override async listAccountTokenFromRpc({
     accountAddress,
     contractList,
-  }: {
-    accountAddress: string
-    contractList: string[]
-  }): Promise<TokenBalance[]> {
+  }: AccountContracts): Promise<TokenBalance[]> {
     const found = await this.getChainTokens({ contractList })
     const tokens = found.filter((token) => token !== undefined)
     const balances = await readBalances({ client: this.client, accountAddress, tokens })

@@ -5,8 +5,8 @@ import type { KaspaTx } from '../transactions/kaspaTx'
 const amounts = new Map<string, bigint>()
 
 /**
- * A signature covers the value of its own coin alone. Where several are spent, a server could lie about a different one at
- * each try, join the signatures that are right, and have the rest lost as a fee.
+ * A signature covers the value of its own coin only. With several coins, a server could lie about another one at each try
+ * and join the signatures that are right: what it left out would be lost as a fee.
  */
 export function checkAmounts({ inputs }: KaspaTx): void {
   for (const { txid, vout, amount } of inputs) {

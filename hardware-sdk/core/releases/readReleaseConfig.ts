@@ -58,16 +58,19 @@ export function enrichFirmwareReleaseInfo(device: unknown): DeviceReleases {
   }
 }
 
-/** Fails for what is no release data at all. */
+/** Fails for what is no release data at all: without any release, each device would count as up to date. */
 export function readReleaseConfig(text: string): Releases {
   const config: unknown = JSON.parse(text)
   if (!isPlainObject(config)) throw new TypeError('No release data')
   const { bridge } = config
   const { changelog } = readFields(bridge)
+  const devices = Object.values(EDeviceType).map(
+    (type) => [type, enrichFirmwareReleaseInfo(config[type])] as const,
+  )
+  const hasReleases = devices.some(([, lists]) => Object.values(lists).some((entries) => entries?.length))
+  if (!hasReleases) throw new TypeError('No releases')
   return {
-    devices: Object.fromEntries(
-      Object.values(EDeviceType).map((type) => [type, enrichFirmwareReleaseInfo(config[type])]),
-    ),
+    devices: Object.fromEntries(devices),
     bridgeChangelog: Array.isArray(changelog) ? changelog.filter(isChangelog) : [],
   }
 }

@@ -160,6 +160,8 @@ it('reads the release data every three hours, and takes neither none nor an old 
   const source = new ReleaseSource()
   source.start({ fetchConfig: true, preRelease: true })
   await expect(source.read()).rejects.toMatchObject({ errorCode: HardwareErrorCode.NetworkError })
+  body = '{"error":"Try again later"}'
+  await expect(source.read()).rejects.toMatchObject({ errorCode: HardwareErrorCode.NetworkError })
 
   body = JSON.stringify(config)
   const known = await source.read()

@@ -1,4 +1,5 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { DBWallet } from '@shared/types/dbWallet'
 import { txAddHDNextIndexedAccount } from '../accounts/txAddHDNextIndexedAccount'
 import type { LocalDbTransaction } from '../storage/LocalDatabase'
@@ -25,7 +26,8 @@ export async function txSaveDeviceWallet({
   if (!stored) {
     const newName = accountHelpers.isHwHiddenWallet({ wallet })
       ? txTakeHiddenWalletName({ tx, wallet })
-      : name
+      : // A device can call itself anything.
+        cleanTokenName(name)
     return txAddWallet({ tx, cloudSync, wallet: { ...wallet, name: newName }, hasDefaultName: true })
   }
   setGivenFields(stored, seen)

@@ -20,6 +20,8 @@ type Query = {
   excludedIndexes?: Record<number, boolean>
   /** The device shows each address. */
   showOnKelvra?: boolean
+  /** The addresses are compared with those in the app. */
+  isVerifyAddressAction?: boolean
   saveToCache?: boolean
 }
 
@@ -34,7 +36,7 @@ const fingerprintQuestion: HwAllNetworkAddressRequest = {
 export async function getHwAllNetworkPrepareAccountsResponse(
   query: Query,
 ): Promise<HwAllNetworkAddress[] | undefined> {
-  const { backgroundApi, deviceParams, networksParams } = query
+  const { backgroundApi, deviceParams, networksParams, isVerifyAddressAction } = query
   if (!deviceParams) return undefined
   const bundle: HwAllNetworkAddressRequest[] = []
   for (const networkParams of networksParams)
@@ -49,7 +51,9 @@ export async function getHwAllNetworkPrepareAccountsResponse(
   const answers = await convertDeviceResponse(() =>
     sdk.allNetworkGetAddress(connectId, deviceId, { ...deviceCommonParams, bundle }),
   )
-  checkIsOfWallet(answers, dbWallet)
+  const hasPassphrases = dbDevice.featuresInfo?.passphrase_protection !== false
+  // Who compares an address is warned by the difference itself.
+  if (hasPassphrases || !isVerifyAddressAction) checkIsOfWallet({ answers, dbWallet, hasPassphrases })
   return answers
 }
 
@@ -57,14 +61,22 @@ export async function getHwAllNetworkPrepareAccountsResponse(
  * Some devices have passphrases typed on themselves, also for the standard wallet, which has none. After a slip there,
  * coins would be received at addresses that nobody finds again.
  */
-function checkIsOfWallet(answers: HwAllNetworkAddress[], { xfp }: DeviceParams['dbWallet']): void {
+function checkIsOfWallet({
+  answers,
+  dbWallet: { xfp },
+  hasPassphrases,
+}: Pick<DeviceParams, 'dbWallet'> & { answers: HwAllNetworkAddress[]; hasPassphrases: boolean }): void {
   if (!xfp) return
   const expected = Number.parseInt(accountHelpers.getShortXfp({ xfp }), 16)
   const isOther = answers.some(
     ({ success, payload }) =>
       success !== false && payload?.root_fingerprint !== undefined && payload.root_fingerprint !== expected,
   )
-  if (isOther) throw convertDeviceError({ code: HardwareErrorCode.DeviceCheckPassphraseStateError })
+  const { DeviceCheckPassphraseStateError, DeviceCheckDeviceIdError } = HardwareErrorCode
+  if (!isOther) return
+  throw convertDeviceError({
+    code: hasPassphrases ? DeviceCheckPassphraseStateError : DeviceCheckDeviceIdError,
+  })
 }
 
 async function buildRequests({

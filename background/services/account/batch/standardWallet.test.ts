@@ -38,3 +38,26 @@ it('adds no accounts of a hidden wallet whose passphrase was typed on the device
     '37VucYSaXLCAsxYyAPfbSi9eh4iEcbShgf',
   ])
 })
+
+it('tells a device that works with another phrase, and lets its addresses be compared', async () => {
+  vi.spyOn(ServiceCustomRpc.prototype, 'fetchNetworkFromServer').mockResolvedValue([])
+  const device = createSimulatedDevice({ state: createDeviceState({ pin: undefined }) })
+  const { backgroundApi } = await createHardwareTestSet([device])
+  const { localDb, serviceAccount } = backgroundApi
+  const { bluetoothId: connectId, deviceId } = device.state
+  const { wallet } = await localDb.createHwWallet({
+    device: { connectId, name: 'Safe', deviceType: 'ulvo', deviceId },
+    features: { device_id: deviceId, passphrase_protection: false },
+    passphraseState: '',
+    xfp: '73c5da0a--xpub',
+  })
+  const place = { walletId: wallet.id, networkId: presetNetworksMap.eth.id, deriveType: 'default' }
+  const { accounts } = await serviceAccount.addHDOrHWAccountsFn({ ...place, indexes: [0] })
+  device.change({ phrase: 'test … junk' })
+  const shown = await serviceAccount.verifyHWAccountAddresses({ ...place, indexes: [0] })
+  expect(shown).toEqual(['0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266'])
+  expect(shown).not.toContain(accounts[0]?.address)
+  await expect(serviceAccount.addHDOrHWAccountsFn({ ...place, indexes: [1] })).rejects.toMatchObject({
+    message: 'DeviceNotSame',
+  })
+})

@@ -71,6 +71,7 @@ export abstract class FirmwareUpdateBaseMethod<Params extends object> extends Ba
 
   /** All in one go. The device installs what it got when everything is there. */
   protected async install({ resource, ...images }: Images): Promise<FinalVersions> {
+    const resources = resource ? listResources(resource) : []
     await this.enterBootloaderMode()
     const device = this.context.getDevice()
     // What an update that broke off left there would be installed, too.
@@ -80,7 +81,7 @@ export abstract class FirmwareUpdateBaseMethod<Params extends object> extends Ba
       const data = images[part]
       return data ? [{ path: `${updatesFolder}/${fileNames[part]}`, data }] : []
     })
-    await writeFiles(device, [...(resource ? listResources(resource) : []), ...parts], (progress) =>
+    await writeFiles(device, [...resources, ...parts], (progress) =>
       this.postMessage({
         type: UI_REQUEST.FIRMWARE_PROGRESS,
         payload: { device: device.toMessageObject(), progress, progressType: 'transferData' },

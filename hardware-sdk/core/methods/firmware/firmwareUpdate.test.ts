@@ -3,6 +3,7 @@ import { platform } from '@platform/index'
 import { EFirmwareType } from '@shared/enums/firmwareType'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import { restartLimits } from '@shared/hardware/restartPauses'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createImage } from '@simulated-device/firmware/createImage'
 import { createDeviceState, type DeviceState } from '@simulated-device/firmware/DeviceState'
 import { models } from '@simulated-device/firmware/models'
@@ -11,6 +12,7 @@ import { createSimulatedDevice } from '@simulated-device/testing/createSimulated
 import { releaseImages, releases } from '../../../../device-host/services/hardware/releases'
 import { readFirmwareImage } from '../../../protocol/firmwareImage'
 import { UI_EVENT } from '../../definitions/events'
+import { readArchive } from './readArchive'
 
 const { newest: newestUlvo, older: olderUlvo } = models.ulvo.builds
 const toNumbers = (version: string): [number, number, number] => {
@@ -153,6 +155,14 @@ it('gives up when the device doesn’t come back, and goes on when it waits in i
   device.shown.length = 0
   expect(await sdk.firmwareUpdateV3(connectId, all)).toMatchObject({ success: true })
   expect(device.shown).toEqual([])
+})
+
+it('doesn’t read a damaged archive for ever', () => {
+  const archive = new Uint8Array(1024)
+  archive.set(bytesHelpers.utf8ToBytes('a'), 512)
+  archive.set(bytesHelpers.utf8ToBytes('b'))
+  archive.set(bytesHelpers.utf8ToBytes('-0000001000'), 124)
+  expect(() => readArchive(archive)).toThrow('damaged')
 })
 
 it('brings a device all that its screen shows', async () => {

@@ -14,7 +14,7 @@ if (typeof window !== 'undefined') {
 /**
  * Call it when something else comes to lie under the finger. Pressing "Confirm" twice in a dialog must not also press
  * the "Confirm" of the payment beneath it.
- * What `isNew` takes nothing at all there from somebody who taps on: nobody has looked at it while still tapping.
+ * With `isNew`, taps there count for nothing until the user pauses: nobody reads what is new while still tapping.
  */
 export function shieldSecondPress({ isNew = false } = {}): void {
   if (!lastPress) return

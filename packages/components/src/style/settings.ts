@@ -118,7 +118,6 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   containerType?: 'inline-size'
   overflow?: 'visible' | 'hidden' | 'scroll' | 'auto' | 'clip'
   opacity?: number
-  /** A gradient. */
   backgroundImage?: `linear-gradient(${string}` | `repeating-linear-gradient(${string}`
   backdropFilter?: `blur(${string}`
   borderStyle?: 'solid' | 'dashed' | 'dotted'

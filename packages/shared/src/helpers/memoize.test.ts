@@ -37,3 +37,17 @@ it('shares a pending promise and keeps no failure', async () => {
   for (const one of both) await expect(one).rejects.toThrow('once')
   expect([await answer(), run.mock.calls.length]).toEqual(['done', 2])
 })
+
+it('joins no call that has run for too long', async () => {
+  const run = vi.fn(() => new Promise<string>(() => undefined))
+  const answer = memoize(run, { maxWait: 1000 })
+  void answer()
+  vi.advanceTimersByTime(999)
+  void answer()
+  expect(run).toHaveBeenCalledTimes(1)
+  vi.advanceTimersByTime(1)
+  run.mockResolvedValueOnce('done')
+  await answer()
+  vi.advanceTimersByTime(60_000)
+  expect([await answer(), run.mock.calls.length]).toEqual(['done', 2])
+})

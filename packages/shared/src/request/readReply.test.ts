@@ -13,6 +13,8 @@ const nodeAnswer = { success: true, data: null }
 
 const coin = { info: { address: '', symbol: 'ETH' }, balance: '1' }
 
+const versioned = { referrerConfig: { configVersion: '07' } }
+
 const nonsense = [undefined, null, '', 'many', 0, true, [null], [{}], { data: {} }]
 
 it.each<[ServerCallName, ...unknown[]]>([
@@ -46,6 +48,7 @@ it.each<[string, ServerCallName, unknown, unknown]>([
   ['coins without a price', 'fetchTokenDetails', [{ ...coin, price: null }], [coin]],
   ['what a node said, as it is', 'proxyWallet', { data: [nodeAnswer] }, { data: [nodeAnswer] }],
   ['what newer servers add', 'fetchEarnOverview', { ...earned, more: {} }, { ...earned, more: {} }],
+  ['a text that could be a number', 'fetchPerpConfig', versioned, versioned],
   ['one of several forms', 'verifyEarnSignature', { toast: { text } }, { toast: { text } }],
   [
     'the readable rows of a choice',

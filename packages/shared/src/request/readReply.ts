@@ -6,130 +6,131 @@ import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { AxiosError } from 'axios'
 
-type Reading = {
-  shape: ReplyShape
-  value: unknown
-  /** Where in the answer. */
-  at: string
-  mayLackRows: boolean
-  mayLackFields: boolean
+type Leniency = { mayLackRows: boolean; mayLackFields: boolean }
+type Read = (value: unknown, leniency: Leniency) => unknown
+
+const refuse = (expected: string): never => {
+  throw new UnreadableAnswerError({ code: AxiosError.ERR_BAD_RESPONSE, data: { expected } })
 }
 
-const refuse = (at: string): never => {
-  throw new UnreadableAnswerError({ code: AxiosError.ERR_BAD_RESPONSE, data: { at } })
-}
-
+const isMissing = (value: unknown) => value === undefined || value === null
 const isExact = (value: number) => Number.isFinite(value) && Math.abs(value) <= Number.MAX_SAFE_INTEGER
 const plainNumber = /^-?\d+(\.\d+)?$/
 const decimal = /^(-?\d*\.?\d+(e[+-]?\d+)?)?$/i
 
-const readText = (value: unknown) => {
-  if (typeof value === 'number') return isExact(value) ? String(value) : undefined
-  return typeof value === 'string' ? value : undefined
+const readText = (value: unknown): string => {
+  if (typeof value === 'string') return value
+  return typeof value === 'number' && isExact(value) ? String(value) : refuse('text')
 }
 
-/** Servers mix up numbers and their texts. Nothing comes back for what is neither. */
-const readers: Record<string, (value: unknown) => unknown> = {
-  flag: (value) => (typeof value === 'boolean' ? value : undefined),
+/** Servers mix up numbers and their texts. */
+const plainReaders: Record<string, (value: unknown) => unknown> = {
+  flag: (value) => (typeof value === 'boolean' ? value : refuse('flag')),
   text: readText,
   decimal: (value) => {
     const text = readText(value)
-    return text !== undefined && decimal.test(text) ? text : undefined
+    return decimal.test(text) ? text : refuse('decimal')
   },
   number: (value) => {
     const number = typeof value === 'string' && plainNumber.test(value) ? Number(value) : value
-    return typeof number === 'number' && isExact(number) ? number : undefined
+    return typeof number === 'number' && isExact(number) ? number : refuse('number')
   },
 }
 
-function readWord(word: string, reading: Omit<Reading, 'shape'>): unknown {
-  const { value, at } = reading
-  if (word === 'any') return value
-  if (word === 'null') return value === undefined || value === null ? null : refuse(at)
-  if (word.startsWith('=')) return value === word.slice(1) ? value : refuse(at)
-  const reader = readers[word]
-  return reader ? (reader(value) ?? refuse(at)) : read({ ...reading, shape: namedShapes[word] })
+const createWordReader = (word: string): Read => {
+  if (word === 'any') return (value) => value
+  if (word === 'null') return (value) => (isMissing(value) ? null : refuse(word))
+  if (word.startsWith('=')) return (value) => (value === word.slice(1) ? value : refuse(word))
+  // A record may have others of its kind in it.
+  return plainReaders[word] ?? ((value, leniency) => getReader(namedShapes[word])(value, leniency))
 }
 
 /** Nothing comes back for what can't be read. */
-function attempt(reading: Reading): { value: unknown } | undefined {
+const attempt = (read: Read, value: unknown, leniency: Leniency): { value: unknown } | undefined => {
   try {
-    return { value: read(reading) }
+    return { value: read(value, leniency) }
   } catch {
     return undefined
   }
 }
 
-/** Rows or entries that stand for themselves. Each is read as a whole. */
-function readRows<Key>(rows: (Reading & { key: Key })[], { at, mayLackRows }: Reading): [Key, unknown][] {
-  if (!mayLackRows) return rows.map((row) => [row.key, read(row)])
-  const found = rows.flatMap((row): [Key, unknown][] => {
-    const result = attempt({ ...row, mayLackRows: false })
-    return result ? [[row.key, result.value]] : []
+/** Rows that stand for themselves, with their keys. Each is read as a whole. */
+function readRows<Key>(rows: [Key, unknown][], read: Read, leniency: Leniency): [Key, unknown][] {
+  if (!leniency.mayLackRows) return rows.map(([key, row]) => [key, read(row, leniency)])
+  const found = rows.flatMap(([key, row]): [Key, unknown][] => {
+    const result = attempt(read, row, { ...leniency, mayLackRows: false })
+    return result ? [[key, result.value]] : []
   })
   // None left isn't the same as none there.
-  return found.length > 0 || rows.length === 0 ? found : refuse(at)
+  return found.length > 0 || rows.length === 0 ? found : refuse('rows')
 }
 
-function readList(shapes: readonly ReplyShape[], reading: Reading): unknown[] {
-  const { value, at } = reading
-  if (!Array.isArray(value)) return refuse(at)
-  const readRow = (shape: ReplyShape, row: unknown, key: number) => ({
-    ...reading,
-    shape,
-    value: row,
-    at: `${at}.${key}`,
-    key,
-  })
-  if (shapes.length > 1) return shapes.map((shape, index) => read(readRow(shape, value[index], index)))
-  const rows = value.map((row, index) => readRow(shapes[0], row, index))
-  return readRows(rows, reading).map(([, row]) => row)
+const createListReader = (shapes: readonly ReplyShape[]): Read => {
+  const reads = shapes.map(getReader)
+  return (value, leniency) => {
+    if (!Array.isArray(value)) return refuse('list')
+    if (reads.length > 1) return reads.map((read, index) => read(value[index], leniency))
+    return readRows([...value.entries()], reads[0], leniency).map(([, row]) => row)
+  }
 }
 
-function readRecord(fields: Record<string, ReplyShape>, reading: Reading): object {
-  const { value, at, mayLackFields } = reading
-  if (!isPlainObject(value)) return refuse(at)
-  const result = { ...value }
-  const readField = (name: string, shape: ReplyShape) => ({
-    ...reading,
-    shape,
-    value: value[name],
-    at: `${at}.${name}`,
-    key: name,
-  })
-  const { '*': others, ...named } = fields
-  for (const [key, shape] of Object.entries(named)) {
+const createRecordReader = ({ '*': others, ...named }: Record<string, ReplyShape>): Read => {
+  const fields = Object.entries(named).map(([key, shape]) => ({
+    name: key.replace(/\?$/, ''),
+    isOptional: key.endsWith('?'),
+    isPlain: typeof shape === 'string' && shape in plainReaders,
     // A node's null says something, too.
-    if (shape === 'any') continue
-    const name = key.replace(/\?$/, '')
-    const isMissing = value[name] === undefined || value[name] === null
-    const mayBeMissing = name !== key || (mayLackFields && typeof shape === 'string' && shape in readers)
-    if (isMissing && mayBeMissing) delete result[name]
-    else result[name] = read(readField(name, shape))
+    isKept: shape === 'any',
+    read: getReader(shape),
+  }))
+  const names = new Set(fields.map(({ name }) => name))
+  return (value, leniency) => {
+    if (!isPlainObject(value)) return refuse('record')
+    const result = { ...value }
+    for (const { name, isOptional, isPlain, isKept, read } of fields) {
+      if (isKept) continue
+      const mayBeMissing = isOptional || (isPlain && leniency.mayLackFields)
+      if (mayBeMissing && isMissing(value[name])) delete result[name]
+      else result[name] = read(value[name], leniency)
+    }
+    if (!others) return result
+    const entries = Object.entries(value).filter(([name]) => !names.has(name))
+    for (const [name] of entries) delete result[name]
+    return { ...result, ...Object.fromEntries(readRows(entries, getReader(others), leniency)) }
   }
-  if (!others) return result
-  const names = Object.keys(value).filter((name) => !(name in named || `${name}?` in named))
-  for (const name of names) delete result[name]
-  const entries = names.map((name) => readField(name, others))
-  return Object.assign(result, Object.fromEntries(readRows(entries, reading)))
 }
 
-function readOneOf(shapes: readonly ReplyShape[], reading: Reading): unknown {
-  for (const shape of shapes) {
-    const result = attempt({ ...reading, shape })
-    if (result) return result.value
+const kinds: Record<string, string> = { text: 'string', number: 'number', flag: 'boolean' }
+
+const createChoiceReader =
+  (shapes: readonly ReplyShape[]): Read =>
+  (value, leniency) => {
+    // "07" isn't 7 where it may be either.
+    if (shapes.some((shape) => typeof shape === 'string' && kinds[shape] === typeof value)) return value
+    for (const shape of shapes) {
+      const result = attempt(getReader(shape), value, leniency)
+      if (result) return result.value
+    }
+    return refuse('one of several')
   }
-  return refuse(reading.at)
-}
 
 const isList = (shape: ReplyShape): shape is readonly ReplyShape[] => Array.isArray(shape)
 
-function read(reading: Reading): unknown {
-  const { shape } = reading
-  if (typeof shape === 'string') return readWord(shape, reading)
-  if (isList(shape)) return readList(shape, reading)
+const createReader = (shape: ReplyShape): Read => {
+  if (typeof shape === 'string') return createWordReader(shape)
+  if (isList(shape)) return createListReader(shape)
   const choice = shape['|']
-  return choice && isList(choice) ? readOneOf(choice, reading) : readRecord(shape, reading)
+  return choice && isList(choice) ? createChoiceReader(choice) : createRecordReader(shape)
+}
+
+/** Lists have thousands of rows: what can be prepared is prepared once. */
+const readers = new Map<ReplyShape, Read>()
+function getReader(shape: ReplyShape): Read {
+  const known = readers.get(shape)
+  if (known) return known
+  const read = createReader(shape)
+  readers.set(shape, read)
+  return read
 }
 
 /**
@@ -139,14 +140,10 @@ function read(reading: Reading): unknown {
 export function readReply(name: ServerCallName, data: unknown): unknown {
   const { mayLackRows = false, path } = serverCalls[name]
   // Null may say that there is nothing. An answer without content says nothing.
-  if (data === undefined && replyShapes[name] !== 'any' && namedShapes[String(replyShapes[name])] !== 'any')
-    refuse(name)
-  return read({
-    shape: replyShapes[name],
-    value: data,
-    at: name,
+  if (data === undefined && replyShapes[name] !== 'any') refuse(name)
+  return getReader(replyShapes[name])(data, {
     mayLackRows,
-    // Coins that nobody trades have no price, and must be seen all the same.
-    mayLackFields: path.startsWith('/wallet/'),
+    // Payments mustn't hang on a detail, and coins that nobody trades have no price.
+    mayLackFields: /^\/(wallet|lightning)\//.test(path),
   })
 }

@@ -147,7 +147,7 @@ export type EarnPortfolioItem = {
   amount: string
   fiatValue: DecimalText
   lockBlocks: number
-  isOverflow: boolean | string
+  isOverflow?: boolean | string
   startTime?: number
   endTime?: number
 }

@@ -32,9 +32,9 @@ export enum EPrimaryTypeOrder {
 const otherOrderTypes = /Order$|^(Maker|Root)$/
 
 /**
- * Contracts and exchanges that hold something for the account do what such a text says, a payment, too. Some networks
- * take a whole transaction signed like this. Lenders let others borrow against what the account has lent, or take it.
- * An "Agent" is the hash of an order.
+ * A signature of one of these can pay by itself: shared wallets and exchanges carry it out, some networks take it as a
+ * transaction, and lenders let others borrow against what the account has lent, or take it. An "Agent" is the hash of an
+ * order.
  */
 const commandTypes =
   /^(Agent|Authorization|Delegation|ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|SetRelayerApproval|(ZeroEx)?Transaction|HyperliquidTransaction:.+|.+With(Authorization|Sig))$/
@@ -71,8 +71,8 @@ export const isPrimaryTypeOrderSign = (signed: Signed): boolean =>
 export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
 
 /**
- * A hash stands for something that nobody sees: shared wallets pay by the signature of one. Who tries enough payments
- * finds one whose hash is a text, though not one of plain letters.
+ * A hash hides what is signed, and shared wallets pay by the signature of one. Whoever tries enough payments finds a hash
+ * that reads as a text, but not as one of plain letters.
  */
 export const isHashSign = ({ unsignedMessage: { type, message } }: Signed): boolean => {
   if (type !== EMessageTypesEth.PERSONAL_SIGN) return false

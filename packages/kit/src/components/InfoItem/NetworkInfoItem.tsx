@@ -14,7 +14,7 @@ export function NetworkInfoItem({ networkId, compactAll }: { networkId: string; 
       compactAll={compactAll}
       label={formatMessage({ id: ETranslations.network__network })}
       renderContent={
-        <XStack alignItems="center" gap="$2" minWidth={0}>
+        <XStack alignItems="center" gap="$2" flexShrink={1} minWidth={0}>
           <NetworkAvatar networkId={networkId} size="$5" />
           <SizableText size="$bodyMdMedium" flexShrink={1}>
             {network?.name}

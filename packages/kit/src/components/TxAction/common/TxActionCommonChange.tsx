@@ -6,7 +6,7 @@ export const TxActionCommonChange = ({ change = '', tableLayout, hideValue }: Tx
   <NumberSizeableTextWrapper
     size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'}
     color={change.includes('+') ? '$textSuccess' : '$text'}
-    numberOfLines={1}
+    numberOfLines={2}
     textAlign="right"
     hideValue={hideValue}
   >

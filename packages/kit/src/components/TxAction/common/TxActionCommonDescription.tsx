@@ -36,7 +36,12 @@ export function TxActionCommonDescription({ networkId = '', description }: TxAct
         </SizableText>
       )}
       {icon && <Icon name={icon} size="$4" color="$iconSubdued" flexShrink={0} />}
-      <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1} numberOfLines={name ? 1 : undefined}>
+      <SizableText
+        size="$bodyMd"
+        color="$textSubdued"
+        flexShrink={address && !name ? 0 : 1}
+        numberOfLines={name ? 1 : undefined}
+      >
         {name ?? text}
       </SizableText>
     </XStack>

@@ -76,7 +76,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
       <TxActionCommonFee {...{ fee, feeFiatValue, feeSymbol, currency, tableLayout, hideFeeInfo }} />
       <YStack
         alignItems="flex-end"
-        maxWidth="58%"
+        maxWidth="52%"
         flexShrink={0}
         $xs={{ flexBasis: '100%', maxWidth: '100%' }}
         {...column}

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { XStack } from '@components/index'
+import { SizableText, XStack } from '@components/index'
 import { getHistoryTxDetailInfo } from '@chains/display'
 import { Address } from '@kit/components/Address/Address'
 import { Currency } from '@kit/components/Currency/Currency'
@@ -85,7 +85,14 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
           ),
       )}
       {data && data !== '0x' && (
-        <InfoItem label={formatMessage({ id: ETranslations.history_data })} renderContent={data} />
+        <InfoItem
+          label={formatMessage({ id: ETranslations.history_data })}
+          renderContent={
+            <SizableText size="$bodyMd" fontFamily="$monoRegular" wordBreak="break-all">
+              {data}
+            </SizableText>
+          }
+        />
       )}
     </InfoItemGroup>
   )

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Alert, SizableText, YStack } from '@components/index'
+import { Alert, SizableText, XStack, YStack } from '@components/index'
+import { Token } from '@kit/components/Token/Token'
 import { ApprovedAmount } from '@kit/components/TxAction/tokenApprove/ApprovedAmount'
 import { TransferAmounts } from '@kit/components/TxAction/transfer/TransferAmounts'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
@@ -21,7 +22,18 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
       {transfers.length > 0 && (
         <TransferAmounts blocks={transfers} networkId={networkId} size="$headingXl" hideValue />
       )}
-      {approval && <ApprovedAmount info={approval} networkId={networkId} size="$headingXl" hideValue />}
+      {approval && (
+        <XStack alignItems="center" gap="$3">
+          <Token
+            size="md"
+            tokenImageUri={approval.approveIcon}
+            symbol={approval.approveSymbol}
+            tokenAddress={approval.tokenAddress}
+            networkId={networkId}
+          />
+          <ApprovedAmount info={approval} networkId={networkId} size="$headingXl" hideValue />
+        </XStack>
+      )}
       <SizableText role="status" size="$bodyLgMedium" color={color}>
         {formatMessage({ id: key })}
       </SizableText>

@@ -39,11 +39,13 @@ export function explainState({
 
   const gap = hasGap ? [write(ETranslations.send_waits_gap)] : []
   if (!sending) return gap
+  // Its end was to come long before: whoever told it was wrong.
+  const isOverdue = sending === ESendingState.Asleep
   const wayOut = canReplaceTx ? ETranslations.send_waits_way_out : ETranslations.send_waits_way_out_clear
   return [
     write(waitingTexts[sending]),
     ...(refusal ? [write(ETranslations.send_waits_refused, { reason: refusal })] : []),
     ...gap,
-    ...(endsByItself ? [] : [write(wayOut)]),
+    ...(endsByItself && !isOverdue ? [] : [write(wayOut)]),
   ]
 }

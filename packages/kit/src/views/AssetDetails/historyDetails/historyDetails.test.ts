@@ -104,11 +104,14 @@ it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   expect(lines.join(' ')).toMatch(expected)
 })
 
-it('advises to clear only what never ends by itself', () => {
-  const historyTx = { ...createHistoryTx({ status: Pending }), sending: Lost }
-  const explain = (endsByItself: boolean) =>
-    explainState({ historyTx, canReplaceTx: false, endsByItself, hasGap: false, intl }).join(' ')
-  expect([explain(false), explain(true)].map((text) => /Clear pending/.test(text))).toEqual([true, false])
+it.each([
+  [Lost, false, true],
+  [Lost, true, false],
+  [Asleep, true, true],
+])('advises to clear only what has not ended by itself: %s, %s', (sending, endsByItself, isAdvised) => {
+  const historyTx = { ...createHistoryTx({ status: Pending }), sending }
+  const lines = explainState({ historyTx, canReplaceTx: false, endsByItself, hasGap: false, intl })
+  expect(/Clear pending/.test(lines.join(' '))).toBe(isAdvised)
 })
 
 it('believes what the chain says later of a settled payment where its first word isn’t the last', async () => {

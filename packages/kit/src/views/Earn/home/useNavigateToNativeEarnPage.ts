@@ -6,8 +6,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabDiscoveryRoutes, ETabRoutes, type ETabEarnRoutes, type TabEarnParamList } from '@shared/routes'
 
 /**
- * Phones have no tab of its own for earning: there the browser's tab shows it. This tab hands over while it is in front,
- * and leaves no trace, or Back would lead here and at once away again. Tells whether there is nothing to show here.
+ * On phones the browser's tab shows what is earned. When this tab comes to the front there, it hands over and leaves no
+ * trace, or Back would lead here and at once away again. Tells whether there is nothing to show here.
  */
 export function useNavigateToNativeEarnPage(): boolean {
   const { md } = useMedia()

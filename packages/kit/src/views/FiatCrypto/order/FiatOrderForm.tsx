@@ -22,7 +22,7 @@ import { useOrderAccount } from './useOrderAccount'
 type OrderProps = { type: FiatOrderType; token: FiatToken; provider: FiatOffer['provider'] }
 
 const Provider = ({ name, logoURI }: FiatOffer['provider']) => (
-  <XStack alignItems="center" gap="$2" minWidth={0}>
+  <XStack alignItems="center" gap="$2" flexShrink={1} minWidth={0}>
     <Image src={logoURI} size="$5" borderRadius="$1" />
     <SizableText size="$bodyMdMedium" flexShrink={1}>
       {name}

@@ -62,17 +62,17 @@ function MarketHomeBody({ onItemPress }: MarketHomeV2Props) {
         <MarketWatchlistTokenList onItemPress={onItemPress} />
       </Tabs.Tab>
       <Tabs.Tab name={tabs.trendingTabName}>
-        <FilterBar
-          selectedNetworkId={network?.id}
-          onNetworkIdChange={(networkId) => handleNetworkChange(networkId, setChosenId)}
-        />
-        {network ? (
-          <MarketNormalTokenList networkId={network.id} onItemPress={onItemPress} />
-        ) : (
-          <UntilAnswered onRetry={reload}>
+        <UntilAnswered isAnswered={network !== undefined} onRetry={reload}>
+          <FilterBar
+            selectedNetworkId={network?.id}
+            onNetworkIdChange={(networkId) => handleNetworkChange(networkId, setChosenId)}
+          />
+          {network ? (
+            <MarketNormalTokenList networkId={network.id} onItemPress={onItemPress} />
+          ) : (
             <TokenListSkeleton />
-          </UntilAnswered>
-        )}
+          )}
+        </UntilAnswered>
       </Tabs.Tab>
     </Tabs.Container>
   )

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { getErrorText } from '@shared/errors/getErrorText'
-import { ETranslations } from '@shared/locale/ETranslations'
+import type { ETranslations } from '@shared/locale/ETranslations'
 
 /** Something could not be loaded. */
 export function FailureNotice({

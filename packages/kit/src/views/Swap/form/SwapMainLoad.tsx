@@ -71,11 +71,7 @@ export function SwapMainLoad({ isModalPage, ...params }: SwapInitParams & { isMo
     )
   }
   return (
-    <UntilAnswered
-      isAnswered={!isLoading}
-      title={formatMessage({ id: ETranslations.swap_page_networks_failed })}
-      onRetry={reload}
-    >
+    <UntilAnswered isAnswered={!isLoading} onRetry={reload}>
       <Page.Body px="$5" pb="$5">
         <YStack gap="$4" width="100%" maxWidth={480} mx="auto">
           <XStack alignItems="center" justifyContent="space-between" gap="$2" flexWrap="wrap">

@@ -12,7 +12,6 @@ import { SwapTxHistoryAvatar } from './SwapTxHistoryAvatar'
 const write = (sign: string, amount: string, { symbol }: SwapToken) =>
   `${sign}${formatBalance(amount).formattedValue} ${cleanTokenSymbol(symbol)}`
 
-/** One swap of the history. */
 export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem; onPress: () => void }) {
   const { formatMessage } = useIntl()
   const { fromToken, toToken } = item.baseInfo

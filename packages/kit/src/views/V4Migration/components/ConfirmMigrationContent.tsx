@@ -20,7 +20,9 @@ export function ConfirmMigrationContent({ navigation }: ConfirmMigrationContentP
   }, [secondsLeft])
   return (
     <>
-      <SizableText>{formatMessage({ id: ETranslations.v4_migration_backed_up_warning_desc })}</SizableText>
+      <SizableText size="$bodyLg" color="$textSubdued">
+        {formatMessage({ id: ETranslations.v4_migration_backed_up_warning_desc })}
+      </SizableText>
       <Dialog.Footer
         onCancelText={formatMessage({ id: ETranslations.global_review_again })}
         onConfirmText={

@@ -56,8 +56,14 @@ export const askForV4Password = ({
     title: format(ETranslationsMock.v4_migration_input_v4_password),
     renderContent: (
       <Dialog.Form formProps={{ defaultValues: { password: '' } }}>
-        {description && <SizableText color="$textSubdued">{description}</SizableText>}
-        <SizableText color="$textSubdued">{format(ETranslations.v4_migration_old_password_desc)}</SizableText>
+        {description && (
+          <SizableText size="$bodyLg" color="$textSubdued">
+            {description}
+          </SizableText>
+        )}
+        <SizableText size="$bodyLg" color="$textSubdued">
+          {format(ETranslations.v4_migration_old_password_desc)}
+        </SizableText>
         <PasswordField />
         {onForgotten && <ForgottenButton onPress={onForgotten} />}
       </Dialog.Form>

@@ -164,7 +164,11 @@ it('follows a site that leads on at once, with nothing of the first one beside i
   expect(app.current.urls).toEqual([deeper])
 })
 
-it('closes tabs into the history, and opens the last ones again', async () => {
+it('closes tabs into the history, which has an end, and opens the last ones again', async () => {
+  const visit = { url: 'https://old.example/', title: 'Old', createdAt: 1 }
+  await simpleDb.browserHistory.setRawData({
+    data: Array.from({ length: 2000 }, (_, at) => ({ ...visit, id: `v${at}` })),
+  })
   const app = await startAppWith([storedTab(1, { isPinned: true }), storedTab(2), storedTab(3), storedTab(4)])
   const { tabActions } = app.current
   const readHistory = async () => (await serviceDiscovery.getHistoryData()).map(({ title }) => title)
@@ -175,7 +179,9 @@ it('closes tabs into the history, and opens the last ones again', async () => {
   expect(app.current.active).toBe('t3')
   await act(() => tabActions.closeAllWebTabs())
   expect([app.current.urls, app.current.active]).toEqual([['https://s1.example/'], 't1'])
-  await waitFor(async () => expect(await readHistory()).toEqual(['Site 3', 'Site 2', 'Site 4']))
+  const newest = ['Site 3', 'Site 2', 'Site 4', 'Old']
+  await waitFor(async () => expect((await readHistory()).slice(0, 4)).toEqual(newest))
+  expect(await readHistory()).toHaveLength(2000)
   await act(() => tabActions.reOpenLastClosedTab())
   expect(app.current.tabs.map(({ id }) => id)).toEqual(['t1', 't2', 't3'])
   act(() => tabActions.setPinnedTab({ id: 't3', isPinned: true }))

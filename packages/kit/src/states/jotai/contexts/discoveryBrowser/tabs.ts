@@ -19,7 +19,7 @@ import {
   webTabsAtom,
   webTabsMapAtom,
 } from './atoms'
-import { addBrowserHistory } from './history'
+import { addVisits } from './history'
 import { storeTabs, storeTabsSoon } from './storedTabs'
 
 type NewWebTab = Partial<Omit<WebTab, 'id' | 'timestamp'>>
@@ -144,9 +144,8 @@ export function saveLastClosedTab(_get: Getter, set: Setter, tabs: WebTab[]): vo
   void backgroundApiProxy.simpleDb.browserClosedTabs.setRawData({ tabs }).catch(() => undefined)
 }
 
-const keepVisits = async (tabs: WebTab[]) => {
-  for (const { url, title } of tabs) if (url && title) await addBrowserHistory({ url, title })
-}
+const keepVisits = (tabs: WebTab[]) =>
+  addVisits(tabs.flatMap(({ url, title }) => (url && title ? { url, title } : [])))
 
 /** Its neighbour takes its place on the screen, else the browser's first page. */
 export function closeWebTab(get: Getter, set: Setter, { id }: Pick<WebTab, 'id'>): void {

@@ -14,7 +14,6 @@ type MarketTokenListNetworkSelectorProps = Pick<PopoverProps, 'placement'> & {
   containerStyle?: StackProps
 }
 
-/** Chooses the network whose tokens are listed. */
 export function MarketTokenListNetworkSelector(props: MarketTokenListNetworkSelectorProps) {
   const { selectedNetworkId, onSelectNetworkId, placement, containerStyle } = props
   const { md } = useMedia()

@@ -36,14 +36,15 @@ export function useTableColumns(
       {
         title: formatMessage({ id: ETranslations.referral_note }),
         dataIndex: EInviteCodeListTableColumn.NOTE,
-        columnWidth: 172,
+        // With the code and the wallets it is as wide as a phone, which cuts no title.
+        columnWidth: 150,
         columnProps: { flexGrow: 1, pl: '$3' },
         render: (_, { code, note }) => <NoteCell code={code} note={note} onNoteUpdated={refetch} />,
       },
       {
         title: formatMessage({ id: ETranslations.referral_your_referred_wallets_details }),
         dataIndex: EInviteCodeListTableColumn.ONCHAIN_WALLETS,
-        columnWidth: 104,
+        columnWidth: 96,
         align: 'right',
         columnProps: wide,
       },
