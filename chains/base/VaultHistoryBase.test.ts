@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
@@ -106,6 +107,20 @@ it('names whom the account paid as it signed, and marks what others say that it 
     ['0xb', true],
     ['0xcollector', true],
   ])
+})
+
+it('takes nothing that was paid to oneself for a cancellation', async () => {
+  const nothing = { ...transfer, key: '', token: '', to: '0xa', amount: '0' }
+  const readType = async (fields: Partial<OnChainHistoryTx>) =>
+    (await read({ from: '0xa', to: '0xA', sends: [nothing], receives: [nothing], ...fields }))?.replacedType
+  expect(await readType({})).toBe(EReplaceTxType.Cancel)
+  for (const other of [
+    { to: '0xb' },
+    { functionCode: '0x12345678' },
+    { sends: [{ ...nothing, amount: '1' }] },
+  ]) {
+    expect(await readType(other)).toBeUndefined()
+  }
 })
 
 it('leaves an entry out that can’t be read', async () => {

@@ -1,7 +1,7 @@
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType, EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -14,6 +14,7 @@ import { buildHistoryTransfer } from './history/buildHistoryTransfer'
 import { buildHistoryTxApproveAction } from './history/buildHistoryTxApproveAction'
 import { fixOnChainHistoryAccountData } from './history/fixOnChainHistoryAccountData'
 import type { HistoryAssets } from './history/HistoryAssets'
+import { isCancellation } from './history/isCancellation'
 import { trustSignature } from './history/trustSignature'
 import type { BuildHistoryTxParams, BuildOnChainHistoryTxParams } from './types'
 import { VaultAccountBase } from './VaultAccountBase'
@@ -66,9 +67,8 @@ export class VaultHistoryBase extends VaultAccountBase {
     const { isUtxo } = await getVaultSettings({ networkId })
     try {
       const { timestamp, type, value, label } = onChainHistoryTx
-      const tx = networkHelpers.isEvmNetwork({ networkId })
-        ? trustSignature(onChainHistoryTx)
-        : onChainHistoryTx
+      const isEvm = networkHelpers.isEvmNetwork({ networkId })
+      const tx = isEvm ? trustSignature(onChainHistoryTx) : onChainHistoryTx
       const time = timestamp === undefined ? undefined : timestamp * 1000
       const decodedTx: DecodedTx = {
         txid: onChainHistoryTx.tx,
@@ -92,7 +92,10 @@ export class VaultHistoryBase extends VaultAccountBase {
         isFinal: true,
       }
       const { $key } = onChainHistoryTx
-      return await this.buildHistoryTx({ decodedTx, dbAccount, accountAddress, xpub, $key })
+      const entry = await this.buildHistoryTx({ decodedTx, dbAccount, accountAddress, xpub, $key })
+      return isEvm && isCancellation(onChainHistoryTx)
+        ? { ...entry, replacedType: EReplaceTxType.Cancel }
+        : entry
     } catch {
       // One entry that can't be read must not take the page with it.
       return undefined

@@ -5,7 +5,8 @@ import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createUrEncoder } from '@shared/ur/createUrEncoder'
 import { writeUr } from '@shared/ur/Ur'
-import { createWallet } from './support/createWallet'
+import { createAirGapSigner } from '../../simulated-device/air-gap/createAirGapSigner'
+import { createWallet, waitForWallet } from './support/createWallet'
 import { filmCodes } from './support/filmCodes'
 import { friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
@@ -54,6 +55,26 @@ test('a payment code fills in who gets how much, and is paid', async () => {
   await press(page, 'Next')
   await press(page, 'Confirm')
   await page.getByText('-1 ETH').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('the code by which an air-gapped device is connected connects it', async () => {
+  const device = { deviceId: 'scanned', name: 'Scanned wallet', deviceType: 'pro', isHiddenWallet: false }
+  const ur = createAirGapSigner({ ...device, seed: new Uint8Array(64).fill(7) }).showFirstKeys()
+  const encoder = createUrEncoder({ ur, maxFragmentLength: 200 })
+  const parts = Array.from({ length: 40 }, () => encoder.nextPart())
+  const { page, errors, close } = await openPhone({
+    url: app.url,
+    film: await film('device', parts),
+    reducedMotion: 'reduce',
+  })
+  await createWallet(page)
+  await press(page, 'Scan QR code')
+  await page.getByText('Connect this hardware wallet?').waitFor({ timeout: 60_000 })
+  await press(page, 'Continue')
+  await waitForWallet(page)
+  await page.getByRole('button', { name: /Scanned wallet/ }).waitFor()
   expect(errors).toEqual([])
   await close()
 })

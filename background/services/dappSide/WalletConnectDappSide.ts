@@ -7,6 +7,7 @@ import { wait } from '@shared/helpers/timingHelpers'
 import { KELVRA_UNIVERSAL_LINK_HOST, VALID_DEEP_LINK } from '@shared/links/deepLinks'
 import type { ExternalWalletConnectionInfo } from '@shared/types/externalWalletConnectionInfo'
 import type { ISignClient, JsonRpcRecord, SessionTypes, SignClientTypes } from '@walletconnect/types'
+import { hasStoredSessions } from '../walletConnect/client/createClientStorage'
 import { createSignClient } from '../walletConnect/client/createSignClient'
 import { sessionErrors } from '../walletConnect/sessionErrors'
 import { keepLateAnswer } from './keepLateAnswer'
@@ -51,9 +52,10 @@ export class WalletConnectDappSide {
     return (await this.backgroundApi.serviceAccount.getWalletConnectDBAccounts({ topic })).accounts
   }
 
-  /** So that what connected wallets tell arrives. */
+  /** So that what connected wallets tell arrives. The last account may be gone, and its session still be open. */
   async resumeSessions(): Promise<void> {
-    if ((await this.getAccounts()).length > 0) await this.getSharedClient()
+    const isNeeded = (await this.getAccounts()).length > 0 || (await hasStoredSessions({ side: 'dapp' }))
+    if (isNeeded) await this.getSharedClient()
   }
 
   /** Sessions whose accounts were removed while the other wallet couldn't be told. */

@@ -1,5 +1,6 @@
 import { verifyMessage, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { WALLET_TYPE_EXTERNAL } from '@shared/constants/walletTypes'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -78,6 +79,15 @@ it('pays and signs in the other wallet, after a restart, too', async () => {
     account: await restarted.serviceAccount.getDBAccount(account),
   })
   await vi.waitFor(() => expect(peer.client.session.length).toBe(0))
+}, 60_000)
+
+it('ends the session of a removed account with the next start, where the app was killed before', async () => {
+  const { backgroundApi, account, peer, startApp } = await openConnected()
+  await backgroundApi.localDb.removeAccount({ ...account, walletId: WALLET_TYPE_EXTERNAL })
+  const { serviceWalletConnect } = await startApp()
+  serviceWalletConnect.relayUrl = relay.url
+  await serviceWalletConnect.resumeSessions()
+  await vi.waitFor(() => expect(peer.client.session.length).toBe(0), 10_000)
 }, 60_000)
 
 it('stays at its address when the other wallet changes its list', async () => {

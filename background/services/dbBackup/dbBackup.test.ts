@@ -13,7 +13,7 @@ import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
 import { LOCAL_DB_NAME } from '@background/dbs/local/records/localDbVersion'
 import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
-import { passwordPersistAtom } from '@background/states/atoms'
+import { devSettingsPersistAtom, passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
@@ -132,6 +132,21 @@ it('never takes a removed wallet for a lost one', async () => {
   })
   await expect(serviceAccount.removeWallet({ walletId: 'hd-1' })).rejects.toThrow('Killed')
   expect((await readCopy()).secrets).toHaveLength(1)
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+})
+
+it('never takes a merged wallet for a lost one', async () => {
+  const { backgroundApi } = await openPhone()
+  const { localDb, serviceAccount, serviceApp, serviceDBBackup, serviceDApp, simpleDb } = backgroundApi
+  await devSettingsPersistAtom.set({ enabled: true, settings: { allowAddSameHDWallet: true } })
+  await serviceAccount.createHDWallet({ mnemonic: await encode(phrases[0] ?? '') })
+  await devSettingsPersistAtom.set(JOTAI_RESET)
+  await simpleDb.appStatus.clearLastDBBackupTimestamp()
+  await serviceDBBackup.backupDatabaseDaily()
+  // The app ends right after the merge.
+  vi.spyOn(serviceDApp, 'removeDappConnectionAfterWalletRemove').mockRejectedValueOnce(new Error('Killed'))
+  await expect(serviceAccount.mergeDuplicateHDWallets({ password })).rejects.toThrow('Killed')
+  expect((await localDb.getAllCredentials()).map(({ id }) => id)).toEqual(['hd-1', 'hd-2'])
   expect(await serviceApp.getWalletDataStatus()).toBe('ready')
 })
 

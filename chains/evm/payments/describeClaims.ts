@@ -20,10 +20,10 @@ export function describeClaims({
   if (!isOwn) return { exclusive: [], spends: {} }
 
   const spends: Record<string, string> = {}
-  for (const { isNative, isNFT, tokenIdOnNetwork, amount, from } of actions.flatMap(
+  for (const { isNative, tokenIdOnNetwork, amount, from } of actions.flatMap(
     ({ assetTransfer }) => assetTransfer?.sends ?? [],
   )) {
-    if (isNative || isNFT || from.toLowerCase() !== owner.toLowerCase()) continue
+    if (isNative || from.toLowerCase() !== owner.toLowerCase()) continue
     spends[tokenIdOnNetwork] = toDecimal(spends[tokenIdOnNetwork] ?? 0)
       .plus(amount)
       .toFixed()

@@ -10,6 +10,7 @@ import type { TokenRecord } from '@shared/types/serverToken'
 import { assetKey } from '../assetKey'
 import { formatAmount } from '../formatAmount'
 import type { ChainAccount } from '../LocalChain'
+import { isTrade } from './exchange/isTrade'
 import { labelTransaction } from './labelTransaction'
 import { readApprovals } from './readApprovals'
 import type { AssetMove } from './readAssetMoves'
@@ -90,6 +91,7 @@ export const describeTransaction = ({
       receives,
       tokenApprove,
       isPayment,
+      isSwap: signer === address && isTrade({ to: called, data }),
       approvedSymbol: tokenApprove && tokens.get(tokenApprove.token)?.symbol,
     }),
     from: signer,

@@ -1,7 +1,9 @@
 import type { ServedChain } from '../../chains/gatherChains'
 import type { ChainAccount } from '../../chains/LocalChain'
 import { readFields } from '../../readFields'
+import { readPrices } from '../readPrices'
 import type { Call } from '../Service'
+import { priceFee, priceTokens } from './priceHistory'
 import { openAccount, readAccount } from './readInput'
 
 /** As many as the app keeps of an account. */
@@ -27,7 +29,16 @@ export const fetchHistory: Call<'fetchHistory'> = async (context) => {
   const parts = await Promise.all(
     owners.map(async ({ served, account }) => {
       const chain = await served.open()
-      return chain.readHistory({ account, tokenAddress: token, limit })
+      const [history, prices] = await Promise.all([
+        chain.readHistory({ account, tokenAddress: token, limit }),
+        readPrices({ ...context, served }),
+      ])
+      const { data, tokens } = history
+      return {
+        ...history,
+        data: data.map((tx) => priceFee({ tx, prices })),
+        tokens: priceTokens({ tokens, prices }),
+      }
     }),
   )
   const newestFirst = parts

@@ -4,6 +4,8 @@ import { createSignal, type Signal } from '../portal/createSignal'
 import type { DialogFooterProps, DialogInstance } from './dialogTypes'
 
 type DialogContextValue = {
+  /** Whatever title has it names the dialog. */
+  titleId?: string
   dialogInstance: DialogInstance
   /** The form that the dialog's content has brought along. */
   form: Signal<FormInstance | undefined>

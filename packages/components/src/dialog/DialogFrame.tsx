@@ -35,7 +35,7 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       setIsOpen(false)
       return (closing ??= onClose(extra))
     }
-    return { form, footer, dialogInstance: { close, getForm: form.get, isExist } }
+    return { titleId, form, footer, dialogInstance: { close, getForm: form.get, isExist } }
   })
   const { dialogInstance } = context
   useImperativeHandle(ref, () => dialogInstance, [dialogInstance])
@@ -57,11 +57,11 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       onDismiss={dismiss}
       canDrag={canDrag}
       floatingPanelProps={{ width: 400, ...floatingPanelProps }}
-      names={{ 'aria-labelledby': title ? titleId : undefined, testID }}
+      names={{ 'aria-labelledby': titleId, testID }}
     >
       <DialogContext value={context}>
         <Stack flexShrink={1} overflow="auto" pt={hasGrip ? '$3' : '$5'}>
-          <DialogHeader title={title} titleId={titleId} description={description} icon={icon} tone={tone} />
+          <DialogHeader title={title} description={description} icon={icon} tone={tone} />
           {renderContent && (
             <Stack px="$5" pb="$5">
               {renderContent}

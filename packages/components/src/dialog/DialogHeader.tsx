@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react'
+import { use, type ReactNode } from 'react'
 import { Icon } from '../icons/Icon'
 import type { IconName } from '../icons/findDrawing'
 import type { StackProps } from '../primitives/createStack'
 import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { Stack, YStack } from '../primitives/stacks'
 import type { ColorToken } from '../style/colorTokens'
+import { DialogContext } from './DialogContext'
 import type { DialogTone } from './dialogTypes'
 
 const tones: Record<DialogTone, { bg: ColorToken; icon: ColorToken }> = {
@@ -16,7 +17,7 @@ const tones: Record<DialogTone, { bg: ColorToken; icon: ColorToken }> = {
 }
 
 export const DialogTitle = (props: SizableTextProps) => (
-  <SizableText role="heading" aria-level={2} size="$headingXl" {...props} />
+  <SizableText id={use(DialogContext).titleId} role="heading" aria-level={2} size="$headingXl" {...props} />
 )
 
 /** Otherwise the button beside it would cover what scrolls. Reaches over the space above it. */
@@ -32,13 +33,12 @@ const staysInSight: StackProps = {
 
 type DialogHeaderProps = {
   title?: string
-  titleId: string
   description?: ReactNode
   icon?: IconName
   tone?: DialogTone
 }
 
-export function DialogHeader({ title, titleId, description, icon, tone = 'default' }: DialogHeaderProps) {
+export function DialogHeader({ title, description, icon, tone = 'default' }: DialogHeaderProps) {
   if (!title && !description && !icon) return null
   const isTitleOnly = title && !description && !icon
   return (
@@ -48,11 +48,7 @@ export function DialogHeader({ title, titleId, description, icon, tone = 'defaul
           <Icon name={icon} size="$7" color={tones[tone].icon} />
         </Stack>
       )}
-      {title && (
-        <DialogTitle id={titleId} pr="$10">
-          {title}
-        </DialogTitle>
-      )}
+      {title && <DialogTitle pr="$10">{title}</DialogTitle>}
       {typeof description === 'string' ? (
         <SizableText size="$bodyLg" color="$textSubdued" whiteSpace="pre-wrap">
           {description}

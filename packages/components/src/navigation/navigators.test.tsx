@@ -240,6 +240,10 @@ test('a dialog of a page leaves the tab bar free, and is covered, seen again and
   await navigate('Asking')
   await press(screen.getByText('ask'))
   expect(asked()).toEqual(['Sure?'])
+  expect([screen.getByText('ask'), wallet].map((box) => Boolean(box.closest('[inert]')))).toEqual([
+    true,
+    false,
+  ])
   await press(rewards)
   await act(() => wait(20))
   expect(asked()).toEqual([])

@@ -26,6 +26,7 @@ const findShownPage = () =>
  */
 export function createOverlayStack({ backKey }: { backKey: BackKey }) {
   const layers = new Map<HTMLElement, number>()
+  const pages = new Map<HTMLElement, HTMLElement>()
   const openers = new Map<Overlay, Element | null>()
   let overlays: readonly Overlay[] = []
 
@@ -34,6 +35,11 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
     const topLevel = overlays[top]?.level ?? 0
     for (const [layer, level] of layers) layer.inert = level < topLevel
     overlays.forEach(({ root }, at) => (root.inert = at < top))
+    for (const [dialogs, content] of pages) {
+      const own = overlays.filter(({ root }) => dialogs.contains(root))
+      content.inert = own.length > 0
+      for (const { root } of own.slice(0, -1)) root.inert = true
+    }
   }
 
   const pressBack = () => {
@@ -56,6 +62,13 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
       layers.set(element, level)
       update()
       return () => layers.delete(element)
+    },
+
+    /** What a page shows, beneath the dialogs of its own. They leave free what lies around the page, such as tabs. */
+    addPage({ content, dialogs }: { content: HTMLElement; dialogs: HTMLElement }): () => void {
+      pages.set(dialogs, content)
+      update()
+      return () => pages.delete(dialogs)
     },
 
     /** Call the returned function when the overlay begins to close, not after its animation. */

@@ -14,6 +14,8 @@ const globalRules = [
   ':root,body{overscroll-behavior:none;}',
   'body{background:var(--bgApp);color:var(--text);}',
   'button{color:inherit;}',
+  // For whatever has no ring of its own.
+  ':where(:focus-visible){outline:2px solid var(--focusRing);}',
   // Users who want less motion see what shimmers and pulses at rest.
   `@media (prefers-reduced-motion: no-preference){
     @keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -19,9 +20,24 @@ export async function mergeDuplicateHDWallets({
   skipAppStatusCheck?: boolean
 }): Promise<void> {
   if (await maySameHDWalletBeAdded()) return
-  const { localDb, serviceAccount, simpleDb } = backgroundApi
+  const { localDb, serviceAccount, serviceDBBackup, simpleDb } = backgroundApi
   const groups = await serviceAccount.getLocalSameHDWallets({ password, skipAppStatusCheck })
   if (groups.length === 0) return
+
+  const duplicateIds = await localDb.withTransaction(
+    EIndexedDBBucketNames.account,
+    async (tx) => {
+      const sorted = groups.map(({ walletHash }) => txFindWalletsOfOnePhrase({ tx, walletHash, password }))
+      return (await Promise.all(sorted)).flatMap(([, ...duplicates]) => duplicates.map(({ id }) => id))
+    },
+    { readOnly: true },
+  )
+  if (duplicateIds.length === 0) return
+  // The daily copy lets go first: a wallet that it alone still had would be taken for lost, and offered again.
+  await serviceDBBackup.expireBackup()
+  await runAndLogFailure('The copy of a merged wallet may last for a day', async () => {
+    for (const walletId of duplicateIds) await serviceDBBackup.removeBackupHDWallet({ walletId })
+  })
 
   const mergedIds = await localDb.withTransaction(EIndexedDBBucketNames.account, async (tx) => {
     const merged: string[] = []

@@ -62,6 +62,7 @@ function getTextProps({
   const selection: SizableTextProps = onPress ? { userSelect: 'none' } : {}
   return {
     flex: 1,
+    $xs: { minWidth: '$16' },
     primary: title,
     secondary: subtitle,
     primaryMatch: text.titleMatch,
@@ -89,6 +90,8 @@ function ListItemRow(props: ListItemProps) {
       py="$2"
       borderRadius="$3"
       opacity={disabled ? 0.5 : undefined}
+      // Beside what follows it, the text would have room for a letter a line.
+      $xs={{ flexWrap: 'wrap', justifyContent: 'flex-end' }}
       {...(onPress && !disabled && listItemPressStyle)}
       {...settings}
     >

@@ -44,6 +44,8 @@ export function CoveredPhrase({ label, readWords, onReveal, renderWords, cover }
         inset={0}
         alignItems="center"
         justifyContent="center"
+        // In a small window the middle lies below its edge.
+        $xs={{ justifyContent: 'flex-start' }}
         gap="$4"
         p="$5"
         backdropFilter="blur(6px)"

@@ -5,6 +5,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { connectByLink } from '@kit/utils/connectByLink'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { deviceKeys } from '@shared/airGap/airGapRecords'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { KelvraLocalError } from '@shared/errors'
 import { getLnurlServiceUrl } from '@shared/lightning/lnurlTexts'
@@ -22,6 +23,7 @@ import { findLnurlPage } from './findLnurlPage'
 import { findPayer } from './findPayer'
 import { findScannedRecipient } from './findScannedRecipient'
 import { loadScannedPayment } from './loadScannedPayment'
+import { offerDevice } from './offerDevice'
 import { openOwnLink } from './openOwnLink'
 import { readPayment, type ScannedPayment } from './readPayment'
 import { ScannedPaymentView, ScannedText } from './ScannedViews'
@@ -112,6 +114,11 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
       if (await openOwnLink(result, navigation)) return
       if (result.type === EQRCodeHandlerType.WALLET_CONNECT) {
         await connectByLink(result.data.wcUri)
+        return
+      }
+      const scannedUr = result.type === EQRCodeHandlerType.ANIMATION_CODE ? result.data.fullUr : undefined
+      if (scannedUr?.type === deviceKeys.type) {
+        offerDevice(scannedUr)
         return
       }
       if (defaultHandler) {

@@ -1,4 +1,5 @@
 import type { EConnectDeviceChannel } from '@shared/enums/connectDeviceChannel'
+import type { AnimatedCode } from '@shared/types/qrCode'
 import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SecretHandle } from '../pageSecrets'
 import type { ConnectWalletParams } from './EOnboardingPages'
@@ -44,7 +45,8 @@ export type OnboardingPagesV2ParamList = {
   [EOnboardingPagesV2.FinalizeWalletSetup]: FinalizeWalletSetupParams
   [EOnboardingPagesV2.PickYourDevice]: undefined
   [EOnboardingPagesV2.ConnectYourDevice]: { deviceTypes: string[] } | undefined
-  [EOnboardingPagesV2.ConnectQRCode]: undefined
+  /** With the keys that a device has shown already, its wallet is made at once. */
+  [EOnboardingPagesV2.ConnectQRCode]: { scanned?: AnimatedCode['fullUr'] } | undefined
   [EOnboardingPagesV2.CheckAndUpdate]: {
     deviceData: { device: SearchDevice }
     channel: EConnectDeviceChannel

@@ -6,6 +6,7 @@ const plainLabels: Record<string, ETranslations | undefined> = {
   [EOnChainHistoryTxType.Send]: ETranslations.global_send,
   [EOnChainHistoryTxType.Receive]: ETranslations.global_receive,
   [EOnChainHistoryTxType.Approve]: ETranslations.global_approve,
+  Swap: ETranslations.global_swap,
   'Contract Interaction': ETranslations.transaction__contract_interaction,
 }
 

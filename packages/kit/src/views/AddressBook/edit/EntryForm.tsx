@@ -14,6 +14,7 @@ import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { removeAddress } from '../removeAddress'
 import { TimeRow } from './TimeRow'
 import { useEntryRules } from './useEntryRules'
+import { useNetworkOfAddress } from './useNetworkOfAddress'
 
 type EntryValues = {
   networkId: string
@@ -54,7 +55,14 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
   const { checkName, checkAddress } = useEntryRules({ items, id })
   const { networkId, name, address: typed, isAllowListed } = form.watch()
   const vaultSettings = useVaultSettings({ networkId })
-  const { isValid, isSubmitting } = form.formState
+  const { isValid, isSubmitting, dirtyFields } = form.formState
+  useNetworkOfAddress({
+    value: typed,
+    networkIds,
+    // What the user has chosen stays.
+    isFixed: id !== undefined || dirtyFields.networkId === true,
+    onFind: (found) => form.setValue('networkId', found),
+  })
 
   const save = form.handleSubmit(async ({ address: { resolved }, memo, note, paymentId, ...values }) => {
     if (!resolved || !vaultSettings) return

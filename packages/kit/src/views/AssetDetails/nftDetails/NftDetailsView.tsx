@@ -23,7 +23,14 @@ const Loading = () => (
   </YStack>
 )
 
-function Content({ nft, params }: { nft: NftDetails; params: NftDetailsParams }) {
+type ContentProps = {
+  nft: NftDetails
+  /** How many are on their way out, if any. */
+  waiting?: string
+  params: NftDetailsParams
+}
+
+function Content({ nft, waiting, params }: ContentProps) {
   const { formatMessage } = useIntl()
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const isGone = nft.amount === '0'
@@ -40,7 +47,9 @@ function Content({ nft, params }: { nft: NftDetails; params: NftDetailsParams })
       {isGone && (
         <Alert
           icon="InfoCircleOutline"
-          title={formatMessage({ id: ETranslations.send_nft_does_not_exist })}
+          title={formatMessage({
+            id: waiting ? ETranslations.send_nft_on_its_way : ETranslations.send_nft_does_not_exist,
+          })}
         />
       )}
       {!isGone && mustBackUp && <NotBackedUpEmpty />}
@@ -51,7 +60,7 @@ function Content({ nft, params }: { nft: NftDetails; params: NftDetailsParams })
 }
 
 export function NftDetailsView({ params }: { params: NftDetailsParams }) {
-  const { nft, hasFailed, reload } = useNftDetails(params)
-  if (nft) return <Content nft={nft} params={params} />
+  const { nft, waiting, hasFailed, reload } = useNftDetails(params)
+  if (nft) return <Content nft={nft} waiting={waiting} params={params} />
   return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <Loading />
 }

@@ -1,10 +1,10 @@
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { loadOwnedNft } from '@kit/utils/loadOwnedNft'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { NftDetails } from '@shared/types/nftDetails'
 
-/** What an NFT is, and how many of it the account has now. */
+/** What an NFT is, and how many of it the account can send now. */
 export function useNftDetails({
   accountId,
   networkId,
@@ -15,13 +15,12 @@ export function useNftDetails({
   networkId: string
   collectionAddress: string
   itemId: string
-}): { nft?: NftDetails; hasFailed: boolean; reload: () => Promise<void> } {
+}): { nft?: NftDetails; waiting?: string; hasFailed: boolean; reload: () => Promise<void> } {
   const { result, run } = usePromiseResult(
     async () => {
       try {
-        const nfts = [{ collectionAddress, itemId }]
-        const [nft] = await backgroundApiProxy.serviceNFT.fetchNFTDetails({ accountId, networkId, nfts })
-        return { nft, hasFailed: !nft }
+        const owned = await loadOwnedNft({ accountId, networkId, nft: { collectionAddress, itemId } })
+        return { ...owned, hasFailed: !owned.nft }
       } catch {
         return { hasFailed: true }
       }

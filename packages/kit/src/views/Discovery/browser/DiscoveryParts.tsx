@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import { useEffect, useRef, type ReactNode } from 'react'
+import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
 import { SegmentControl } from '@components/index'
 import { HeaderRow } from '@kit/components/TabPageHeader/HeaderRow'
@@ -7,6 +8,9 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { ERootRoutes, ETabDiscoveryRoutes, ETabRoutes } from '@shared/routes'
 
 const parts = [ETranslations.global_browser, ETranslations.global_earn] as const
+
+/** Each part brings a switch of its own: the focus goes on in the next one's. */
+let isSwitching = false
 
 type DiscoveryPartsProps = {
   part: (typeof parts)[number]
@@ -18,14 +22,25 @@ type DiscoveryPartsProps = {
 export function DiscoveryParts({ part, children }: DiscoveryPartsProps) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
-  const open = (defaultTab: ETranslations) =>
+  const choice = useRef<View>(null)
+  useEffect(() => {
+    const group = choice.current
+    if (isSwitching && group instanceof HTMLElement)
+      group.querySelector<HTMLElement>('[aria-checked="true"]')?.focus({ preventScroll: true })
+    isSwitching = false
+  }, [])
+  const open = (defaultTab: ETranslations) => {
+    isSwitching = defaultTab !== part
     navigation.navigate(ERootRoutes.Main, {
       screen: ETabRoutes.Discovery,
       params: { screen: ETabDiscoveryRoutes.TabDiscovery, params: { defaultTab } },
     })
+  }
   return (
     <HeaderRow $xs={{ flexWrap: 'wrap', py: '$2' }} testID="discovery-parts">
       <SegmentControl
+        ref={choice}
+        aria-label={formatMessage({ id: ETranslations.global_browser })}
         alignSelf="center"
         flexShrink={0}
         value={part}

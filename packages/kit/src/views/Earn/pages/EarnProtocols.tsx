@@ -45,6 +45,7 @@ function useColumns(): TableListColumn<StakeProtocolListItem>[] {
       key: 'provider',
       label: formatMessage({ id: ETranslations.provider_title }),
       flex: 3,
+      minWidth: 136,
       render: (item) => (
         <XStack alignItems="center" gap="$3" width="100%">
           <ProtocolPicture {...item} />

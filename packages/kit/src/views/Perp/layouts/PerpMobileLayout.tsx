@@ -16,11 +16,11 @@ const MAX_WIDTH = 1200
 
 /** The order that is written, beside those it meets. */
 const Trading = () => (
-  <XStack px="$5" gap="$4">
-    <Stack flex={3} minWidth={0}>
+  <XStack px="$5" gap="$4" $xs={{ flexDirection: 'column' }}>
+    <Stack flex={3} minWidth={0} $xs={{ flexBasis: 'auto' }}>
       <PerpTradingPanel />
     </Stack>
-    <Stack flex={2} minWidth={0}>
+    <Stack flex={2} minWidth={0} $xs={{ flexBasis: 'auto' }}>
       <PerpOrderBook layout="narrow" levels={LEVELS} />
     </Stack>
   </XStack>

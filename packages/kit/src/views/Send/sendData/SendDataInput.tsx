@@ -88,7 +88,11 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             <Alert
               type="warning"
               icon="InfoCircleOutline"
-              title={formatMessage({ id: ETranslations.send_nft_does_not_exist })}
+              title={formatMessage({
+                id: details?.waiting
+                  ? ETranslations.send_nft_on_its_way
+                  : ETranslations.send_nft_does_not_exist,
+              })}
             />
           )}
           {nftDetails?.collectionType === ENFTType.ERC1155 && !isNftGone && (

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { loadOwnedNft } from '@kit/utils/loadOwnedNft'
 import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import { KelvraInternalError } from '@shared/errors'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
@@ -18,7 +19,7 @@ export type SendSubject = {
 export type SendDetails = {
   /** The balance is without what payments on their way take. */
   tokenDetails?: TokenDetail
-  /** What they take of it, in token units. */
+  /** What they take of it, in token units or NFTs. */
   waiting?: string
   nftDetails?: NftDetails
   /** A part of the balance may not be spendable, which the page explains. */
@@ -26,11 +27,11 @@ export type SendDetails = {
 }
 
 export async function loadSendDetails({ token, nft, ...account }: SendSubject): Promise<SendDetails> {
-  const { serviceJournal, serviceNFT, serviceSend, serviceToken } = backgroundApiProxy
+  const { serviceJournal, serviceSend, serviceToken } = backgroundApiProxy
   const { networkId } = account
   if (nft) {
-    const [nftDetails] = await serviceNFT.fetchNFTDetails({ ...account, nfts: [nft] })
-    return { nftDetails, hasFrozenBalance: await serviceSend.getFrozenBalanceSetting({ networkId }) }
+    const { nft: nftDetails, waiting } = await loadOwnedNft({ ...account, nft })
+    return { nftDetails, waiting, hasFrozenBalance: await serviceSend.getFrozenBalanceSetting({ networkId }) }
   }
   if (!token) throw new KelvraInternalError('token and nft info are both missing.')
   const spends = await serviceJournal.fetchWaitingSpends(account)

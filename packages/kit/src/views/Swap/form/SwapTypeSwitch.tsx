@@ -27,6 +27,7 @@ export function SwapTypeSwitch() {
     .map(([value, id]) => ({ value, label: formatMessage({ id }) }))
   return (
     <SegmentControl
+      aria-label={formatMessage({ id: ETranslations.global_trade })}
       value={type}
       onChange={(value) => void actions.current.swapTypeSwitchAction(value)}
       options={options}

@@ -46,7 +46,7 @@ export function LimitRateInput(props: LimitRateInputProps) {
   const symbols = [nameOf(fromTokenInfo), nameOf(toTokenInfo)]
   const [one, other] = reverse ? symbols.toReversed() : symbols
   return (
-    <XStack alignItems="center" gap="$2">
+    <XStack alignItems="center" columnGap="$2" $xs={{ flexWrap: 'wrap' }}>
       <SizableText size="$bodyMd" color="$textSubdued" flexShrink={0}>
         {fromTokenInfo ? `1 ${one} = ` : '-'}
       </SizableText>

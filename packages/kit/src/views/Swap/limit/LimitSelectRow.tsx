@@ -18,7 +18,13 @@ export function LimitSelectRow({
 }) {
   const shown = current?.label ?? fallback
   return (
-    <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$11">
+    <XStack
+      alignItems="center"
+      justifyContent="space-between"
+      columnGap="$3"
+      minHeight="$11"
+      $xs={{ flexWrap: 'wrap' }}
+    >
       <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1} py="$1.5">
         {title}
       </SizableText>

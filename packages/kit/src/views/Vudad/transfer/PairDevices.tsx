@@ -41,6 +41,7 @@ export function PairDevices({ ownCode, server, form, isPairing, onPair, onScanne
   return (
     <YStack gap="$5">
       <SegmentControl
+        aria-label={formatMessage({ id: ETranslations.transfer_transfer })}
         fullWidth
         value={view}
         onChange={setChosen}

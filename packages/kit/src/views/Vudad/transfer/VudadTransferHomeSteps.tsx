@@ -8,6 +8,16 @@ const steps = [
   ETranslations.transfer_qr_step3,
 ]
 
+/** With wallets, and without. */
+const waysThere = [
+  [ETranslations.global_settings, ETranslations.settings_backup, ETranslations.vudad_transfer_move],
+  [
+    ETranslations.onboarding_get_started,
+    ETranslations.onboarding_add_existing,
+    ETranslations.vudad_transfer_from_other,
+  ],
+]
+
 /** What to do on the other device. */
 export function VudadTransferHomeSteps() {
   const { formatMessage } = useIntl()
@@ -26,9 +36,15 @@ export function VudadTransferHomeSteps() {
           >
             <SizableText size="$bodySmMedium">{index + 1}</SizableText>
           </Stack>
-          <SizableText size="$bodyLg" flex={1}>
-            {formatMessage({ id })}
-          </SizableText>
+          <YStack flex={1} gap="$1">
+            <SizableText size="$bodyLg">{formatMessage({ id })}</SizableText>
+            {id === ETranslations.transfer_qr_step2 &&
+              waysThere.map((way) => (
+                <SizableText key={way[0]} size="$bodyMd" color="$textSubdued">
+                  {way.map((label) => formatMessage({ id: label })).join(' → ')}
+                </SizableText>
+              ))}
+          </YStack>
         </XStack>
       ))}
     </YStack>

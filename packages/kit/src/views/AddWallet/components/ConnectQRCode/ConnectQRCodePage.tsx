@@ -1,10 +1,13 @@
+import { useEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { platform } from '@platform/index'
 import { Button, SizableText, YStack } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { TutorialsList } from '@kit/components/TutorialsList/TutorialsList'
+import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { EOnboardingPagesV2, OnboardingPagesV2ParamList } from '@shared/routes'
 import { ConnectQRCodeArt } from './ConnectQRCodeArt'
 import { useCreateQrWallet } from './useCreateQrWallet'
 
@@ -13,6 +16,11 @@ const steps = [ETranslations.scan_show_qr_code_steps, ETranslations.air_gap_conn
 export function ConnectQRCodePage() {
   const { formatMessage } = useIntl()
   const createQrWallet = useCreateQrWallet()
+  const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.ConnectQRCode>()
+  const startRef = useRef(() => {
+    if (params?.scanned) void tryWithToast(() => createQrWallet(params.scanned))
+  })
+  useEffect(() => startRef.current(), [])
   const { openSimulatedDevice } = platform.camera
   return (
     <OnboardingLayout>
@@ -23,7 +31,7 @@ export function ConnectQRCodePage() {
             variant="primary"
             size="large"
             icon="ScanOutline"
-            onPress={() => tryWithToast(createQrWallet)}
+            onPress={() => tryWithToast(() => createQrWallet())}
           >
             {formatMessage({ id: ETranslations.scan_scan_qr_code })}
           </Button>

@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useScanAirGapUr } from '@kit/hooks/scanQrCode/useScanAirGapUr'
+import { useScanAirGapUr, type ScannedUr } from '@kit/hooks/scanQrCode/useScanAirGapUr'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
@@ -9,8 +9,8 @@ import { errorHelpers } from '@shared/errors/errorHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
 
-/** Scans the keys that a device shows, and makes its wallet. */
-export function useCreateQrWallet(): () => Promise<void> {
+/** Makes the wallet of a device from the keys that it shows, which are scanned unless they were already. */
+export function useCreateQrWallet(): (known?: ScannedUr) => Promise<void> {
   const scan = useScanAirGapUr()
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
   const actions = useAccountSelectorActions()
@@ -24,8 +24,8 @@ export function useCreateQrWallet(): () => Promise<void> {
       isSoftwareWalletOnlyUser,
     })
 
-  return async () => {
-    const scanned = await scan({ showUlvoTutorial: true })
+  return async (known) => {
+    const scanned = known ?? (await scan({ showUlvoTutorial: true }))
     const exported = await backgroundApiProxy.serviceQrWallet.readDeviceKeys(scanned)
     navigation.push(EOnboardingPagesV2.FinalizeWalletSetup)
     try {

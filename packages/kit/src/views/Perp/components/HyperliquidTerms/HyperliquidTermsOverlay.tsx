@@ -1,4 +1,5 @@
-import { useEffect, useState, type ReactNode } from 'react'
+import { useEffect, useRef, useState, type ReactNode } from 'react'
+import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Stack } from '@components/index'
@@ -17,6 +18,8 @@ export function HyperliquidTermsOverlay({ children }: { children: ReactNode }) {
   const { formatMessage } = useIntl()
   const [isShown, setIsShown] = useState(false)
   const isFocused = useRouteIsFocused()
+  const page = useRef<View>(null)
+  const dialog = useRef<View>(null)
   useEffect(() => {
     if (!isFocused) return
     const ask = async () => {
@@ -26,19 +29,29 @@ export function HyperliquidTermsOverlay({ children }: { children: ReactNode }) {
     void ask()
   }, [isFocused])
 
+  useEffect(() => {
+    if (!isShown) return undefined
+    const covered = page.current
+    dialog.current?.focus()
+    return () => covered?.focus()
+  }, [isShown])
+
   const accept = async () => {
     await perp.setHyperliquidTermsAccepted(true)
     setIsShown(false)
   }
   return (
     <Stack flex={1}>
-      <Stack flex={1} inert={isShown}>
+      <Stack ref={page} flex={1} inert={isShown} tabIndex={-1} outlineStyle="none">
         {children}
       </Stack>
       {isShown && (
         <Stack position="absolute" inset={0} bg="$overlay" overflow="auto" p="$4">
           <Stack
+            ref={dialog}
             role="dialog"
+            tabIndex={-1}
+            outlineStyle="none"
             aria-label={formatMessage({ id: ETranslations.perp_terms_title })}
             m="auto"
             width={320}
