@@ -328,6 +328,9 @@ describe('what a transaction is said to do', () => {
     const describe = async (tx: typeof unsignedTx) => (await vault.buildDecodedTx({ unsignedTx: tx })).actions
     const sends = [{ to: spender, amount: '3', tokenIdOnNetwork: `${to}:7`, isNFT: true }]
     expect(await describe(unsignedTx)).toMatchObject([{ assetTransfer: { sends } }])
+    // Else it would be offered once more while it is on its way.
+    const decodedTx = await vault.buildDecodedTx({ unsignedTx })
+    expect((await vault.describeClaims({ decodedTx })).spends).toMatchObject({ [`${to}:7`]: '3' })
     // A site may call it what it likes.
     const [fromSite] = await describe({ encodedTx: unsignedTx.encodedTx })
     expect(fromSite?.type).toBe(EDecodedTxActionType.FUNCTION_CALL)

@@ -60,9 +60,9 @@ test('a payment code fills in who gets how much, and is paid', async () => {
 })
 
 test('the code by which an air-gapped device is connected connects it', async () => {
-  const device = { deviceId: 'scanned', name: 'Scanned wallet', deviceType: 'pro', isHiddenWallet: false }
+  const device = { deviceId: 'scanned', name: 'Scanned wallet', deviceType: 'ulvo', isHiddenWallet: false }
   const ur = createAirGapSigner({ ...device, seed: new Uint8Array(64).fill(7) }).showFirstKeys()
-  const encoder = createUrEncoder({ ur, maxFragmentLength: 200 })
+  const encoder = createUrEncoder({ ur, maxFragmentLength: 200, firstSeqNum: 0 })
   const parts = Array.from({ length: 40 }, () => encoder.nextPart())
   const { page, errors, close } = await openPhone({
     url: app.url,
@@ -74,7 +74,7 @@ test('the code by which an air-gapped device is connected connects it', async ()
   await page.getByText('Connect this hardware wallet?').waitFor({ timeout: 60_000 })
   await press(page, 'Continue')
   await waitForWallet(page)
-  await page.getByRole('button', { name: /Scanned wallet/ }).waitFor()
+  await page.getByText('0x0391…Bc80').waitFor()
   expect(errors).toEqual([])
   await close()
 })

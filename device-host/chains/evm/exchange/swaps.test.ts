@@ -108,6 +108,12 @@ it.each(['Harbour', 'Meadow'])('gives through %s what was promised, to the last 
   const after = await readBalance({ token: '', trader })
   expect(after).toBeLessThanOrEqual(before + back.promised - back.fee)
   expect(after).toBeGreaterThan(before + back.promised - 3n * back.fee)
+
+  // A wallet that is restored elsewhere knows no more of them.
+  const owner = { networkId, accountAddress: trader.address }
+  const { data, tokens: prices } = await exchange.ask('fetchHistory', owner)
+  expect(data.filter(({ label }) => label === 'Swap')).toHaveLength(3)
+  expect(Object.values(prices).map(({ price }) => Number(price) > 0)).toEqual([true, true, true])
 })
 
 it('wraps coins, takes an old approval back first where a token needs it, and leaves out who is denied', async () => {

@@ -11,12 +11,15 @@ type DialogContextValue = {
   form: Signal<FormInstance | undefined>
   /** The footer's settings, where the content sets them itself. */
   footer: Signal<DialogFooterProps | undefined>
+  /** Missing while the dialog can't be confirmed. */
+  confirm: Signal<(() => unknown) | undefined>
 }
 
 export const DialogContext = createContext<DialogContextValue>({
   dialogInstance: { close: async () => undefined, getForm: () => undefined, isExist: () => false },
   form: createSignal<FormInstance | undefined>(undefined),
   footer: createSignal<DialogFooterProps | undefined>(undefined),
+  confirm: createSignal<(() => unknown) | undefined>(undefined),
 })
 
 /** The dialog around the caller. */

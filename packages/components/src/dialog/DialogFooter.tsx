@@ -15,7 +15,7 @@ const busyTailMs = 300
 
 export function DialogFooter(own: DialogFooterProps) {
   const intl = useIntl()
-  const { dialogInstance, footer } = use(DialogContext)
+  const { dialogInstance, footer, confirm: confirmation } = use(DialogContext)
   const settings = useSyncExternalStore(footer.subscribe, footer.get) ?? own
   const { showFooter = true, showCancelButton = true, showConfirmButton = true, footerProps } = settings
   const { onConfirm, onConfirmText, onCancel, onCancelText, cancelButtonProps, tone, trackID } = settings
@@ -32,7 +32,6 @@ export function DialogFooter(own: DialogFooterProps) {
     const timer = setTimeout(() => setStage('idle'), busyTailMs)
     return () => clearTimeout(timer)
   }, [stage])
-  if (!showFooter || (!showCancelButton && !showConfirmButton)) return null
 
   const confirm = async () => {
     setStage('busy')
@@ -43,6 +42,10 @@ export function DialogFooter(own: DialogFooterProps) {
       setStage('done')
     }
   }
+  const canConfirm = showFooter && showConfirmButton && !isDisabled && stage === 'idle'
+  useEffect(() => confirmation.set(canConfirm ? confirm : undefined))
+  if (!showFooter || (!showCancelButton && !showConfirmButton)) return null
+
   const cancel = () => {
     void dialogInstance.close()
     return onCancel?.()

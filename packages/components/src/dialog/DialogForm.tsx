@@ -1,4 +1,4 @@
-import { use, useEffect, type ReactNode } from 'react'
+import { use, useEffect, type KeyboardEvent, type ReactNode } from 'react'
 import type { FieldValues, UseFormProps } from 'react-hook-form'
 import { Form } from '../form/Form'
 import { useForm } from '../form/useForm'
@@ -9,7 +9,19 @@ type DialogFormProps = { formProps?: UseFormProps<FieldValues>; children: ReactN
 /** A form that has to be valid before the dialog's confirmation runs, which then reads it. */
 export function DialogForm({ formProps, children }: DialogFormProps) {
   const form = useForm(formProps)
-  const registered = use(DialogContext).form
+  const { form: registered, confirm } = use(DialogContext)
   useEffect(() => registered.set(form), [registered, form])
-  return <Form form={form}>{children}</Form>
+  const submit = (event: KeyboardEvent) => {
+    const { key, target, nativeEvent } = event
+    const isField = target instanceof HTMLInputElement && target.type !== 'checkbox'
+    if (key !== 'Enter' || !isField || nativeEvent.isComposing) return
+    // Else the key would also press what has the focus once the dialog is gone.
+    event.preventDefault()
+    void confirm.get()?.()
+  }
+  return (
+    <Form form={form} onKeyDown={submit}>
+      {children}
+    </Form>
+  )
 }

@@ -30,12 +30,13 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
   const [context] = useState(() => {
     const form = createSignal<FormInstance | undefined>(undefined)
     const footer = createSignal<DialogFooterProps | undefined>(undefined)
+    const confirm = createSignal<(() => unknown) | undefined>(undefined)
     let closing: Promise<void> | undefined
     const close = (extra?: unknown) => {
       setIsOpen(false)
       return (closing ??= onClose(extra))
     }
-    return { titleId, form, footer, dialogInstance: { close, getForm: form.get, isExist } }
+    return { titleId, form, footer, confirm, dialogInstance: { close, getForm: form.get, isExist } }
   })
   const { dialogInstance } = context
   useImperativeHandle(ref, () => dialogInstance, [dialogInstance])

@@ -24,7 +24,7 @@ type OverlayFrameProps = OverlayState & {
   children: ReactNode
 }
 
-/** When the soft keyboard comes, the panel gets lower: the field that is typed into stays in sight. */
+/** Also of a field that takes the focus at once, and when the soft keyboard comes and the panel gets lower. */
 function useKeepFieldInSight(panel: { current: View | null }, isOpen: boolean) {
   useEffect(() => {
     if (!isOpen) return undefined
@@ -33,6 +33,7 @@ function useKeepFieldInSight(panel: { current: View | null }, isOpen: boolean) {
       if (field?.matches('input, textarea') && hostElementOf(panel)?.contains(field))
         field.scrollIntoView({ block: 'nearest' })
     }
+    show()
     window.addEventListener('resize', show)
     return () => window.removeEventListener('resize', show)
   }, [panel, isOpen])

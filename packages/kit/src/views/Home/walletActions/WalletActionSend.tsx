@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { RawActions } from '@kit/components/RawActions/RawActions'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { tokenListAtom, useTokenListContextData } from '@kit/states/jotai/contexts/tokenList'
 import { findSenderOf } from '@kit/utils/findSenderOf'
@@ -18,6 +19,7 @@ export function WalletActionSend() {
   const navigation = useAppNavigation()
   const logAction = useLogAction()
   const { store } = useTokenListContextData()
+  const [{ updateAll: haveAllAnswered }] = useAccountWorthAtom()
   const { account, indexedAccount, network } = useActiveAccount({ num: 0 }).activeAccount
 
   const send = async () => {
@@ -51,8 +53,9 @@ export function WalletActionSend() {
       network.backendIndex !== false ||
       (await tryWithToast(() => backgroundApiProxy.serviceAccountProfile.fetchAccountDetails(place)))
     if (!isAnswered) return
-    // There is nothing to choose from.
-    if (tokens.length === 1 && !tokens[0].isAggregateToken) return sendToken(tokens[0])
+    const isOnly = tokens.length === 1 && !tokens[0].isAggregateToken
+    // There is nothing to choose from, and none to come.
+    if (isOnly && (!network.isAllNetworks || haveAllAnswered)) return sendToken(tokens[0])
     navigation.pushModal(EModalRoutes.SendModal, {
       screen: EModalSendRoutes.SendSelectToken,
       params: { ...place, closeAfterSelect: false, onSelect: sendToken },
