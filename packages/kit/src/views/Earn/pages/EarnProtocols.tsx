@@ -39,13 +39,12 @@ const compare = {
 
 function useColumns(): TableListColumn<StakeProtocolListItem>[] {
   const { formatMessage } = useIntl()
-  const { gtMd } = useMedia()
+  const { gtMd, xs } = useMedia()
   return useMemo(() => {
     const provider: TableListColumn<StakeProtocolListItem> = {
       key: 'provider',
       label: formatMessage({ id: ETranslations.provider_title }),
       flex: 3,
-      minWidth: 136,
       render: (item) => (
         <XStack alignItems="center" gap="$3" width="100%">
           <ProtocolPicture {...item} />
@@ -57,6 +56,7 @@ function useColumns(): TableListColumn<StakeProtocolListItem>[] {
             <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1}>
               {item.provider.vaultName ?? item.network.name}
             </SizableText>
+            {xs && <AprText asset={item.provider} textAlign="left" />}
           </YStack>
         </XStack>
       ),
@@ -74,11 +74,12 @@ function useColumns(): TableListColumn<StakeProtocolListItem>[] {
       label: formatMessage({ id: ETranslations.earn_yearly_rate }),
       sortable: true,
       align: 'flex-end',
-      flex: 2,
-      render: ({ provider: offer }) => <AprText asset={offer} />,
+      // In a small window the rate stands beneath the provider, and only the heading is left here.
+      flex: xs ? 'auto' : 2,
+      render: ({ provider: offer }) => !xs && <AprText asset={offer} />,
     }
     return gtMd ? [provider, deposits, rate] : [provider, rate]
-  }, [formatMessage, gtMd])
+  }, [formatMessage, gtMd, xs])
 }
 
 function BasicEarnProtocols() {
