@@ -19,6 +19,8 @@ const env = {
   ...process.env,
   CHROME: findBrowser(),
   TMPDIR: scratch,
+  // Each question for an outside name holds a thread, on some machines for long.
+  UV_THREADPOOL_SIZE: '32',
   NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} --import=${new URL('lib/endWithParent.mjs', import.meta.url)}`,
 }
 

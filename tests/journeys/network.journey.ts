@@ -97,7 +97,8 @@ test('a check goes on when its page is left, and each time offline gets one of i
   await press('Close')
   await alert.getByRole('button', { name: '38%' }).waitFor()
   goOn()
-  await press('100%')
+  // Where outside names aren't answered, it waits for each.
+  await page.getByRole('button', { name: '100%', exact: true }).click({ timeout: 60_000 })
   await page.getByText('Our servers don’t answer as they should').waitFor()
   await press('Close')
   await alert.getByRole('button', { name: 'Check' }).waitFor()

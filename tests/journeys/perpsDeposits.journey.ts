@@ -9,6 +9,7 @@ import { createWallet } from './support/createWallet'
 import { openNode } from './support/openNode'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
+import { findLastingPort } from './support/findLastingPort'
 import { startApp } from './support/startApp'
 import { giveDollars, openTrader } from './support/tradePerps'
 import { unlock } from './support/unlock'
@@ -18,7 +19,7 @@ const chain = await runChain({ blockTime: 1 })
 const node = openNode(chain.url)
 const stateDir = await mkdtemp(join(tmpdir(), 'kelvra-deposits-'))
 const options = { nodeUrl: chain.url, hasExchange: true, hasPerps: true, stateDir }
-let app = await startApp(options)
+let app = await startApp({ ...options, port: await findLastingPort() })
 afterAll(async () => {
   await closePhones()
   await app.stop()

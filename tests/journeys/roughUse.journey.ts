@@ -3,6 +3,7 @@ import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { createWallet, createWalletByHand } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
+import { findLastingPort } from './support/findLastingPort'
 import { openNode } from './support/openNode'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
@@ -14,7 +15,7 @@ import { watchSends } from './support/watchSends'
 const chain = await runChain()
 const otherChain = await runChain({ chainId: 900, blockTime: 3 })
 const node = await startMoodyNode({ nodeUrl: chain.url })
-let app = await startApp({ nodeUrl: node.url })
+let app = await startApp({ nodeUrl: node.url, port: await findLastingPort() })
 beforeEach(() => node.setMood('well'))
 afterAll(async () => {
   await closePhones()
@@ -84,14 +85,18 @@ test('what was paid while the host died is in the history of the tab that takes 
   const { page, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await openConfirmation(page)
+  let tellEnd = () => {}
+  const hostEnded = new Promise<void>((resolve) => (tellEnd = resolve))
   const dieAfterPayment = async (route: Route) => {
     await route.fetch()
     await app.stop()
     await route.abort()
+    tellEnd()
   }
   await page.route('**/send-transaction', dieAfterPayment, { times: 1 })
   await press(page, 'Confirm')
   await page.getByText(unanswered).first().waitFor()
+  await hostEnded
 
   app = await startApp({ nodeUrl: node.url, port: app.port })
   const secondTab = await page.context().newPage()

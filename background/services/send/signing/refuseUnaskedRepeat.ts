@@ -8,8 +8,8 @@ import { getApiAccount } from '../../account/queries/getApiAccount'
 import { findHiddenTransfer } from '../../journal/findHiddenTransfer'
 
 /**
- * The page asks before it pays the same beside a payment that was given up. A server may tell the number that makes it a second one
- * only now, after the user has confirmed.
+ * The page asks before it pays the same beside a payment that was given up. A server may tell the number that makes it a
+ * second one only now, after the user has confirmed.
  */
 export async function refuseUnaskedRepeat({
   backgroundApi,

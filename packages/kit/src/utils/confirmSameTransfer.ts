@@ -26,7 +26,7 @@ const descriptions: Partial<Record<EDecodedTxStatus, ETranslations>> = {
   [EDecodedTxStatus.Dropped]: ETranslations.send_same_ended,
 }
 
-/** Asks whoever has paid the same a moment ago, or pays it while that one waits or may still arrive. Saying yes pays twice. */
+/** Asks whoever pays the same again while the first may still arrive, or has just done so. Saying yes pays twice. */
 export async function confirmSameTransfer({
   unsignedTxs,
   transferPayload,
