@@ -20,8 +20,8 @@ const allowedMsOnTop = 50
 
 const { load, close: closeCode } = await openJourneySupport()
 const { createFirstAddress, startApp } = await load('startApp')
-const { createWallet } = await load('createWallet')
-const { openPhone, closePhones } = await load('openPhone')
+const { createWalletByHand } = await load('createWallet')
+const { openPhone, closeBrowsers } = await load('openPhone')
 
 /** In the page: notes when a press began and when the text stood there. */
 const watch = (text) => {
@@ -158,7 +158,7 @@ const openAccounts = async (page) => {
 const openWallet = async (url) => {
   const { page } = await openPhone({ url: createFirstAddress(url) })
   await page.route('**/account/token/list*', addTokens)
-  await createWallet(page)
+  await createWalletByHand(page)
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.getByText('Best 1').waitFor()
   await openAccounts(page)
@@ -217,7 +217,7 @@ const watchOffer = () => {
 /** From the end of the typing pause until an offer can be read, beside the bare question to the exchange. */
 const timeOffers = async (url) => {
   const { page } = await openPhone({ url: createFirstAddress(url) })
-  await createWallet(page)
+  await createWalletByHand(page)
   await page.evaluate(() => performance.setResourceTimingBufferSize(10_000))
   await page.getByText('Swap', { exact: true }).last().click()
   const amount = page.getByRole('textbox', { name: 'You pay' })
@@ -256,7 +256,7 @@ try {
   console.log({ start, switchAccount, openSend, offers })
   if (offers.msOnTop > offers.allowedMsOnTop) process.exitCode = 1
 } finally {
-  await closePhones()
+  await closeBrowsers()
   await Promise.all([wallet.stop(), bare.stop(), exchange.stop()])
   await closeCode()
   await rm(bareDir, { recursive: true })

@@ -13,7 +13,7 @@ const timeQuestions = async () => {
   const { load, close } = await openJourneySupport()
   const { startApp, createFirstAddress } = await load('startApp')
   const { connectDevice } = await load('connectDevice')
-  const { closePhones } = await load('openPhone')
+  const { closeBrowsers } = await load('openPhone')
   const { fillInSend, friend } = await load('fillInSend')
   const app = await startApp()
   const times = []
@@ -33,7 +33,7 @@ const timeQuestions = async () => {
       await device.getByRole('button', { name: 'Reject' }).click()
     }
   } finally {
-    await closePhones()
+    await closeBrowsers()
     await app.stop()
     await close()
   }

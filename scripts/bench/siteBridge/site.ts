@@ -36,6 +36,8 @@ const callAll = async (data: (index: number) => string) => {
   return { ms, nodeRequests: await askBare('count') }
 }
 await askBare('count')
+// The wallet hears 500 requests a second from a site.
+await new Promise((resolve) => setTimeout(resolve, 1000))
 const equalCalls = await callAll(() => '0x')
 const differentCalls = await callAll((index) => `0x${index}`)
 const result = { bareMs: median(times.bare), chainIdMs: median(times.chainId), equalCalls, differentCalls }

@@ -160,6 +160,10 @@ export const openPhone = async ({
 export const closePhones = async (): Promise<void> => {
   // A browser that crashed is closed already.
   await Promise.all([...contexts].map((context) => context.close().catch(() => undefined)))
-  const withCamera = [...browsers].filter(([sight]) => sight !== undefined)
-  await Promise.all(withCamera.map(async ([, browser]) => (await browser.catch(() => undefined))?.close()))
+  await closeBrowsers([...browsers.keys()].filter((sight) => sight !== undefined))
+}
+
+/** All of them, unless told which: a script that opened phones doesn't end while one runs. */
+export const closeBrowsers = async (sights = [...browsers.keys()]): Promise<void> => {
+  await Promise.all(sights.map(async (sight) => (await browsers.get(sight)?.catch(() => undefined))?.close()))
 }
