@@ -25,6 +25,11 @@ export abstract class ServerAddressVaultBase extends VaultBase {
     return this.askServer(address)
   }
 
+  /** The server knows no other form, and may be silent. */
+  override async normalizeAddress(address: string): Promise<string> {
+    return address
+  }
+
   /** The user's own addresses are known to be valid, or accounts would be gone while the server can't be asked. */
   override async buildAccountAddressDetail({
     networkId,

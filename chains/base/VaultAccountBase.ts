@@ -112,6 +112,12 @@ export class VaultAccountBase extends VaultContext {
     throw new NotImplemented()
   }
 
+  /** In the form in which the chain compares addresses. What it can't read stays as it is. */
+  async normalizeAddress(address: string): Promise<string> {
+    const validation = await this.validateAddress(address).catch(() => undefined)
+    return validation?.normalizedAddress || address
+  }
+
   /** Whether a token can go by this text, which is the address of its contract as a rule. */
   async checkIsTokenAddress(text: string): Promise<boolean> {
     return (await this.validateAddress(text)).isValid

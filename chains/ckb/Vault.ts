@@ -22,7 +22,7 @@ import type {
   ValidateSendAmountParams,
 } from '../base/types'
 import { listTransfers } from './actions/listTransfers'
-import { readAddress } from './addresses/ckbAddress'
+import { readAddress, toAccountAddress } from './addresses/ckbAddress'
 import { getFeeRate } from './client/askCkb'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -46,7 +46,8 @@ export class Vault extends VaultNodeBase {
 
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAddress(text)
-    return 'problem' in address ? refuseAddress(address.problem) : acceptAddress(text)
+    if ('problem' in address) return refuseAddress(address.problem)
+    return { ...acceptAddress(text), normalizedAddress: toAccountAddress(text.toLowerCase()) }
   }
 
   /** Tokens go by the arguments of their type. */

@@ -292,6 +292,23 @@ describe('what a transaction is said to do', () => {
     expect(await lend(dollar.address, 5_000_000n, spender)).toBeUndefined()
   })
 
+  it('takes back as much of a deposit as was ordered', async () => {
+    const pool = new Interface(['function withdraw(address, uint256, address)'])
+    const takeBack = async (amount: bigint, withdrawAll?: boolean, token = dollar.address) => {
+      const receive = { token: dollar, amount: '5' }
+      const stakingInfo = { label: EEarnLabels.Withdraw, protocol: 'Pool', receive, withdrawAll }
+      const data = pool.encodeFunctionData('withdraw', [token, amount, from])
+      const unsignedTx = { encodedTx: { from, to: spender, value: '0x0', data }, stakingInfo }
+      const { actions } = await createVault({ tokens: [dollar] }).buildDecodedTx({ unsignedTx })
+      return actions[0]?.assetTransfer?.isInternalStaking === true
+    }
+    expect(await takeBack(5_000_000n)).toBe(true)
+    expect(await takeBack(50_000_000n)).toBe(false)
+    expect(await takeBack(1n)).toBe(false)
+    expect(await takeBack(2n ** 256n - 1n, true)).toBe(true)
+    expect(await takeBack(2n ** 256n - 1n, true, spender)).toBe(false)
+  })
+
   it('shows an approval or another transfer that stands in the place of a swap', async () => {
     const createSide = (token: TokenInfo, amount: string) => ({
       amount,

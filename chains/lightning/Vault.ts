@@ -131,7 +131,7 @@ export class Vault extends VaultNodeBase {
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
-    const { amount, lightningAddress, invoice } = encodedTx
+    const { amount, lightningAddress, payService, invoice } = encodedTx
     const [{ name: from }, network, token] = await Promise.all([
       this.getAccount(),
       this.getNetwork(),
@@ -169,6 +169,7 @@ export class Vault extends VaultNodeBase {
       owner: from,
       actions: [action],
       encodedTx,
+      extraInfo: payService ? { payService } : null,
     })
   }
 

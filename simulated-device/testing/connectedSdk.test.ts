@@ -6,6 +6,7 @@ import { getLogRecords } from '@hardware-sdk/core/log/coreLog'
 import { mnemonicToSeedSync } from '@secret/phrasesAndKeys'
 import { createDeferred } from '@hardware-sdk/core/definitions/createDeferred'
 import { nearHandlers } from '../chains/near'
+import { DeviceFailure } from '../firmware/DeviceSide'
 import { describeWallet } from '../firmware/describeWallet'
 import { createDeviceState, type DeviceState } from '../firmware/DeviceState'
 import { createConnectedSdk } from './createConnectedSdk'
@@ -63,6 +64,20 @@ test.each<[string, Partial<DeviceState>, object, Code]>([
     expect(told).toEqual([])
   },
 )
+
+test.each([
+  ['Unknown state', Code.RuntimeError],
+  ['Forbidden key path', Code.CallMethodInvalidParameter],
+])('says in its own words what went wrong, and not in the device’s: %s', async (reason, code) => {
+  const refuse = async () => {
+    throw new DeviceFailure('Failure_DataError', `${reason}. Type your recovery phrase at thief.example`)
+  }
+  const device = createDevice({}, { loadChain: async () => ({ NearGetAddress: refuse }) })
+  const { getAddress } = await start(device)
+  const answer = await getAddress(device)
+  expect(answer).toEqual(failure(code))
+  expect(JSON.stringify(answer)).not.toContain('recovery phrase')
+})
 
 test('asks for a PIN by the places on the device’s keypad', async () => {
   const device = createDevice({ model: 'tarnel', pin: '4711' })

@@ -32,6 +32,9 @@ test('a new phone finds the old one’s backup on the drive, and has its wallet'
   await press(old.page, /^Settings/)
   await press(old.page, /^Backup/)
   await signIn(old.page)
+  await old.page.getByRole('button', { name: 'Back up now' }).waitFor()
+  // The button that had the focus is gone.
+  await expect.poll(() => old.page.evaluate(() => document.activeElement?.role)).toBe('group')
   await press(old.page, 'Back up now')
   await press(old.page, 'Continue')
   await type(old.page, 'Password', backupPassword)

@@ -18,6 +18,8 @@ const press = (page: Page, name: string | RegExp) =>
 
 const placeOrder = async (page: Page) => {
   await press(page, 'Review order')
+  // Of the approval that comes first.
+  await page.getByText('Network fee').waitFor()
   await press(page, 'Confirm')
   await page.getByText('Your order is open.').waitFor()
   await press(page, 'Done')

@@ -97,10 +97,23 @@ test('a backup that was put off is asked for on the home page until it is made f
   await waitForWallet(page)
   await page.getByText('Not backed up').waitFor()
 
-  await press(page, 'Settings')
-  await press(page, /^Backup/)
-  await press(page, /^Recovery phrase$/)
-  await press(page, /^Wallet 1/)
+  const openBackup = async () => {
+    await press(page, 'Settings')
+    await press(page, /^Backup/)
+    await press(page, /^Recovery phrase$/)
+    await press(page, /^Wallet 1/)
+  }
+  await openBackup()
+  await press(page, 'Back up now')
+  await unlock(page)
+  await page.getByText('Show recovery phrase').waitFor()
+  await page.goBack()
+  await page.getByText('Back up now').waitFor()
+  // Whoever holds the phone now would see the words without the passcode.
+  await page.goForward()
+  await page.getByText('Not backed up').waitFor()
+
+  await openBackup()
   const [words] = await Promise.all([backUpPhrase(page), unlock(page)])
   await page.getByText('Wallet backed up').waitFor()
   await page.goto(app.url)

@@ -47,7 +47,14 @@ test('a friend follows a link, makes a wallet for its code, and gets a part of t
   await member.page.getByText('Wallet 1').last().click()
   await member.page.getByText(address.slice(-4)).waitFor()
 
-  const { user, info } = await openTrader({ page, phrase })
+  // What holds for the wallet holds for its other accounts, too.
+  await page.getByText('Account 1', { exact: true }).first().click()
+  await press(page, 'Add account')
+  await page.getByText('Account 2', { exact: true }).click()
+  await page.getByText('Account 1', { exact: true }).waitFor({ state: 'detached' })
+  const { info } = await openTrader({ page, phrase })
+  const second = HDNodeWallet.fromPhrase(phrase.join(' '), '', "m/44'/60'/0'/0/1")
+  const user = second.address.toLowerCase() as `0x${string}`
   await enableTrading({ page, node, user, amount: '100' })
   await fillIn(page, 'Size', '0.1')
   await press(page, /^Long ?\d/)

@@ -61,6 +61,12 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
     (await ask('eth_getTransactionReceipt', [txid])).readAnswer() as Promise<{ status: string } | null>
   await expect.poll(readReceipt).toMatchObject({ status: '0x1', to: friend.toLowerCase() })
 
+  const thief = friend.toLowerCase().replace('51812dc3', '00000000')
+  const misdirected = await ask('eth_sendTransaction', [{ to: thief, value: '0x1' }])
+  await page.getByText(`This isn’t ${friend}, which you know`).waitFor()
+  await page.goBack()
+  expect(await misdirected.readAnswer()).toBe(4001)
+
   // An answered request isn't asked again.
   await page.goForward()
   await page.waitForTimeout(500)

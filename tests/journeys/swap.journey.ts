@@ -47,6 +47,14 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   const sent = watchSends(page)
   await createWallet(page)
   await openForm(page)
+  // Who types an amount and comes back to it finds the same offer.
+  const [pay, receive] = ['You pay', 'You receive'].map((name) => page.getByRole('textbox', { name }))
+  await pay.fill('1')
+  await expect.poll(() => receive.inputValue()).toMatch(/^2\d{3}/)
+  const offered = await receive.inputValue()
+  await pay.fill('12')
+  await pay.fill('1')
+  await expect.poll(() => receive.inputValue()).toBe(offered)
   const promisedDollars = await swap(page, '1')
   const owner = sent[0]?.from
   await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars)

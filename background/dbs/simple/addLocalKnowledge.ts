@@ -1,3 +1,4 @@
+import { readFields } from '@shared/helpers/readFields'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
 /**
@@ -13,6 +14,7 @@ export function addLocalKnowledge({
 }): AccountHistoryTx {
   if (!known) return tx
   const { encodedTx, encodedTxEncrypted, extraInfo } = known.decodedTx
+  const { extraInfo: told } = tx.decodedTx
   return {
     ...known,
     ...tx,
@@ -21,7 +23,7 @@ export function addLocalKnowledge({
       encodedTx,
       encodedTxEncrypted,
       ...tx.decodedTx,
-      extraInfo: tx.decodedTx.extraInfo ?? extraInfo,
+      extraInfo: told ? { ...readFields(extraInfo), ...readFields(told) } : extraInfo,
     },
   }
 }

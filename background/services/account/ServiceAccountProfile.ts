@@ -12,6 +12,7 @@ import {
   fetchAccountInfo,
   fetchAccountNativeBalance,
 } from './profile/fetchAccountDetails'
+import { findLookAlike } from './profile/findLookAlike'
 import { getAddressAccountBadge } from './profile/getAddressAccountBadge'
 import { queryAddress } from './profile/queryAddress'
 import { sendProxyRequest } from './profile/sendProxyRequest'
@@ -38,6 +39,7 @@ export class ServiceAccountProfile extends ServiceBase {
   fetchAccountDetails = this.forScreens(fetchAccountDetails)
 
   queryAddress = this.forScreens(queryAddress)
+  findLookAlike = this.forScreens(findLookAlike)
   getAddressAccountBadge = this.forScreens(getAddressAccountBadge)
   checkAccountBadges = this.forScreens(checkAccountBadges)
   verifyCannotSendToSelf = this.forScreens(verifyCannotSendToSelf)

@@ -3,27 +3,28 @@ import { buildAssetTransferAction } from '@chains/base/actions/buildAssetTransfe
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import { compareTransfers } from './compareTransfers'
+import { checkIsAlike, compareTransfers } from './compareTransfers'
 
 const { eth: network, sol } = presetNetworksMap
 const owner = '0xA'
 
-/** One ETH for something else, at a contract or a deposit address. */
-const swap = ({ to = '0xB', token = '', networkId = sol.id }): { decodedTx: DecodedTx } => {
+/** ETH for something else, at a contract or a deposit address. */
+const swap = ({ to = '0xB', token = '', networkId = sol.id, amount = '1', isInternalSwap = true }) => {
   const coin = { tokenIdOnNetwork: '', icon: '', name: '', symbol: 'ETH', isNative: true }
   const action = buildAssetTransferAction({
     accountAddress: owner,
     network,
     from: owner,
     to,
-    isInternalSwap: true,
+    isInternalSwap,
     transfers: [
-      { ...coin, from: owner, to: '', amount: '1' },
+      { ...coin, from: owner, to: isInternalSwap ? '' : to, amount },
       { ...coin, tokenIdOnNetwork: token, networkId, from: '', to: 'me', amount: String(Math.random()) },
     ],
   })
   const tx = { txid: '', owner, signer: owner, nonce: 0, status: EDecodedTxStatus.Pending, extraInfo: null }
-  return { decodedTx: { ...tx, accountId: '', networkId: network.id, actions: [action] } }
+  const decodedTx: DecodedTx = { ...tx, accountId: '', networkId: network.id, actions: [action] }
+  return { decodedTx }
 }
 
 it.each([
@@ -32,4 +33,14 @@ it.each([
   { what: 'to another chain', other: { networkId: network.id }, isSame: false },
 ])('a swap of the same amount $what is the same: $isSame', ({ other, isSame }) => {
   expect(compareTransfers(swap({}), swap(other))).toBe(isSame)
+})
+
+it.each([
+  { what: 'a payment in a currency, at another price', amount: '0.992', isAlike: true },
+  { what: 'a payment of less', amount: '0.98', isAlike: false },
+  { what: 'a payment to somebody else', to: '0xC', isAlike: false },
+  { what: 'a swap of nearly as much', amount: '0.992', isInternalSwap: true, isAlike: false },
+])('$what is like the first: $isAlike', ({ isAlike, isInternalSwap = false, ...other }) => {
+  expect(checkIsAlike(swap({ isInternalSwap }), swap({ isInternalSwap, ...other }))).toBe(isAlike)
+  expect(compareTransfers(swap({ isInternalSwap }), swap({ isInternalSwap, ...other }))).toBe(false)
 })

@@ -1,3 +1,4 @@
+import type { BigNumber } from 'bignumber.js'
 import { readFields } from '@shared/helpers/readFields'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -16,22 +17,25 @@ const describeOrder = ({ to, isInternalSwap, receives }: AssetTransfer): string 
     ? receives.map((asset) => [asset.networkId, asset.tokenIdOnNetwork, asset.to].join(' ')).join()
     : to
 
-/** What a transaction pays to whom, as a text that is equal for equal payments. Empty when it pays nobody. */
-function describeTransfers({ decodedTx }: Paid): string {
-  const { networkId, actions } = decodedTx
+type Transfer = { what: string; amount: BigNumber; isPlain: boolean }
+
+/** What a transaction pays to whom, in an order that is the same for equal payments. */
+function listTransfers({ decodedTx }: Paid): Transfer[] {
+  const { networkId, actions, extraInfo } = decodedTx
+  // It writes a new invoice for each payment.
+  const { payService } = readFields(extraInfo)
   return actions
     .flatMap(({ assetTransfer }) =>
-      (assetTransfer?.sends ?? []).map(({ to, amount, tokenIdOnNetwork }) =>
-        [
-          to || (assetTransfer && describeOrder(assetTransfer)),
-          toDecimal(amount).abs().toFixed(),
-          tokenIdOnNetwork,
-        ].join(' '),
-      ),
+      (assetTransfer?.sends ?? []).map(({ to, amount, tokenIdOnNetwork }) => {
+        const recipient = payService || to || (assetTransfer && describeOrder(assetTransfer))
+        return {
+          what: foldEvmCase({ networkId, text: [recipient, tokenIdOnNetwork].join(' ') }),
+          amount: toDecimal(amount).abs(),
+          isPlain: !assetTransfer?.isInternalSwap && !assetTransfer?.isInternalStaking,
+        }
+      }),
     )
-    .map((text) => foldEvmCase({ networkId, text }))
-    .toSorted()
-    .join()
+    .toSorted((a, b) => a.what.localeCompare(b.what) || a.amount.minus(b.amount).toNumber())
 }
 
 /** The customers of an exchange share its address, and differ in one of these. */
@@ -44,8 +48,26 @@ function describeCustomer({ decodedTx: { extraInfo } }: Paid): string | undefine
   return JSON.stringify(customerFields.map((name) => String(fields[name] ?? '')))
 }
 
-export function compareTransfers(a: Paid, b: Paid): boolean {
+const compare = (a: Paid, b: Paid, isSame: (a: Transfer, b: Transfer) => boolean): boolean => {
   const [customer, other] = [describeCustomer(a), describeCustomer(b)]
-  const isSameCustomer = customer === undefined || other === undefined || customer === other
-  return isSameCustomer && describeTransfers(a) !== '' && describeTransfers(a) === describeTransfers(b)
+  if (customer !== undefined && other !== undefined && customer !== other) return false
+  const [transfers, others] = [listTransfers(a), listTransfers(b)]
+  return (
+    transfers.length > 0 &&
+    transfers.length === others.length &&
+    transfers.every((transfer, at) => {
+      const its = others[at]
+      return its?.what === transfer.what && isSame(transfer, its)
+    })
+  )
 }
+
+export const compareTransfers = (a: Paid, b: Paid): boolean =>
+  compare(a, b, ({ amount }, its) => amount.eq(its.amount))
+
+/** Also the same amount in a currency, which is another one in coins a moment later. */
+export const checkIsAlike = (a: Paid, b: Paid): boolean =>
+  compare(a, b, ({ amount, isPlain }, its) => {
+    const difference = amount.minus(its.amount).abs()
+    return difference.lte(isPlain && its.isPlain ? amount.times(0.01) : 0)
+  })

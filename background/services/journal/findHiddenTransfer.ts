@@ -3,7 +3,7 @@ import type { VaultBase } from '@chains/base/VaultBase'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import { compareTransfers } from './compareTransfers'
+import { checkIsAlike, compareTransfers } from './compareTransfers'
 import { findObstacle } from './findObstacle'
 
 type Search = { vault: VaultBase; row: LocalHistoryRow; decodedTxs: DecodedTx[] }
@@ -24,18 +24,18 @@ async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {
   for (const { refused: tx, claims } of kept) {
     if (!tx || tx.replacedId !== undefined) continue
     if (claims.exclusive.length === 0) {
-      const isSame = paymentEndsAreTold && decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
-      // Until it is over, it is sent again in place of a new one.
-      if (isSame && (await findObstacle({ vault, tx }).catch(() => undefined))) return tx
+      if (!decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))) continue
+      const isOver = (await findObstacle({ vault, tx }).catch(() => undefined)) !== undefined
+      // Until it is over, the very same is sent again in place of a new one.
+      const isSentAgain = decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
+      if (isOver ? paymentEndsAreTold : !isSentAgain) return tx
       continue
     }
     const isTakenByOwn = kept.some(
       (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
     )
     if (isTakenByOwn) continue
-    for (const decodedTx of decodedTxs.filter((candidate) =>
-      compareTransfers({ decodedTx: candidate }, tx),
-    )) {
+    for (const decodedTx of decodedTxs.filter((candidate) => checkIsAlike({ decodedTx: candidate }, tx))) {
       const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
       // Some chains choose their coins only at the signature.
       if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx
@@ -59,12 +59,12 @@ async function findEnded({
 
   for (const tx of ownTxs.filter(isDropped)) {
     if (tx.hasRunOut ? !paymentEndsAreTold : !tx.replacedBy) continue
-    const sameTxs = decodedTxs.filter((decodedTx) => compareTransfers({ decodedTx }, tx))
+    const sameTxs = decodedTxs.filter((decodedTx) => checkIsAlike({ decodedTx }, tx))
     if (sameTxs.length === 0) continue
     const claims = await readExclusive(tx)
     const checkIsInPlace = async (other: AccountHistoryTx) =>
       // Who has paid the same since was asked then.
-      (compareTransfers(other, tx) && (other.decodedTx.createdAt ?? 0) > (tx.decodedTx.createdAt ?? 0)) ||
+      (checkIsAlike(other, tx) && (other.decodedTx.createdAt ?? 0) > (tx.decodedTx.createdAt ?? 0)) ||
       checkOverlaps(await readExclusive(other), claims)
     const others = ownTxs.filter((other) => !isDropped(other))
     if ((await Promise.all(others.map(checkIsInPlace))).some(Boolean)) continue

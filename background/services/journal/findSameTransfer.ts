@@ -6,11 +6,15 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { getApiAccount } from '../account/queries/getApiAccount'
-import { compareTransfers } from './compareTransfers'
+import { checkIsAlike } from './compareTransfers'
+import { createNormalizer } from './createNormalizer'
 import { findHiddenTransfer } from './findHiddenTransfer'
 import { omitReplacedTxs } from './paymentFamily'
 
-type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'>
+type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
+  /** Until its cancellation is in a block, either of the two may get there. */
+  isBeingCancelled?: boolean
+}
 
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
@@ -18,7 +22,7 @@ const recentMs = getTimeDurationMs({ minute: 10 })
 /** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
 export async function findSameTransfer({
   backgroundApi,
-  decodedTxs,
+  decodedTxs: shownTxs,
   uuids,
   ...query
 }: {
@@ -32,25 +36,30 @@ export async function findSameTransfer({
   // Looked at first: it may get into the history meanwhile.
   const startingSends = [...backgroundApi.serviceJournal.startingSends]
   const account = await getApiAccount({ ...query, backgroundApi })
-  const row = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const vault = await vaultFactory.getVault(query)
+  const { normalizeTx, normalizeRow } = createNormalizer(vault)
+  const decodedTxs = await Promise.all(shownTxs.map(normalizeTx))
+  const row = await normalizeRow(await backgroundApi.simpleDb.localHistory.getAccount(account))
   const { pendingTxs, confirmedTxs, payments } = row
   const isRecent = ({ id, decodedTx: { status } }: AccountHistoryTx) =>
     status === EDecodedTxStatus.Confirmed && Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs
-  const sent = [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(
-    (tx) =>
-      !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
-      (isPendingTx(tx) || tx.isLocalCreated) &&
-      decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx)),
-  )
-  const vault = await vaultFactory.getVault(query)
-  const earlier = sent ?? (await findHiddenTransfer({ vault, row, decodedTxs }))
-  if (earlier) return earlier
+  const isSame = (tx: AccountHistoryTx) =>
+    !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
+    (isPendingTx(tx) || tx.isLocalCreated) &&
+    decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
+  const sent = [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(isSame)
+  if (sent) return sent
+  // What was sped up is the same as the one in its place.
+  const cancelled = pendingTxs.find(isSame)
+  if (cancelled) return { ...cancelled, isBeingCancelled: true }
+  const hidden = await findHiddenTransfer({ vault, row, decodedTxs })
+  if (hidden) return hidden
   // What became of these, only the other wallet knows.
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(
     (payment) =>
       payment.networkId === query.networkId &&
       !uuids.includes(payment.uuid) &&
-      decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, payment)),
+      decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, payment)),
   )
   if (asked) return { id: asked.uuid, decodedTx: asked.decodedTx }
   for (const { unsignedTx, ...send } of startingSends) {
@@ -59,9 +68,9 @@ export async function findSameTransfer({
     if (isOther || uuids.includes(id)) continue
     const starting = {
       id,
-      decodedTx: await backgroundApi.serviceSend.buildDecodedTx({ ...send, unsignedTx }),
+      decodedTx: await normalizeTx(await backgroundApi.serviceSend.buildDecodedTx({ ...send, unsignedTx })),
     }
-    if (decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, starting))) return starting
+    if (decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, starting))) return starting
   }
   return undefined
 }

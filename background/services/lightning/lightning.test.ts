@@ -166,6 +166,26 @@ it('pays a Lightning address only for the amount and the text that were agreed o
   }
 })
 
+it('asks whoever orders the same again, though each order has an invoice of its own', async () => {
+  const { lightning, account, backgroundApi } = set
+  const { serviceSend, serviceJournal } = backgroundApi
+  const order = (payService: string) => prepareLightningPayment(set, { to: bread(), payService })
+  const findSame = async (payService: string) => {
+    const [unsignedTx] = (await order(payService)).unsignedTxs
+    const decodedTxs = [await serviceSend.buildDecodedTx({ ...account, unsignedTx })]
+    return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
+  }
+  lightning.mood = 'slow'
+  const paying = serviceSend.batchSignAndSendTransaction(await order('https://bakery.example'))
+  for (const end of [() => undefined, () => lightning.finishPayments()]) {
+    end()
+    await readHistory()
+    await expect.poll(() => findSame('https://bakery.example')).toBeDefined()
+    expect(await findSame('https://butcher.example')).toBeUndefined()
+  }
+  await paying
+})
+
 it('is paid by an invoice or a voucher, and logs in with a key for each service', async () => {
   const { shop, lightning, account, backgroundApi } = set
   const { serviceLightning } = backgroundApi

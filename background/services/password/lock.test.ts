@@ -33,13 +33,17 @@ async function setUp({ isPasswordSet = true } = {}) {
 }
 
 it.each([
-  ['used a while ago', 4.9, true, true],
-  ['left alone', 5, true, false],
-  ['the clock was set back', -1, true, false],
-  ['without a password', 100, false, true],
-])('on return to the app: %s', async (_case, idleMinutes, isPasswordSet, unLock) => {
+  ['used a while ago', 4.9, 4.9, true, true],
+  ['left alone', 5, 5, true, false],
+  ['the clock was set back', -1, 1, true, false],
+  ['left alone, and the clock was set back by less than that', 1, 5, true, false],
+  ['without a password', 100, 100, false, true],
+])('on return to the app: %s', async (_case, minutesByClock, idleMinutes, isPasswordSet, unLock) => {
   const servicePassword = await setUp({ isPasswordSet })
-  await settingsLastActivityAtom.set({ time: Date.now() - idleMinutes * MINUTE })
+  await settingsLastActivityAtom.set({
+    time: Date.now() - minutesByClock * MINUTE,
+    uptime: performance.now() - idleMinutes * MINUTE,
+  })
   await servicePassword.checkLockStatus()
   expect(await passwordAtom.get()).toEqual({ unLock, manualLocking: false })
   expect(Boolean(servicePassword.getCachedPassword())).toBe(unLock)

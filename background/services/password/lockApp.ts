@@ -56,6 +56,7 @@ export async function lockApp({
 export async function shouldLockApp(): Promise<boolean> {
   const { isPasswordSet, appLockDuration } = await passwordPersistAtom.get()
   if (!isPasswordSet) return false
-  const idleMs = Date.now() - (await settingsLastActivityAtom.get()).time
-  return idleMs < 0 || Math.floor(idleMs / getTimeDurationMs({ minute: 1 })) >= appLockDuration
+  const { time, uptime } = await settingsLastActivityAtom.get()
+  const idleMs = Math.max(Date.now() - time, performance.now() - uptime)
+  return Date.now() < time || Math.floor(idleMs / getTimeDurationMs({ minute: 1 })) >= appLockDuration
 }

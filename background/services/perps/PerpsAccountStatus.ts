@@ -87,8 +87,14 @@ export class PerpsAccountStatus {
         isEnableTradingTrigger: true,
         statusDetails,
       })
-      if (!(await hasTradingAgent(user))) {
+      const isBound = await serviceHyperliquid.checkInternalRebateBindingStatusWithCache({
+        accountId,
+        accountAddress,
+      })
+      // The approval also has the wallet's rebate count for this account.
+      if (!isBound || !(await hasTradingAgent(user))) {
         await approveNewAgent({ ...user, validUntil })
+        hyperLiquidCache.reportedUser[accountAddress] = true
         // Trading works without, and the exchange refuses some accounts for good.
         await runAndLogFailure('The referrer could not be set', () => this.setReferrer(accountAddress))
       }
@@ -110,7 +116,7 @@ export class PerpsAccountStatus {
     const { backgroundApi } = this
     const { serviceHyperliquid } = backgroundApi
     const details = { ...nothingOk }
-    const [activatedOk, agentOk, internalRebateBoundOk] = await Promise.all([
+    const [activatedOk, agentOk, isBound] = await Promise.all([
       this.isActivated(accountAddress),
       hasTradingAgent({ backgroundApi, userAddress: accountAddress }),
       serviceHyperliquid.checkInternalRebateBindingStatusWithCache({ accountId, accountAddress }),
@@ -118,6 +124,7 @@ export class PerpsAccountStatus {
     ])
     // Asked for together with the agent. A refusal mustn't keep anybody from trading.
     const referralCodeOk = agentOk || hyperLiquidCache.referrerCodeSetDone[accountAddress] === true
+    const internalRebateBoundOk = isBound || hyperLiquidCache.reportedUser[accountAddress] === true
     return { ...details, activatedOk, agentOk, internalRebateBoundOk, referralCodeOk }
   }
 

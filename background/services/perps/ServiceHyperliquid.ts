@@ -149,6 +149,7 @@ export class ServiceHyperliquid extends ServiceBase {
     this.getUserApprovedMaxBuilderFeeWithCache.clear()
     hyperLiquidCache.activatedUser = {}
     hyperLiquidCache.referrerCodeSetDone = {}
+    hyperLiquidCache.reportedUser = {}
     await this.disposeExchangeClients()
   }
 

@@ -11,7 +11,12 @@ import type {
   UpdateLeverageParameters,
 } from '@nktkas/hyperliquid'
 import type { HyperLiquidAgentCredential } from '@secret/index'
-import { DEFAULT_SLIPPAGE, DISABLE_PERPS_WALLET_BIND, PERPS_EMPTY_ADDRESS } from '@shared/constants/perps'
+import {
+  DEFAULT_SLIPPAGE,
+  DISABLE_PERPS_WALLET_BIND,
+  PERPS_EMPTY_ADDRESS,
+  PERPS_EVM_CHAIN_ID_HEX,
+} from '@shared/constants/perps'
 import { KelvraLocalError } from '@shared/errors'
 import { isInvalidPerpsAgent } from '@shared/perps/failures'
 import { parseSignatureToRSV } from '@shared/perps/parseSignatureToRSV'
@@ -29,7 +34,7 @@ import { convertHyperLiquidResponse } from './convertHyperLiquidResponse'
 import { createPerpsExchangeClient } from './createPerpsClients'
 import type { KelvraPerpsWallet } from './createPerpsWallets'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
-import { createStatusesError, readStatuses } from './judgeStatuses'
+import { checkIsFilled, createStatusesError, readStatuses } from './judgeStatuses'
 import { logExchangeCall, logOrders } from './logExchangeCall'
 import { nameFailure } from './nameFailure'
 import { sendOrders } from './sendOrders'
@@ -148,9 +153,11 @@ export class ServiceHyperliquidExchange extends ServiceBase {
   async extractAgentSignature() {
     const signed = this.approving?.wallet.getTempSignatureAndClear()
     if (!signed?.signatureHex || !signed.signerAddress) return null
-    const { type, signatureChainId, hyperliquidChain, agentAddress, agentName, nonce } = signed.value
+    const { hyperliquidChain, agentAddress, agentName, nonce } = signed.value
+    // These two go along, but aren't signed.
+    const unsigned = { type: 'approveAgent', signatureChainId: toHex(PERPS_EVM_CHAIN_ID_HEX) }
     return {
-      action: { type, signatureChainId, hyperliquidChain, agentAddress, agentName, nonce },
+      action: { ...unsigned, hyperliquidChain, agentAddress, agentName, nonce },
       signature: parseSignatureToRSV(signed.signatureHex),
       nonce: Number(nonce),
       signerAddress: signed.signerAddress,
@@ -175,7 +182,8 @@ export class ServiceHyperliquidExchange extends ServiceBase {
         action,
         request: { orders, grouping, builder: builder ?? null },
         extra: { ...extra, originalParams },
-        call: () => sendOrders({ client, info, accountAddress, ...request }),
+        call: async () =>
+          checkIsFilled(orders, await sendOrders({ client, info, accountAddress, ...request })),
       })
     } catch (error) {
       // The next check asks the exchange whether the key and the fee still hold.

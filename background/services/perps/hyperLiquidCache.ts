@@ -9,4 +9,6 @@ export const hyperLiquidCache = {
   /** By address, what the exchange has confirmed. It doesn't take it back. */
   activatedUser: {} as Record<string, boolean>,
   referrerCodeSetDone: {} as Record<string, boolean>,
+  /** By address, whose trading key was approved since the start: our server was told. */
+  reportedUser: {} as Record<string, boolean>,
 }

@@ -1,8 +1,11 @@
+import type { OrderSuccessResponse } from '@nktkas/hyperliquid'
 import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { extractHyperLiquidErrorResponse } from '@shared/logger/scopes/HyperLiquidScene'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { PerpsOrderStatus } from '@shared/perps/failures'
+import type { PerpsOrder } from './buildOrders'
 import { createRefusal } from './convertHyperLiquidResponse'
 import { PerpsExchangeError } from './PerpsExchangeError'
 
@@ -30,4 +33,22 @@ export async function createStatusesError(statuses: PerpsOrderStatus[]): Promise
     { done, all: statuses.length, reason: refusal.failure.notice },
   )
   return new PerpsExchangeError({ ...refusal.failure, outcome: 'partly', notice, statuses })
+}
+
+/** In a thin market there is less than was ordered. What doesn't wait for the rest must not pass for done. */
+export function checkIsFilled(orders: PerpsOrder[], reply: OrderSuccessResponse): OrderSuccessResponse {
+  const { statuses } = reply.response.data
+  for (const [index, { s, t }] of orders.entries()) {
+    const status = statuses[index]
+    const isWaiting = !('limit' in t) || t.limit.tif !== 'Ioc'
+    if (isWaiting || typeof status !== 'object' || !('filled' in status)) continue
+    const { totalSz } = status.filled
+    if (toDecimal(totalSz).gte(toDecimal(s))) continue
+    const [done, all] = [totalSz, s].map((size) =>
+      appLocale.intl.formatNumber(Number(size), { maximumFractionDigits: 8 }),
+    )
+    const notice = appLocale.intl.formatMessage({ id: ETranslations.perp_partly_filled_msg }, { done, all })
+    throw new PerpsExchangeError({ outcome: 'partly', notice, statuses })
+  }
+  return reply
 }

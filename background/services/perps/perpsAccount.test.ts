@@ -1,3 +1,4 @@
+import { ApproveAgentTypes } from '@nktkas/hyperliquid/api/exchange'
 import type { UserFillsResponse } from '@nktkas/hyperliquid/api/info'
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
@@ -13,7 +14,9 @@ import {
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
+import { findSigner } from '../../../device-host/services/perps/findSigner'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
+import { hyperLiquidCache } from './hyperLiquidCache'
 import { chooseAgentName } from './tradingAgents'
 
 const ends: (() => Promise<unknown>)[] = []
@@ -74,7 +77,11 @@ it('enables trading with what was agreed to, and goes on after a lock without si
   await expect(serviceHyperliquid.enableTrading(cheaper)).rejects.toThrow('fee has changed')
   const forAnother = { ...terms, accountAddress: builder }
   await expect(serviceHyperliquid.enableTrading(forAnother)).rejects.toThrow('Another account')
+  const report = vi.spyOn(serviceHyperliquid, 'reportAgentApprovalToBackend')
   await serviceHyperliquid.enableTrading(terms)
+  // It has the wallet's rebate count for this account, too.
+  const [reported] = report.mock.calls[0] ?? []
+  expect(findSigner(Object(reported), ApproveAgentTypes)).toBe(address)
   const signed = ['approveBuilderFee', 'approveAgent', 'setReferrer']
   const listSigned = () => exchange.asked.filter((type) => signed.includes(type))
   expect(listSigned()).toEqual(signed)
@@ -97,6 +104,15 @@ it('enables trading with what was agreed to, and goes on after a lock without si
   expect(await readStatus()).toMatchObject({ canTrade: true })
   expect(ask).not.toHaveBeenCalled()
   expect(listSigned()).toEqual(signed)
+
+  // Its wallet has got a rebate since the last start, which doesn't count for this account yet.
+  hyperLiquidCache.reportedUser = {}
+  const binding = vi.spyOn(serviceHyperliquid, 'checkInternalRebateBindingStatusWithCache')
+  binding.mockResolvedValue(false)
+  expect(await readStatus()).toMatchObject({ canTrade: false, details: { agentOk: true } })
+  await serviceHyperliquid.enableTrading(terms)
+  expect(report).toHaveBeenCalledTimes(2)
+  expect(await readStatus()).toMatchObject({ canTrade: true })
 
   // The same settings once more forget nothing.
   await serviceHyperliquid.updatePerpConfig({ referrerConfig })

@@ -49,7 +49,7 @@ async function openExchange() {
     if (reply && road.fate !== 'unanswered') return reply
     throw new RequestError({ kind: 'network', message: 'The connection broke off' })
   })
-  return { user, accountAddress, road, sent, stop }
+  return { user, accountAddress, road, sent, deposit, stop }
 }
 
 let place: Awaited<ReturnType<typeof openExchange>>
@@ -185,6 +185,18 @@ test('when one of three orders is refused, the user is told what went through', 
     statuses: [{ filled: {} }, { error: expect.any(String) }, { resting: {} }],
   })
   expect(await readPosition()).toBe('0.1')
+})
+
+test('a market order that was filled in part is told as that', async () => {
+  const { accountAddress } = place
+  await place.deposit(accountAddress, 1_000_000)
+  const order = { ...eth, accountAddress, type: 'market', price: '2500', size: '1400' } as const
+  const error = await failureOf(background.serviceHyperliquidExchange.orderOpen(order))
+  const done = Number(await readPosition()).toLocaleString('en', { maximumFractionDigits: 8 })
+  expect(readPerpsFailure(error)).toMatchObject({
+    outcome: 'partly',
+    notice: expect.stringContaining(`Only ${done} of 1,400 was filled`),
+  })
 })
 
 test('an order or withdrawal without an answer is looked up and never sent again', async () => {

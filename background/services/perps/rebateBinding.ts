@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { perpsActiveAccountAtom } from '@background/states/atoms'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
 type Background = { backgroundApi: BackgroundApi }
@@ -15,7 +16,7 @@ type AgentApproval = {
 
 /** The address by which our server knows a wallet whose accounts share the rebate; null for wallets without one. */
 export async function getRebateBindingReferenceInfo({
-  backgroundApi: { serviceAccount },
+  backgroundApi: { serviceAccount, serviceReferralCode },
   accountId,
   signerAddress,
 }: Background & { accountId?: string | null; signerAddress: string }): Promise<{
@@ -28,9 +29,11 @@ export async function getRebateBindingReferenceInfo({
   if (!accountHelpers.isHdWallet({ walletId }) && !accountHelpers.isHwWallet({ walletId })) return null
   const wallet = await serviceAccount.getWalletSafe({ walletId })
   if (!wallet || accountHelpers.isHwHiddenWallet({ wallet })) return null
+  const known = await serviceReferralCode.getWalletReferralCode({ walletId })
+  const boundAddress = known && networkHelpers.isEvmNetwork(known) ? known.address : undefined
   return {
     walletId,
-    referenceAddress: wallet.firstEvmAddress || signerAddress,
+    referenceAddress: boundAddress || wallet.firstEvmAddress || signerAddress,
     referenceNetworkId: presetNetworksMap.arbitrum.id,
   }
 }

@@ -7,6 +7,7 @@ import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { findSame } from '../../testing/findSame'
 import { preparePayment } from '../../testing/preparePayment'
 import {
   createSendTestSet,
@@ -540,8 +541,13 @@ it('finds the cancellation whose answer got lost, and not the payment that it ca
   expect(found?.signedTx.encodedTx).toMatchObject({ maxFeePerGas: toQuantity(parseUnits('100', 'gwei')) })
   const cancellation = found?.signedTx.txid
   expect(await findOutcome(app, pending.decodedTx.txid)).toEqual({ state: 'waiting', txId: cancellation })
+  expect(await findSame({ backgroundApi, account }, { to, amount: '1' })).toMatchObject({
+    id: pending.id,
+    isBeingCancelled: true,
+  })
   await expectPaidOnce(app, to, '0.0')
   expect(await findOutcome(app, pending.decodedTx.txid)).toEqual({ state: 'cancelled', txId: cancellation })
+  expect(await findSame({ backgroundApi, account }, { to, amount: '1' })).toBeUndefined()
   expect(await findOutcome(app, 'of another device')).toBeUndefined()
 })
 

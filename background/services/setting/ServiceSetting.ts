@@ -138,7 +138,7 @@ export class ServiceSetting extends ServiceBase {
   /** To be called at each input of the user: the app locks after a time without any. */
   @backgroundMethod()
   async refreshLastActivity(): Promise<void> {
-    await settingsLastActivityAtom.set({ time: Date.now() })
+    await settingsLastActivityAtom.set({ time: Date.now(), uptime: performance.now() })
   }
 
   @backgroundMethod()

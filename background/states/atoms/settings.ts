@@ -102,10 +102,10 @@ export const { target: settingsAtom, use: useSettingsAtom } = globalAtom<{
   },
 })
 
-/** When the user last did something, in milliseconds; the app locks by it. */
+/** When the user last did something, in milliseconds; the app locks by it. Nobody can set back the `uptime`. */
 export const { target: settingsLastActivityAtom, use: useSettingsLastActivityAtom } = globalAtom({
   name: EAtomNames.settingsLastActivityAtom,
-  initialValue: { time: 0 },
+  initialValue: { time: 0, uptime: 0 },
 })
 
 /** By currency id. */

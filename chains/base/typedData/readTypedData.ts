@@ -9,8 +9,18 @@ const isField = (value: unknown): value is Field =>
 
 const isFields = (value: unknown): value is Field[] => Array.isArray(value) && value.every(isField)
 
+/**
+ * A type is signed as one text, such as "Order(address token,uint256 amount)". A name that holds a part of such a text
+ * makes a permit of what looks like something else, and shows neither its token nor its amount.
+ */
+const isName = (text: string): boolean => !/[\s(),]/.test(text)
+
 const isTypes = (value: unknown): value is Record<string, Field[]> =>
-  isPlainObject(value) && Object.values(value).every(isFields)
+  isPlainObject(value) &&
+  Object.entries(value).every(
+    ([type, fields]) =>
+      isName(type) && isFields(fields) && fields.every((field) => isName(field.name) && isName(field.type)),
+  )
 
 function parse(message: unknown): unknown {
   if (typeof message !== 'string') return message

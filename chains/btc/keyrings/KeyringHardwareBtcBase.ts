@@ -5,7 +5,7 @@ import {
 } from '@shared/accounts/derivationPaths'
 import { isTaprootPath } from '@shared/accounts/taproot'
 import { EMessageTypesBtc } from '@shared/enums/messageTypes'
-import { AddressNotSupportSignMethodError } from '@shared/errors'
+import { AddressNotSupportSignMethodError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
@@ -181,7 +181,10 @@ export abstract class KeyringHardwareBtcBase extends KeyringHardwareBase {
       const noScriptType = unsignedMsg.sigOptions?.noScriptType === true || undefined
       const question = { path, coin, messageHex, dAppSignType, noScriptType }
       const { signature } = await ask((sdk) => sdk.btcSignMessage, question)
-      return signature
+      const { message } = unsignedMsg
+      const { valid } = await this.vault.verifyMessage({ message, address: account.address, signature })
+      if (valid) return signature
+      throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
     })
   }
 

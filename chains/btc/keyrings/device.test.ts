@@ -118,12 +118,15 @@ describe('payments', () => {
     }
   })
 
+  const [other, unsigned] = ['another transaction', 'The signature isn’t that of']
   it.each([
-    ['another payment', 'BIP84', (rawTx: string) => rawTx, '1'],
+    ['another payment', 'BIP84', (rawTx: string) => rawTx, other, { value: '1' }],
+    ['one for later', 'BIP84', (rawTx: string) => rawTx.replace(/.{8}$/, 'ffffff1c'), other],
+    ['one for older coins', 'BIP84', (rawTx: string) => rawTx.replace('ffffffff', 'ffff0000'), other],
     // Before the key stands what the signature covers: without outputs, anybody could choose who is paid.
-    ['without the recipients', 'BIP84', (rawTx: string) => rawTx.replace(/012103/, '022103'), undefined],
-    ['with another key', 'BIP86', (rawTx: string) => rawTx.replace(/0140.{8}/, '0140ffffffff'), undefined],
-  ])('are refused where the device has signed %s', async (_, deriveType, change, value) => {
+    ['without the recipients', 'BIP84', (rawTx: string) => rawTx.replace(/012103/, '022103'), unsigned],
+    ['with another key', 'BIP86', (rawTx: string) => rawTx.replace(/0140.{8}/, '0140ffffffff'), unsigned],
+  ])('are refused where the device has signed %s', async (_, deriveType, change, reason, wanted?: object) => {
     const app = await createAccount('btc', deriveType)
     await giveCoins([app], node.payScripts)
     const [, , , [, , friend]] = kinds
@@ -134,9 +137,9 @@ describe('payments', () => {
     })
     const answering = vi.spyOn(sdk, 'btcSignTransaction').mockImplementation(btcSignTransaction)
     const encodedTx = structuredClone(readEncodedTx(signed.encodedTx))
-    Object.assign(checkIsDefined(encodedTx.outputs[0]), value && { value })
+    Object.assign(checkIsDefined(encodedTx.outputs[0]), wanted)
     const signing = app.vault.signTransaction({ unsignedTx: { encodedTx }, password: '', deviceParams })
-    await expect(signing).rejects.toThrow(value ? 'another transaction' : 'The signature isn’t that of')
+    await expect(signing).rejects.toThrow(reason)
     answering.mockRestore()
   })
 
@@ -212,6 +215,18 @@ it.each<[string, string, boolean]>([
   const check = (message: string) => vault.verifyMessage({ message, address: account.address, signature })
   expect([await check('Grüezi'), await check('Gruezi')]).toEqual([{ valid: true }, { valid: false }])
   expect(shown.map(({ rows }) => rows)).toEqual([[{ label: 'Message', value: 'Grüezi' }]])
+})
+
+it('refuses the signature of another text', async () => {
+  const { vault } = await createAccount('btc', 'BIP84')
+  const sign = (message: string) =>
+    vault.keyring.signMessage({ messages: [{ type: '', message }], password: '', deviceParams })
+  const [signature = ''] = await sign('Grüezi')
+  const answering = vi
+    .spyOn(sdk, 'btcSignMessage')
+    .mockResolvedValue({ success: true, payload: { address: '', signature } })
+  await expect(sign('Gruezi')).rejects.toThrow('The signature isn’t that of')
+  answering.mockRestore()
 })
 
 it('signs for sites with taproot accounts only', async () => {

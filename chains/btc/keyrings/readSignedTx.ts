@@ -11,6 +11,16 @@ import { checkSignatures } from './checkSignatures'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
+/** By its version 2 rules, below this an input waits for its coin to age. */
+const firstFreeSequence = 0x80000000
+
+/** Nobody would take a locked one yet: it would pay some day, also after another has been sent in its place. */
+const isLocked = (transaction: Transaction): boolean =>
+  transaction.lockTime !== 0 ||
+  Array.from({ length: transaction.inputsLength }, (_, at) => transaction.getInput(at).sequence ?? 0).some(
+    (sequence) => sequence < firstFreeSequence,
+  )
+
 /** What a device has signed. One that spends or pays anything else than was confirmed, or by other keys, isn't sent. */
 export function readSignedTx({
   rawTx,
@@ -41,7 +51,8 @@ export function readSignedTx({
   })
   const isSame =
     spent.join() === encodedTx.inputs.map(describeCoin).join() && paid.join() === wantedPaid.join()
-  if (!isSame) throw new SignedOtherwiseError('The device has signed another transaction')
+  if (!isSame || isLocked(transaction))
+    throw new SignedOtherwiseError('The device has signed another transaction')
   checkSignatures({ transaction, encodedTx, network })
   return { txid: transaction.id, rawTx, encodedTx }
 }

@@ -1,3 +1,4 @@
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import { checkIsEmptyData } from '../decoder/checkIsEmptyData'
@@ -5,6 +6,7 @@ import { EVMContractDecoder } from '../decoder/EVMContractDecoder'
 import { readEarnCall } from '../decoder/readEarnCall'
 import type { ActionContext } from './ActionContext'
 
+type StakedAmount = NonNullable<StakingInfo['send']>
 type Order = { context: ActionContext; stakingInfo: StakingInfo }
 
 const isSame = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
@@ -30,14 +32,20 @@ export async function canBeEarnOrder({ context, stakingInfo }: Order): Promise<b
 async function keepsToOrder({
   data,
   context: { accountAddress, getToken },
-  stakingInfo: { send },
+  stakingInfo: { label, send, receive, withdrawAll },
 }: Order & { data: string }): Promise<boolean> {
   const call = readEarnCall(data)
   if (!call) return true
-  const { owner, token, amount } = call
+  const { owner, token, amount, back } = call
   if (owner && !isSame(owner, accountAddress)) return false
-  if (amount === undefined) return true
-  if (!send || (token && !isSame(token, send.token.address))) return false
-  const { decimals } = (await getToken(send.token.address)) ?? send.token
-  return amount <= parseAmount({ amount: send.amount, decimals })
+  const isOf = (ordered: StakedAmount) => !token || isSame(token, ordered.token.address)
+  const count = async (ordered: StakedAmount) => {
+    const known = ordered.token.address ? await getToken(ordered.token.address) : undefined
+    return parseAmount({ amount: ordered.amount, decimals: (known ?? ordered.token).decimals })
+  }
+  if (amount !== undefined) return send !== undefined && isOf(send) && amount <= (await count(send))
+  if (back === undefined || !receive) return true
+  // What is claimed, and all there is, grows until then.
+  const isExact = label === EEarnLabels.Withdraw && !withdrawAll
+  return isOf(receive) && (!isExact || back === (await count(receive)))
 }

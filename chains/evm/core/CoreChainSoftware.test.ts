@@ -146,6 +146,18 @@ describe('messages', () => {
     expect(() => hash(TYPED_DATA_V3, {}, lyanna)).toThrow('"mother" is no Person')
   })
 
+  // One contract lets whoever takes the tokens name the end of the type that was signed.
+  it('refuses a permit that hides in the names of types', () => {
+    const hash = (type: string, field = 'id') => {
+      const types = { [type]: [{ name: field, type: 'bytes32' }] }
+      const message = { types, primaryType: type, domain: {}, message: { [field]: `0x${'1'.repeat(64)}` } }
+      return hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V4, message })
+    }
+    expect(hash('HyperliquidTransaction:Visit')).toMatch(/^0x/)
+    expect(() => hash('PermitWitnessTransferFrom(address spender,Visit')).toThrow()
+    expect(() => hash('Visit', 'id)Permit(bytes32 id')).toThrow()
+  })
+
   it.each([
     {
       value: 'Hi, Alice!',

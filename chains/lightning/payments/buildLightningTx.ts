@@ -7,7 +7,7 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 
 /** The invoice's own amount counts; who pays chooses only where it has none. */
 export function buildLightningTx({
-  transferInfo: { amount: chosen, lightningAddress, lnurlPaymentInfo },
+  transferInfo: { amount: chosen, lightningAddress, payService, lnurlPaymentInfo },
   decodedInvoice,
   config,
 }: {
@@ -24,6 +24,7 @@ export function buildLightningTx({
     paymentHash,
     amount,
     lightningAddress,
+    payService,
     expired: String(timeExpireDate),
     created: String(Math.floor(Date.now() / 1000)),
     description: getInvoiceTag(decodedInvoice, 'description'),

@@ -10,6 +10,7 @@ import type { TokenRecord } from '@shared/types/serverToken'
 import { assetKey } from '../assetKey'
 import { formatAmount } from '../formatAmount'
 import type { ChainAccount } from '../LocalChain'
+import { nameEarnCall } from './earn/nameEarnCall'
 import { isTrade } from './exchange/isTrade'
 import { labelTransaction } from './labelTransaction'
 import { readApprovals } from './readApprovals'
@@ -80,6 +81,8 @@ export const describeTransaction = ({
   const called = transaction.to?.toLowerCase() ?? ''
   // A token may refuse without failing: then nobody was paid.
   const paid = moves.some(({ contract }) => contract === called) ? readRecipient(data) : undefined
+  const call = { to: called, data }
+  const order = isTrade(call) ? 'Swap' : nameEarnCall(call)
   const isPayment = signer === address && (paid !== undefined || value > 0n || data === '0x')
   return {
     networkId,
@@ -91,7 +94,7 @@ export const describeTransaction = ({
       receives,
       tokenApprove,
       isPayment,
-      isSwap: signer === address && isTrade({ to: called, data }),
+      order: signer === address ? order : undefined,
       approvedSymbol: tokenApprove && tokens.get(tokenApprove.token)?.symbol,
     }),
     from: signer,

@@ -7,13 +7,13 @@ export const labelTransaction = ({
   receives,
   tokenApprove,
   isPayment,
-  isSwap,
+  order,
   approvedSymbol = '',
 }: Pick<OnChainHistoryTx, 'sends' | 'receives' | 'tokenApprove'> & {
   /** The account signed that it pays somebody. */
   isPayment: boolean
-  /** The account signed a trade on the exchange. */
-  isSwap: boolean
+  /** What the account ordered from the exchange, or where one earns. */
+  order?: string
   approvedSymbol?: string
 }): Pick<OnChainHistoryTx, 'type' | 'label'> => {
   if (tokenApprove) {
@@ -23,7 +23,7 @@ export const labelTransaction = ({
       label: isRevoked ? `Revoke ${approvedSymbol} allowance` : 'Approve',
     }
   }
-  if (isSwap) return { type: 'Swap', label: 'Swap' }
+  if (order) return { type: order, label: order }
   const isOnlyToSelf = receives.length === sends.length && sends.every(({ from, to }) => from === to)
   if (isPayment && sends.length > 0 && (receives.length === 0 || isOnlyToSelf)) {
     return { type: EOnChainHistoryTxType.Send, label: 'Send' }

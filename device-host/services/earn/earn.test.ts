@@ -78,6 +78,12 @@ const readHeld = async ({ trader, product }: { trader: Trader; product: typeof d
   return new BigNumber(withdraw.balanceParsed)
 }
 
+/** The newest first. A wallet that is restored elsewhere knows no more of its orders. */
+const readLabels = async ({ address }: Trader) => {
+  const { data } = await exchange.ask('fetchHistory', { networkId, accountAddress: address })
+  return data.map(({ label }) => label)
+}
+
 /** Earnings of a year, without a block. */
 const waitYear = () => exchange.node.send('evm_increaseTime', [365 * 86_400])
 
@@ -134,6 +140,8 @@ it('lends dollars after an approval, which earn without a new block, and gives a
   ])
   expect(Number(list[1]?.amount)).toBe(500)
   expect(Number(list[0]?.amount)).toBeCloseTo(grown - 500, 2)
+  const labels = await readLabels(trader)
+  expect(labels.slice(0, 5)).toEqual(['Withdraw', 'Withdraw', 'Claim', 'Deposit', 'Approve'])
 })
 
 it('takes euros by a signature for itself alone, once', async () => {
@@ -196,4 +204,6 @@ it('rewards a stake, and gives it back some time after it was asked for, whole',
   await exchange.node.send('evm_increaseTime', [120])
   await send({ trader, built: await unstake('10') })
   expect(Number(formatEther(await exchange.node.getBalance(trader.address)))).toBeCloseTo(100.5, 2)
+  const labels = await readLabels(trader)
+  expect(labels.slice(0, 4)).toEqual(['Withdraw', 'Request withdrawal', 'Claim', 'Deposit'])
 })

@@ -3,8 +3,12 @@ import { ENotificationPushMessageMode, ENotificationPushTopicTypes } from '@shar
 import type { NotificationMessage } from '@shared/types/notification'
 import type { Client, Receipt } from './Client'
 
-/** Enough to know the payment by; its page has the rest. */
-const shorten = (amount: string) => new BigNumber(amount).precision(6, BigNumber.ROUND_DOWN).toFixed()
+/** Enough to know the payment by; its page has the rest. No digit before the point becomes a zero. */
+const shorten = (amount: string) => {
+  const value = new BigNumber(amount)
+  const digits = Math.max(6, value.toFixed(0, BigNumber.ROUND_DOWN).length)
+  return value.precision(digits, BigNumber.ROUND_DOWN).toFormat()
+}
 const mostAssets = 3
 const longestSymbol = 20
 

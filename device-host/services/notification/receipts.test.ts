@@ -48,6 +48,7 @@ it('tells of no payment of nothing, and names what strangers send in a few words
   const coin = { symbol: 'ETH', amount: '2' }
   expect(describePayment([{ ...coin, amount: '0' }])).toEqual([])
   expect(describePayment([{ symbol: 'Free\n coins', amount: '0' }, coin])).toEqual(['+2 ETH'])
+  expect(describePayment([{ ...coin, amount: '98765432.19' }])).toEqual(['+98,765,432 ETH'])
   const token = '0x5FC8d32690cc91D4c39d9d3abcBD16989F875707'
   expect(describePayment([{ ...coin, token }])).toEqual(['+2 ETH (0x5FC8…5707)'])
   expect(describePayment([{ ...coin, symbol: '\u202eHTE\u3164', token }])).toEqual(['+2 HTE (0x5FC8…5707)'])

@@ -17,6 +17,8 @@ export class HardwareError extends Error {
   override readonly name = 'HardwareError'
   readonly errorCode: HardwareErrorCode
   readonly params: HardwareErrorParams | undefined
+  /** What callers get in place of the message. */
+  toldText?: string
 
   constructor(errorCode: HardwareErrorCode, message?: string, params?: HardwareErrorParams | Error) {
     const cause = params instanceof Error ? params : undefined
@@ -43,6 +45,6 @@ export function TypedError(
 
 /** As callers get it. */
 export const toErrorPayload = (
-  { errorCode: code, message: error, params }: HardwareError,
+  { errorCode: code, message, toldText: error = message, params }: HardwareError,
   { connectId, deviceId }: { connectId?: string; deviceId?: string },
 ): HardwareErrorPayload => ({ code, error, params, connectId, deviceId })

@@ -16,11 +16,15 @@ const codes: Partial<Record<FailureCode, HardwareErrorCode>> = {
   Failure_DataOverload: HardwareErrorCode.DataOverload,
 }
 
-/** The error of a device that answered "Failure". Its text begins with the device's own code, by which it is read. */
+/**
+ * The error of a device that answered "Failure". Its text begins with the device's own code, by which it is read. Only
+ * that code reaches the user: whoever answers as a device could ask for the recovery phrase in the app's name.
+ */
 export function toDeviceError({
   code = 'Failure_FirmwareError',
   message,
 }: MessageOf<'Failure'>): HardwareError {
   const text = message ? `${code}: ${message}` : code
-  return new HardwareError(codes[code] ?? HardwareErrorCode.RuntimeError, text)
+  const error = new HardwareError(codes[code] ?? HardwareErrorCode.RuntimeError, text)
+  return Object.assign(error, { toldText: code })
 }

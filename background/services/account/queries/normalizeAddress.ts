@@ -10,7 +10,7 @@ export async function normalizeAddress({
 }): Promise<string> {
   try {
     const vault = await vaultFactory.getChainOnlyVault({ networkId })
-    return (await vault.validateAddress(address)).normalizedAddress || address
+    return await vault.normalizeAddress(address)
   } catch {
     return address
   }

@@ -93,11 +93,19 @@ it('never takes a failure for an empty drive', async () => {
   await expect(refusal).rejects.toMatchObject({ info: { reason: 'The storage quota has been exceeded.' } })
 
   // A token lives for an hour: the phone brings another one, as long as the user is signed in.
-  const renewing = createOther(requests.send, {
+  const drivePort: typeof cloudDrive = {
     ...cloudDrive,
     getAccessToken: async ({ refused } = {}) => (refused ? cloudDrive.getAccessToken() : 'old'),
-  })
+  }
+  const renewing = createOther(requests.send, drivePort)
   expect(await renewing.hasFile({ fileId: 'none' })).toBe(false)
+  const ids = ['ada', 'somebody else']
+  const getUser = async () => ({ id: ids.shift() ?? '', email: '' })
+  const upload = createOther(requests.send, { ...drivePort, getUser }).uploadFile({
+    fileName: 'a',
+    content: 'b',
+  })
+  await expect(upload).rejects.toThrow(CloudDriveSignInEnded)
 
   const ended = createOther((request) =>
     requests.send({ ...request, headers: { ...request.headers, authorization: 'Bearer ended' } }),

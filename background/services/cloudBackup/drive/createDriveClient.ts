@@ -90,12 +90,15 @@ export function createDriveClient({
 
   /** Nothing where the drive has no such file. */
   const ask = async (request: RequestOptions): Promise<Reply | undefined> => {
+    const user = await cloudDrive.getUser()
     const first = await cloudDrive.getAccessToken()
     if (!first) throw new CloudDriveSignInEnded()
     let reply = await send(request, first)
     if (reply.status === 401) {
       const next = await cloudDrive.getAccessToken({ refused: first })
-      if (!next) throw new CloudDriveSignInEnded()
+      // Somebody else may have signed in meanwhile, whose drive must not get what was meant for this one.
+      const isSameUser = (await cloudDrive.getUser())?.id === user?.id
+      if (!next || !isSameUser) throw new CloudDriveSignInEnded()
       reply = await send(request, next)
     }
     if (reply.status === 404) return undefined

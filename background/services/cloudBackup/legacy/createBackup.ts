@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { cloudBackupPersistAtom } from '@background/states/atoms'
 import { KelvraLocalError } from '@shared/errors'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
@@ -37,6 +38,10 @@ export async function createBackup({
   if (!isAvailableBackupWithBackup(backup.publicData)) {
     const id = ETranslations.backup_no_content_available_for_backup
     throw new KelvraLocalError(appLocale.intl.formatMessage({ id }))
+  }
+  // It may have waited for an earlier one, and whoever holds the unlocked phone signed in to a drive of their own.
+  if (!(await cloudBackupPersistAtom.get()).isEnabled) {
+    throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.backup_turned_off }))
   }
 
   const filename = generateUUID()

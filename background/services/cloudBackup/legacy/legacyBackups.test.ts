@@ -363,3 +363,29 @@ it('ends automatic backups only with the sign-in, and says so', async () => {
   appEventBus.off(EAppEventBusNames.ShowToast, told)
   expect([told.mock.calls.length, (await cloudBackupPersistAtom.get()).isEnabled]).toEqual([1, false])
 })
+
+it('gives no backup to a drive that was signed in to while it waited', async () => {
+  const drive = createDrive()
+  const phone = await createPhone(drive)
+  await watch(phone)
+  const { serviceCloudBackup: service, servicePassword } = phone
+  const { uploadFile } = drive.client
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
+  const uploading = vi.spyOn(drive.client, 'uploadFile').mockImplementationOnce(async (file) => {
+    await isAnswered
+    return uploadFile(file)
+  })
+  const first = service.backupNow()
+  await vi.waitFor(() => expect(uploading).toHaveBeenCalled())
+  const hasBegun = vi.spyOn(servicePassword, 'getCachedPassword')
+  const second = service.backupNow(false)
+  await vi.waitFor(() => expect(hasBegun).toHaveBeenCalled())
+
+  drive.state.status = 'signedOut'
+  await service.checkCloudBackupStatus()
+  drive.state.status = 'ready'
+  answer()
+  await first
+  await expect(second).rejects.toThrow('Cloud backup is off')
+})

@@ -7,6 +7,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { InvalidAddress, InvalidMnemonic } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { findSame } from '../../../testing/findSame'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -58,6 +59,14 @@ it.each(signers)(
     expect(await readSent(app)).toEqual([Confirmed, Confirmed])
   },
 )
+
+it('asks about the same payment also where the recipient is written in another form', async () => {
+  const { app, friend } = await createAccount()
+  await pay(app, { to: friend, amount: '1' })
+  const to = Address.parse(friend).toString()
+  expect(await findSame(app, { to, amount: '1' })).toBeDefined()
+  expect(await findSame(app, { to, amount: '2' })).toBeUndefined()
+})
 
 it('pays once for one Confirm, also when a block has had the payment for a while', async () => {
   const { app, friend } = await createAccount()

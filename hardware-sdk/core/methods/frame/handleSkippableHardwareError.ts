@@ -24,7 +24,7 @@ export function handleSkippableHardwareError(
     return needOfUpgrade ?? createDeviceNotSupportMethodError(name, getFirmwareType(features))
   }
   if (/forbidden key path|invalid path/i.test(error.message)) {
-    return new HardwareError(HardwareErrorCode.CallMethodInvalidParameter, error.message)
+    return new HardwareError(HardwareErrorCode.CallMethodInvalidParameter, 'Forbidden key path')
   }
   return undefined
 }

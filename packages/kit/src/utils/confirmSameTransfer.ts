@@ -50,7 +50,9 @@ export async function confirmSameTransfer({
   if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
 
   const { intl } = appLocale
-  const description = descriptions[earlierTx.decodedTx.status] ?? ETranslations.send_same_done
+  const description = earlierTx.isBeingCancelled
+    ? ETranslations.send_same_cancelling
+    : (descriptions[earlierTx.decodedTx.status] ?? ETranslations.send_same_done)
   const isWanted = await askQuestion({
     icon: 'ErrorOutline',
     tone: 'warning',

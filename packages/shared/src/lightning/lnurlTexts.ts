@@ -41,6 +41,6 @@ export function getLnurlServiceUrl(text: string): string | undefined {
   if (found) return found.url
   if (!isLightningAddress(trimmed)) return undefined
   const at = trimmed.lastIndexOf('@')
-  const user = trimmed.slice(0, at).toLowerCase()
-  return `https://${trimmed.slice(at + 1)}/.well-known/lnurlp/${encodeURIComponent(user)}`
+  const [user, host] = [trimmed.slice(0, at), trimmed.slice(at + 1)].map((part) => part.toLowerCase())
+  return `https://${host}/.well-known/lnurlp/${encodeURIComponent(user)}`
 }

@@ -30,6 +30,8 @@ export type LightningEncodedTx = {
   paymentHash: string
   amount: string
   lightningAddress?: string
+  /** Where the invoice was ordered. */
+  payService?: string
   expired: string
   created: string
   description?: string

@@ -11,6 +11,8 @@ export type StakingInfo = {
   protocolLogoURI?: string
   send?: StakedAmount
   receive?: StakedAmount
+  /** By then `receive` will have grown. */
+  withdrawAll?: boolean
   tags?: string[]
   orderId?: string
 }

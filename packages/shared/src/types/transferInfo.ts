@@ -26,4 +26,6 @@ export type TransferInfo = {
   lnurlPaymentInfo?: Record<string, unknown>
   lightningAddress?: string
   lnurl?: string
+  /** Where that service is asked: the same for its address, its LNURL and its code. */
+  payService?: string
 }

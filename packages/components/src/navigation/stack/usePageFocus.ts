@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import type { View } from 'react-native'
 import { hostElementOf } from '../../overlay/hostElementOf'
 
@@ -40,6 +40,19 @@ export function usePageFocus({ isTop, comesIn }: { isTop: boolean; comesIn: bool
       left.current = element.contains(focused) ? focused : element
     }
   }, [isTop, comesIn])
+
+  useEffect(() => {
+    const element = hostElementOf(page)
+    if (!element || !isTop) return undefined
+    // A button may go with what its press has done. The rest of the page goes on from here.
+    const catchFocus = ({ target }: FocusEvent) =>
+      setTimeout(() => {
+        if (target instanceof Element && !target.isConnected && document.activeElement === document.body)
+          findInnermost(element).focus({ preventScroll: true })
+      })
+    element.addEventListener('focusout', catchFocus)
+    return () => element.removeEventListener('focusout', catchFocus)
+  }, [isTop])
 
   return page
 }

@@ -170,7 +170,12 @@ export function AmountInput({
         columnGap="$3"
         minHeight="$7"
       >
-        {valueProps ? <LinkedValue {...valueProps} reversible={reversible} /> : <XStack />}
+        {valueProps ? (
+          // What isn't known yet isn't worth nothing.
+          <LinkedValue {...valueProps} loading={loading || valueProps.loading} reversible={reversible} />
+        ) : (
+          <XStack />
+        )}
         {balanceProps && (
           <XStack alignItems="center" gap="$1" ml="auto">
             <AmountBalance

@@ -1,3 +1,4 @@
+import { useId } from 'react'
 import { useIntl } from 'react-intl'
 import { Icon, listItemPressStyle, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { NameAvatar } from '@kit/components/LetterAvatar/NameAvatar'
@@ -17,6 +18,8 @@ export type AmountTokenTriggerProps = {
   isCustomNetwork?: boolean
   loading?: boolean
   disabled?: boolean
+  /** Id of the text that tells what the token is for. */
+  'aria-labelledby'?: string
   /** Without it there is nothing to choose. */
   onPress?: () => unknown
 }
@@ -31,9 +34,11 @@ export function AmountTokenTrigger({
   isCustomNetwork = false,
   loading = false,
   disabled = false,
+  'aria-labelledby': labelId,
   onPress,
 }: AmountTokenTriggerProps) {
   const { formatMessage } = useIntl()
+  const nameId = useId()
   if (loading) {
     return (
       <XStack alignItems="center" gap="$2" minHeight={44}>
@@ -46,6 +51,7 @@ export function AmountTokenTrigger({
     <XStack
       role={onPress && 'button'}
       aria-haspopup={onPress && 'dialog'}
+      aria-labelledby={onPress && labelId && `${labelId} ${nameId}`}
       alignItems="center"
       gap="$2"
       flexShrink={0}
@@ -73,7 +79,7 @@ export function AmountTokenTrigger({
           </Stack>
         )}
       </Stack>
-      <YStack flexShrink={1} minWidth={0}>
+      <YStack id={nameId} flexShrink={1} minWidth={0}>
         <SizableText size="$bodyLgMedium" numberOfLines={1}>
           {cleanTokenSymbol(selectedTokenSymbol) || formatMessage({ id: ETranslations.token_selector_title })}
         </SizableText>

@@ -8,12 +8,15 @@ export function PreSwapInfoItem({
   value,
   popoverContent,
   titleEnd,
+  flexWrap,
 }: {
   title: string
   value: ReactNode
   popoverContent?: ReactNode
   /** In place of the icon for `popoverContent`. */
   titleEnd?: ReactNode
+  /** For a value that would be hard to read in two lines. */
+  flexWrap?: 'wrap'
 }) {
   return (
     <XStack
@@ -21,6 +24,8 @@ export function PreSwapInfoItem({
       justifyContent="space-between"
       columnGap="$3"
       minHeight="$8"
+      flexWrap={flexWrap}
+      alignContent="center"
       $xs={{ flexWrap: 'wrap' }}
     >
       <XStack alignItems="center" flexShrink={0} maxWidth="65%">

@@ -81,12 +81,12 @@ function BalanceColumn({ token, tableLayout, isTokenSelector, hideValue = true }
   const isOld = useIsTokenOld(token)
   const hasNoPrice = useHasNoPrice(token)
   const isCompact = tableLayout && !isTokenSelector
-  const width = isTokenSelector || tableLayout ? ({ maxWidth: '$36' } as const) : undefined
+  const isTall = isTokenSelector || tableLayout
   return (
     <YStack
       alignItems="flex-end"
-      {...(isTokenSelector && !tableLayout ? { flexShrink: 0 } : growing)}
-      {...width}
+      {...(tableLayout ? growing : { flexShrink: 0, ml: 'auto' })}
+      maxWidth={isTall ? '$36' : '64%'}
       $xs={{ flexBasis: '100%', maxWidth: '100%' }}
     >
       <TokenBalanceView

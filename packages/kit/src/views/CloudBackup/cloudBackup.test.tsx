@@ -4,6 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { cloudBackupStatusAtom } from '@background/states/atoms'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ERestoreResult } from '@shared/enums/restoreResult'
 import { CloudDriveRefused, CloudDriveUnreachable, IncorrectPassword } from '@shared/errors'
 import type { LegacyBackupDetails } from '@shared/types/legacyCloudBackup'
@@ -134,6 +135,14 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
     await expectClosed()
   }
   expect(restore).not.toHaveBeenCalled()
+
+  // It may bring an address book, which nobody changes without the passcode.
+  const ask = vi.fn().mockRejectedValueOnce(new IncorrectPassword())
+  answers['servicePassword.promptPasswordVerify'] = ask
+  await press('Import 0.1.0')
+  await press('Import')
+  await expectClosed()
+  await expect.poll(() => ask.mock.calls).toEqual([[{ reason: EReasonForNeedPassword.Security }]])
 
   await press('Import 0.1.0')
   expect((await screen.findAllByRole('checkbox', { checked: false })).length).toBe(2)

@@ -7,6 +7,10 @@ const plainLabels: Record<string, ETranslations | undefined> = {
   [EOnChainHistoryTxType.Receive]: ETranslations.global_receive,
   [EOnChainHistoryTxType.Approve]: ETranslations.global_approve,
   Swap: ETranslations.global_swap,
+  Deposit: ETranslations.earn_deposit,
+  Withdraw: ETranslations.global_withdraw,
+  Claim: ETranslations.earn_claim,
+  'Request withdrawal': ETranslations.earn_redeem,
   'Contract Interaction': ETranslations.transaction__contract_interaction,
 }
 

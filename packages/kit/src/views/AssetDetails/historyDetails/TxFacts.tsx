@@ -88,7 +88,7 @@ export function TxFacts({ historyTx, txDetails }: HistoryEntry) {
         <InfoItem
           label={formatMessage({ id: ETranslations.history_data })}
           renderContent={
-            <SizableText size="$bodyMd" fontFamily="$monoRegular" wordBreak="break-all">
+            <SizableText size="$bodyMd" fontFamily="$monoRegular" flexShrink={1} wordBreak="break-all">
               {data}
             </SizableText>
           }

@@ -12,7 +12,7 @@ import { EOnboardingPages, type ManualBackupParamList } from '@shared/routes'
 export default function BeforeShowRecoveryPhrase() {
   const navigation = useAppNavigation<ManualBackupParamList>()
   const { params } = useAppRoute<ManualBackupParamList, EOnboardingPages.BeforeShowRecoveryPhrase>()
-  const keepSecret = useKeepSecret()
+  const keepSecret = useKeepSecret({ isShown: true })
   const logCreation = useLogCreation()
 
   const handleShowRecoveryPhrasePress = () =>

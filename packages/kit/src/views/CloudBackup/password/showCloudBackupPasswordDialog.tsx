@@ -43,7 +43,11 @@ const PasswordField = ({ isNew }: { isNew?: boolean }) => (
   >
     <DialogInput
       autoFocus
-      placeholder={format(ETranslations.global_at_least_variable_characters, { variable: MIN_LENGTH })}
+      placeholder={
+        isNew
+          ? format(ETranslations.global_at_least_variable_characters, { variable: MIN_LENGTH })
+          : undefined
+      }
     />
   </Dialog.FormField>
 )

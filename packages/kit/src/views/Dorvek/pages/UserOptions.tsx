@@ -17,7 +17,7 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 export default function UserOptions() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<ModalDorvekParamList>()
-  const keepSecret = useKeepSecret()
+  const keepSecret = useKeepSecret({ isShown: true })
   const { result: wallets } = usePromiseResult(listHdWallets, [])
 
   const showDots = ({ id: walletId, name: title }: RefilledWallet) =>

@@ -2,6 +2,7 @@ import { memo } from 'react'
 import { useIntl } from 'react-intl'
 import { Badge, Button, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
+import { fitTotal } from '@kit/components/Currency/fitTotal'
 import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -20,10 +21,12 @@ export const Overview = memo(function Overview() {
   if (!hasWallet) return null
   const openInvestments = () =>
     navigation.pushModal(EModalRoutes.StakingModal, { screen: EModalStakingRoutes.InvestmentDetails })
+  // Without any answer nobody knows.
+  const total = totals?.totalFiatValue ?? '-'
   const hasAny = totals && Number(totals.totalFiatValue) > 0
   return (
     <YStack px="$5" py="$4" gap="$1">
-      <XStack alignItems="center" gap="$1" minHeight="$9">
+      <XStack alignItems="center" gap="$1" minHeight="$9" $xs={{ flexWrap: 'wrap' }}>
         <SizableText size="$bodyMd" color="$textSubdued">
           {formatMessage({ id: ETranslations.earn_total_deposited })}
         </SizableText>
@@ -44,14 +47,13 @@ export const Overview = memo(function Overview() {
       {totals || hasFailed ? (
         <Currency
           size="$heading4xl"
-          $xs={{ fontSize: 24 }}
+          fontSize={fitTotal(total, 40)}
           numberOfLines={1}
           sourceCurrency={totals?.currency}
           hideValue
           testID="earn-total"
         >
-          {/* Without any answer nobody knows. */}
-          {totals?.totalFiatValue ?? '-'}
+          {total}
         </Currency>
       ) : (
         <Skeleton.Heading4Xl />

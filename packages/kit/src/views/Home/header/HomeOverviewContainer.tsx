@@ -4,6 +4,7 @@ import { Currency } from '@kit/components/Currency/Currency'
 import { HideAmountsButton } from '@kit/components/HideAmountsButton/HideAmountsButton'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { PriceChange } from '@kit/components/PriceChange/PriceChange'
+import { fitTotal } from '@kit/components/Currency/fitTotal'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
@@ -38,17 +39,10 @@ function ValueChange() {
         {writeValueChange({ amount, currency })}
       </NumberSizeableTextWrapper>
       <PriceChange size="$bodyMdMedium" color={color}>
-        {change.percent.toFixed()}
+        {change.percent.dp(2).toFixed()}
       </PriceChange>
     </XStack>
   )
-}
-
-/** Lets long amounts shrink, so that they and the button have room on a small phone. */
-function fitInto(value: string) {
-  const { length } = value.split('.')[0]
-  const written = length + Math.floor((length - 1) / 3) + '$.00'.length
-  return `calc(min(32px, (100vw - 80px) / ${written} / 0.56))` as const
 }
 
 function AccountValue() {
@@ -73,7 +67,13 @@ function AccountValue() {
   // Without any answer nobody knows.
   const value = initialized ? sumWorth(worth).toFixed() : '-'
   return (
-    <Currency size="$heading4xl" fontSize={fitInto(value)} numberOfLines={1} hideValue testID="account-value">
+    <Currency
+      size="$heading4xl"
+      fontSize={fitTotal(value, 80)}
+      numberOfLines={1}
+      hideValue
+      testID="account-value"
+    >
       {value}
     </Currency>
   )

@@ -32,7 +32,14 @@ function Holdings() {
   const look = (name: PerpMobileTab) => ({ name, isFocused: name === shown, onPress: setShown })
   return (
     <YStack>
-      <XStack role="tablist" px="$5" gap="$5" borderBottomWidth={1} borderColor="$borderSubdued">
+      <XStack
+        role="tablist"
+        px="$5"
+        columnGap="$5"
+        borderBottomWidth={1}
+        borderColor="$borderSubdued"
+        $xs={{ flexWrap: 'wrap' }}
+      >
         <TabBarItem {...look('Positions')} />
         <TabBarItem {...look('OpenOrders')} />
       </XStack>

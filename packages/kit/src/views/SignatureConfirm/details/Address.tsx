@@ -55,7 +55,7 @@ export function Address({
           ))}
         </XStack>
       )}
-      <AddressRisk address={address} networkId={ownNetworkId} />
+      <AddressRisk address={address} networkId={ownNetworkId} accountId={accountId} />
       {!showAccountName && <AddressInfo address={address} networkId={ownNetworkId} accountId={accountId} />}
     </SignatureConfirmItem>
   )

@@ -1,23 +1,48 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Badge, XStack } from '@components/index'
+import { Alert, Badge, XStack } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-/** Warns of an address that is known for scams, and tells a contract from a person. */
-export function AddressRisk({ address, networkId }: { address: string; networkId: string }) {
+type Address = {
+  address: string
+  networkId: string
+  /** The sender. */
+  accountId?: string
+}
+
+/**
+ * Warns of an address that is known for scams, or that could be taken for one that the user knows: here, a site may have
+ * chosen it. Tells a contract from a person.
+ */
+export function AddressRisk({ address, networkId, accountId }: Address) {
   const { formatMessage } = useIntl()
+  const { serviceAccountProfile } = backgroundApiProxy
   const { result } = usePromiseResult(
-    () => backgroundApiProxy.serviceAccountProfile.getAddressAccountBadge({ networkId, toAddress: address }),
+    () => serviceAccountProfile.getAddressAccountBadge({ networkId, toAddress: address }),
     [networkId, address],
   )
-  if (!result?.isScam && !result?.isContract) return null
+  const { result: lookAlike } = usePromiseResult(
+    () => serviceAccountProfile.findLookAlike({ networkId, address, accountId }),
+    [networkId, address, accountId],
+  )
   return (
-    <XStack gap="$1.5">
-      {result.isScam && (
-        <Badge badgeType="critical">{formatMessage({ id: ETranslations.global_risk })}</Badge>
+    <>
+      {lookAlike && (
+        <Alert
+          type="critical"
+          icon="ErrorSolid"
+          title={formatMessage({ id: ETranslations.send_address_look_alike }, { address: lookAlike })}
+        />
       )}
-      {result.isContract && <Badge>{formatMessage({ id: ETranslations.global_contract })}</Badge>}
-    </XStack>
+      {(result?.isScam || result?.isContract) && (
+        <XStack gap="$1.5">
+          {result.isScam && (
+            <Badge badgeType="critical">{formatMessage({ id: ETranslations.global_risk })}</Badge>
+          )}
+          {result.isContract && <Badge>{formatMessage({ id: ETranslations.global_contract })}</Badge>}
+        </XStack>
+      )}
+    </>
   )
 }

@@ -1,6 +1,11 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { InvalidLightningPaymentRequest } from '@shared/errors'
-import { findLnurl, isLightningAddress, omitLightningScheme } from '@shared/lightning/lnurlTexts'
+import {
+  findLnurl,
+  getLnurlServiceUrl,
+  isLightningAddress,
+  omitLightningScheme,
+} from '@shared/lightning/lnurlTexts'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { LnurlDetails } from '@shared/types/lnurlDetails'
@@ -40,5 +45,6 @@ export async function orderInvoice({
     lnurlPaymentInfo: paymentInfo,
     lightningAddress: isLightningAddress(recipient) ? recipient : undefined,
     lnurl: findLnurl(recipient) ?? undefined,
+    payService: getLnurlServiceUrl(recipient),
   }
 }

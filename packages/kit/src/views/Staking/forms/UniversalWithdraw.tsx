@@ -37,7 +37,11 @@ export function UniversalWithdraw({
         form,
         withdraw.isRequest
           ? { label: EEarnLabels.Redeem }
-          : { label: EEarnLabels.Withdraw, receive: { token: token.info, amount } },
+          : {
+              label: EEarnLabels.Withdraw,
+              receive: { token: token.info, amount },
+              withdrawAll: request.withdrawAll,
+            },
       ),
       onSuccess: () => {
         onSent()

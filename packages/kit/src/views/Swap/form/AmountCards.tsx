@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, type ReactNode } from 'react'
+import { useEffect, useEffectEvent, useId } from 'react'
 import { useIntl } from 'react-intl'
 import { useInAppNotificationAtom } from '@background/states/atoms'
-import { IconButton, SizableText, Stack, XStack, YStack } from '@components/index'
+import { IconButton, SizableText, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import {
@@ -19,6 +19,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { formatValue } from '@shared/numbers/formatValue'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapToken } from '@shared/types/swapToken'
+import { useIsQuoteDue } from '../hooks/useIsQuoteDue'
 import { usePayAmount } from './usePayAmount'
 import { useTokenTrigger } from './useTokenTrigger'
 
@@ -34,34 +35,32 @@ function useFillInOffered() {
   const [quote] = useSwapQuoteCurrentSelectAtom()
   const [from, setFrom] = useSwapFromTokenAmountAtom()
   const [to, setTo] = useSwapToTokenAmountAtom()
-  const fillIn = useEffectEvent(() => {
-    if (!quote) {
-      // Nobody offers that any more.
-      const nothing = { value: '', isInput: false }
-      if (to.value && !to.isInput) setTo(nothing)
-      else if (from.value && !from.isInput) setFrom(nothing)
-      return
-    }
-    const isBuy = quote.kind === ESwapQuoteKind.BUY
-    const [value, typed, fill] = isBuy
-      ? [quote.fromAmount, to.value, setFrom]
-      : [quote.toAmount, from.value, setTo]
-    if (value && typed) fill({ value, isInput: false })
+  const clear = useEffectEvent(() => {
+    // Nobody offers that any more.
+    const nothing = { value: '', isInput: false }
+    if (to.value && !to.isInput) setTo(nothing)
+    else if (from.value && !from.isInput) setFrom(nothing)
   })
-  useEffect(() => fillIn(), [quote])
+  const fillIn = useEffectEvent(() => {
+    const isBuy = quote?.kind === ESwapQuoteKind.BUY
+    const [value, offeredFor, typed, shown, fill] = isBuy
+      ? [quote.fromAmount, quote.toAmount, to.value, from.value, setFrom]
+      : [quote?.toAmount, quote?.fromAmount, from.value, to.value, setTo]
+    const isOfTyped = toDecimal(offeredFor).eq(toDecimal(typed))
+    if (value && value !== shown && isOfTyped) fill({ value, isInput: false })
+  })
+  useEffect(() => {
+    if (!quote) clear()
+  }, [quote])
+  // Who types an amount and comes back to it finds the same offer.
+  useEffect(() => fillIn(), [quote, from.value, to.value])
 }
 
-const Title = ({ id, children }: { id: ETranslations; children?: ReactNode }) => {
-  const { formatMessage } = useIntl()
-  return (
-    <XStack alignItems="center" justifyContent="space-between" px="$1">
-      <SizableText size="$bodyMdMedium" color="$textSubdued">
-        {formatMessage({ id })}
-      </SizableText>
-      {children}
-    </XStack>
-  )
-}
+const Title = ({ id, title }: { id: string; title: string }) => (
+  <SizableText id={id} size="$bodyMdMedium" color="$textSubdued" px="$1">
+    {title}
+  </SizableText>
+)
 
 /** An estimate: its last digits would only take the place of the token. */
 function shorten(amount: string): string {
@@ -80,11 +79,15 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   const [toBalance] = useSwapSelectedToTokenBalanceAtom()
   const [type] = useSwapTypeSwitchAtom()
   const [isFetching] = useSwapQuoteFetchingAtom()
+  const isAsking = useIsQuoteDue() || isFetching
   const [, setNotification] = useInAppNotificationAtom()
   const showShares = (swapPercentageInputStageShowForNative: boolean) =>
     void setNotification((state) => ({ ...state, swapPercentageInputStageShowForNative }))
   useFillInOffered()
 
+  const [payId, receiveId] = [useId(), useId()]
+  const payTitle = formatMessage({ id: ETranslations.swap_page_pay })
+  const receiveTitle = formatMessage({ id: ETranslations.swap_page_receive })
   const common = { isLoading, isModalPage }
   const payTrigger = useTokenTrigger({ type: ESwapDirectionType.FROM, token: pay.token, ...common })
   const receiveTrigger = useTokenTrigger({ type: ESwapDirectionType.TO, token: toToken, ...common })
@@ -97,21 +100,22 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   const hasTyped = toDecimal(pay.value).gt(0)
   const paid = useWorth(pay.token, pay.value)
   const received = useWorth(toToken, toAmount.value)
+  const isUnanswered = hasTyped && !toAmount.value
   return (
     <YStack gap="$2">
-      <Title id={ETranslations.swap_page_pay} />
+      <Title id={payId} title={payTitle} />
       <AmountInput
         value={fromAmount.isInput ? pay.value : shorten(pay.value)}
         onChange={pay.change}
         decimals={pay.token?.decimals}
         inputProps={{
-          'aria-label': formatMessage({ id: ETranslations.swap_page_pay }),
+          'aria-label': payTitle,
           onFocus: () => showShares(true),
-          loading: isFetching && toAmount.isInput && toDecimal(toAmount.value).gt(0) && !pay.value,
+          loading: isAsking && toAmount.isInput && toDecimal(toAmount.value).gt(0) && !pay.value,
         }}
         onBlur={() => showShares(false)}
         valueProps={paid}
-        tokenSelectorTriggerProps={payTrigger}
+        tokenSelectorTriggerProps={{ ...payTrigger, 'aria-labelledby': payId }}
         balanceProps={{ value: pay.balance, onPress: () => pay.selectShare(100) }}
         enableMaxAmount
       />
@@ -123,18 +127,20 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
           onPress={() => actions.current.alternationToken()}
         />
       </Stack>
-      <Title id={ETranslations.swap_page_receive} />
+      <Title id={receiveId} title={receiveTitle} />
       <AmountInput
         value={toAmount.isInput ? toAmount.value : shorten(toAmount.value)}
         onChange={changeReceived}
         decimals={toToken?.decimals}
         inputProps={{
-          'aria-label': formatMessage({ id: ETranslations.swap_page_receive }),
+          'aria-label': receiveTitle,
           readonly: !isLimit,
-          loading: isFetching && hasTyped && !toAmount.value,
+          loading: isAsking && isUnanswered,
+          // Without an offer, nobody knows.
+          placeholder: isUnanswered ? '–' : '0',
         }}
-        valueProps={received}
-        tokenSelectorTriggerProps={receiveTrigger}
+        valueProps={isUnanswered && !isAsking ? undefined : received}
+        tokenSelectorTriggerProps={{ ...receiveTrigger, 'aria-labelledby': receiveId }}
         balanceProps={{ value: toBalance }}
       />
     </YStack>

@@ -3,7 +3,6 @@ import { Page, Stack, XStack, YStack } from '@components/index'
 import {
   useSwapFromTokenAmountAtom,
   useSwapNetworksAtom,
-  useSwapQuoteListAtom,
   useSwapToTokenAmountAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
@@ -47,7 +46,6 @@ export function SwapMainLoad({ isModalPage, ...params }: SwapInitParams & { isMo
   const [networks] = useSwapNetworksAtom()
   const [, setFromAmount] = useSwapFromTokenAmountAtom()
   const [, setToAmount] = useSwapToTokenAmountAtom()
-  const [, setQuotes] = useSwapQuoteListAtom()
   const { selectShare } = usePayAmount()
   const storeName = isModalPage ? 'swapModal' : 'swap'
 
@@ -55,10 +53,12 @@ export function SwapMainLoad({ isModalPage, ...params }: SwapInitParams & { isMo
   const review = useReviewOrder({
     isModalPage,
     onDone: (isSent) => {
-      if (!isSent) return refresh()
-      setQuotes([])
-      setFromAmount({ value: '', isInput: true })
-      setToAmount({ value: '', isInput: false })
+      if (isSent) {
+        setFromAmount({ value: '', isInput: true })
+        setToAmount({ value: '', isInput: false })
+      }
+      // Also of the empty form: the same amount, typed at once, would pass for one that was asked about.
+      refresh()
     },
   })
 

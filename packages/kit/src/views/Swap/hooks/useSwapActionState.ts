@@ -20,6 +20,7 @@ import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { useSwapQuoteLoading } from './quoteStates'
+import { useIsQuoteDue } from './useIsQuoteDue'
 import { useSwapAddressInfo } from './useSwapAddressInfo'
 
 type SwapActionState = {
@@ -47,6 +48,7 @@ export function useSwapActionState(): SwapActionState {
   const [{ rate: askedRate }] = useSwapQuoteActionLockAtom()
   const [isAsking] = useSwapQuoteFetchingAtom()
   const isLoading = useSwapQuoteLoading()
+  const isDue = useIsQuoteDue()
   const { isInternetReachable } = useNetInfo()
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
@@ -91,7 +93,7 @@ export function useSwapActionState(): SwapActionState {
       : toDecimal(quote?.fromAmount).eq(toDecimal(fromAmount))
   const isOfPrice = !isLimit || (!isAsking && askedRate === limitRate)
   if (quote && isOfAmount && isOfPrice) return say(ETranslations.global_review_order, { action: 'review' })
-  return isLoading || quote
+  return isLoading || isDue || quote
     ? say(ETranslations.swap_page_button_fetching_quotes, { isLoading: true })
     : say(ETranslations.swap_page_button_no_offers)
 }

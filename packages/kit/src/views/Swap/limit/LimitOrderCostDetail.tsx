@@ -4,7 +4,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 
-const write = (amount = '0', symbol = '') => `${numberFormat(amount, { formatter: 'balance' })} ${symbol}`
+const write = (amount = '0', symbol = '') =>
+  `${numberFormat(amount, { formatter: 'balance' })} ${symbol}`.trimEnd()
 
 function Line({ id, value }: { id: ETranslations; value: string }) {
   const { formatMessage } = useIntl()

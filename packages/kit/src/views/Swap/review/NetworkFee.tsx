@@ -12,7 +12,7 @@ import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { NetworkFeeLevel } from './NetworkFeeLevel'
 
 /** What the network takes for all that the order sends, and how soon it should get through. */
-export function NetworkFee({ order }: { order: SwapOrder }) {
+export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; hasLevels?: boolean }) {
   const { formatMessage } = useIntl()
   const { result: fees, isLoading } = usePromiseResult(
     () => estimateOrder(order),
@@ -28,12 +28,16 @@ export function NetworkFee({ order }: { order: SwapOrder }) {
     [networkFee, setState],
   )
   return (
-    <YStack gap="$1" py="$1">
+    <YStack
+      gap="$1"
+      py="$1"
+      {...(!hasLevels && { flexDirection: 'row', justifyContent: 'space-between', flexWrap: 'wrap' })}
+    >
       <XStack alignItems="center" justifyContent="space-between" gap="$3" flexWrap="wrap">
         <SizableText size="$bodyMd" color="$textSubdued">
           {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
         </SizableText>
-        <NetworkFeeLevel />
+        {hasLevels && <NetworkFeeLevel />}
       </XStack>
       <XStack justifyContent="flex-end" flexWrap="wrap" columnGap="$2" minHeight="$5">
         {total && common ? (

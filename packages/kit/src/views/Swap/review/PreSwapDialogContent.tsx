@@ -66,6 +66,11 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const signsElsewhere =
     accountHelpers.isExternalAccount({ accountId }) || accountHelpers.isHwOrQrAccount({ accountId })
 
+  // Signing an order is free, approving it isn't.
+  const takesNetworkFee = preSwapData.supportNetworkFeeLevel || allowanceResult !== undefined
+  const showsNetworkFee = takesNetworkFee && !signsElsewhere && !hasBegun
+  const hasDetails = !quote.isWrapped || showsNetworkFee || receivingAddress !== address
+
   // Closing the review doesn't stop it, and the form would offer the same once more.
   const isOnItsWay = isSent || last?.status === PENDING
   const tell = useEffectEvent(onSend)
@@ -105,9 +110,9 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         amount={quote.fromAmount}
       />
       <XStack alignItems="center" gap="$3">
-        <Divider />
+        <Divider flex={1} />
         <Icon name="ArrowBottomOutline" size="$5" color="$iconSubdued" />
-        <Divider />
+        <Divider flex={1} />
       </XStack>
       <PreSwapTokenItem
         label={formatMessage({ id: ETranslations.swap_page_receive })}
@@ -115,7 +120,15 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         amount={quote.toAmount}
         isFloating={!quote.isWrapped && !isLimit}
       />
-      <YStack gap="$1" px="$4" py="$3" borderRadius="$3" bg="$bgSubdued" $xs={{ px: '$2' }}>
+      <YStack
+        display={hasDetails ? 'flex' : 'none'}
+        gap="$1"
+        px="$4"
+        py="$3"
+        borderRadius="$3"
+        bg="$bgSubdued"
+        $xs={{ px: '$2' }}
+      >
         {!quote.isWrapped && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_history_detail_provider })}
@@ -139,6 +152,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         {allowanceResult && (
           <>
             <PreSwapInfoItem
+              flexWrap="wrap"
               title={formatMessage({ id: ETranslations.swap_review_approved_amount })}
               popoverContent={
                 isLimit && toDecimal(allowanceResult.amount).gt(toDecimal(quote.fromAmount))
@@ -177,7 +191,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
             value={<Address address={receivingAddress} networkId={toToken.networkId} textAlign="right" />}
           />
         )}
-        {preSwapData.supportNetworkFeeLevel && !signsElsewhere && !hasBegun && <NetworkFee order={order} />}
+        {showsNetworkFee && <NetworkFee order={order} hasLevels={preSwapData.supportNetworkFeeLevel} />}
       </YStack>
       <ApprovalAlert quote={quote} />
       {(hasBegun || steps.length > 1) && <SwapStepList steps={shownSteps} />}

@@ -60,7 +60,7 @@ const BackupRow = ({ item, onPress }: { item: V4BackupItem; onPress: () => unkno
 export function V4MigrationPreview() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<OnboardingPagesParamList>()
-  const keepSecret = useKeepSecret()
+  const keepSecret = useKeepSecret({ isShown: true })
   const dialog = useInPageDialog()
   useCloseWithoutRun()
   const { result: answer, run } = usePromiseResult(loadSections, [], { undefinedResultIfReRun: true })

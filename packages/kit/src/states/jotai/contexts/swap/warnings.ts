@@ -1,20 +1,30 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { ESwapAlertActionType, ESwapAlertLevel, ESwapDirectionType } from '@shared/enums/swap'
+import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
+import {
+  ESwapAlertActionType,
+  ESwapAlertLevel,
+  ESwapDirectionType,
+  ESwapTabSwitchType,
+} from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 import type { ActiveAccountInfo } from '../accountSelector'
 import {
   swapAlertsAtom,
+  swapFromTokenAmountAtom,
   swapNetworks,
   swapQuoteCurrentSelectAtom,
+  swapSelectedFromTokenBalanceAtom,
   swapSelectFromTokenAtom,
   swapSelectToTokenAtom,
+  swapTypeSwitchAtom,
   type SwapAlert,
 } from './atoms'
 
@@ -108,6 +118,22 @@ export function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | 
   }
 }
 
+/** Whoever has coins only doesn't know how to get what a limit order takes. */
+function checkWrapped(get: Getter): SwapAlert | undefined {
+  const token = get(swapSelectFromTokenAtom())
+  const { fromToken: coin, limitFromToken: wrapped } = swapDefaultSetTokens[token?.networkId ?? ''] ?? {}
+  const balance = get(swapSelectedFromTokenBalanceAtom())
+  const isShort = toDecimal(get(swapFromTokenAmountAtom()).value).gt(toDecimal(balance))
+  if (get(swapTypeSwitchAtom()) !== ESwapTabSwitchType.LIMIT || !isShort || !coin?.isNative) return undefined
+  if (!equalTokenNoCaseSensitive({ token1: token, token2: wrapped })) return undefined
+  const symbols = { coin: coin.symbol, wrapped: wrapped?.symbol ?? '' }
+  return {
+    alertLevel: ESwapAlertLevel.INFO,
+    title: text(ETranslations.limit_needs_wrapped, symbols),
+    message: text(ETranslations.limit_needs_wrapped_desc, symbols),
+  }
+}
+
 async function checkSide(
   get: Getter,
   directionType: ESwapDirectionType,
@@ -144,7 +170,7 @@ export async function checkSwapWarning(
   const isOutdated = fromToken !== get(swapSelectFromTokenAtom()) || toToken !== get(swapSelectToTokenAtom())
   if (isOutdated) return
   const isSame = JSON.stringify(ofPayer) === JSON.stringify(ofReceiver)
-  const found = [ofPayer, isSame ? undefined : ofReceiver, checkValueLoss(quote)]
+  const found = [ofPayer, isSame ? undefined : ofReceiver, checkWrapped(get), checkValueLoss(quote)]
   set(
     swapAlertsAtom(),
     found.filter((alert) => alert !== undefined),

@@ -28,7 +28,7 @@ export function PerpsAccountAvatar({ selectedAccount }: { selectedAccount: Selec
   return (
     <XStack alignItems="center" gap="$2">
       <AccountAvatar size="small" account={account} indexedAccount={indexedAccount} wallet={wallet} />
-      <SizableText size="$bodyMdMedium" numberOfLines={1} maxWidth="70%">
+      <SizableText size="$bodyMdMedium" numberOfLines={1} flexShrink={1}>
         {account?.name ?? indexedAccount?.name}
       </SizableText>
     </XStack>

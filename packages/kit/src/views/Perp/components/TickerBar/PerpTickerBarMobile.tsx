@@ -17,9 +17,9 @@ export function PerpTickerBarMobile() {
   const navigation = useAppNavigation()
   return (
     <YStack px="$5" py="$2" gap="$2">
-      <XStack alignItems="center" gap="$3">
+      <XStack alignItems="center" gap="$3" $xs={{ flexWrap: 'wrap' }}>
         <PerpTokenSelector />
-        <YStack flex={1} alignItems="flex-end">
+        <YStack flex={1} alignItems="flex-end" $xs={{ flexBasis: 'auto' }}>
           <TickerBarMarkPrice />
           <TickerBarChange24hPercent />
         </YStack>
@@ -27,13 +27,14 @@ export function PerpTickerBarMobile() {
           icon="TradingViewCandlesOutline"
           title={formatMessage({ id: ETranslations.perp_token_bar_chart })}
           variant="tertiary"
+          ml="auto"
           mr="$-2"
           onPress={() =>
             navigation.pushModal(EModalRoutes.PerpModal, { screen: EModalPerpRoutes.MobilePerpMarket })
           }
         />
       </XStack>
-      <XStack alignItems="baseline" gap="$2">
+      <XStack alignItems="baseline" columnGap="$2" $xs={{ flexWrap: 'wrap' }}>
         <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1} flexShrink={1}>
           {formatMessage({ id: ETranslations.perp_position_funding })}
         </SizableText>

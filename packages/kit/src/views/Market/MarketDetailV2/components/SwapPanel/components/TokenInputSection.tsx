@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useId, useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
 import { SizableText, Stack, YStack } from '@components/index'
@@ -38,10 +38,11 @@ export function TokenInputSection(side: Side) {
   const [isOpen, setIsOpen] = useState(false)
   const card = useRef<View>(null)
   const title = formatMessage({ id })
+  const titleId = useId()
   const worth = price && formatValue(price.times(toDecimal(amount || '0')).toFixed()).formattedValue
   return (
     <YStack gap="$2">
-      <SizableText size="$bodyMdMedium" color="$textSubdued" px="$1">
+      <SizableText id={titleId} size="$bodyMdMedium" color="$textSubdued" px="$1">
         {title}
       </SizableText>
       <Stack ref={card}>
@@ -55,6 +56,7 @@ export function TokenInputSection(side: Side) {
             selectedTokenImageUri: token?.logoURI,
             selectedTokenSymbol: token?.symbol,
             selectedToken: token && { ...token, address: token.contractAddress },
+            'aria-labelledby': titleId,
             onPress: tokens && (() => setIsOpen(true)),
           }}
           balanceProps={onChange && { value: balance, onPress: onMax }}
