@@ -17,6 +17,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { checkRunsScript, listMovements } from './actions/listMovements'
+import { listWarnings } from './actions/listWarnings'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { buildTransfer, readOnlyTransfer } from './transactions/buildTransfer'
@@ -152,12 +153,14 @@ export class Vault extends VaultNodeBase {
       actions.push({ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: owner, to } })
     }
     const { inputs = [] } = rawTxUnsigned ? readUnsignedTx(rawTxUnsigned) : {}
+    const alerts = listWarnings(movements)
     return this.createDecodedTx({
       owner,
       to,
       actions,
       encodedTx,
       extraInfo: { coins: inputs.map(({ outputRef }) => describeCoin(toCoin(outputRef))) },
+      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
     })
   }
 

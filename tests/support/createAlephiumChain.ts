@@ -76,7 +76,7 @@ export function createAlephiumChain() {
       address: item.address,
       attoAlphAmount: item.attoAlphAmount ?? '0',
       tokens: item.tokens ?? [],
-      lockTime: 0,
+      lockTime: item.lockTime ?? 0,
       message: '',
     }))
     const wanted = sum(outputs.map(({ attoAlphAmount: amount }) => ({ amount }))) + gas

@@ -77,6 +77,20 @@ it('connects a site, and signs and pays for it', async () => {
   await expect(wallet.getSelectedAccount()).rejects.toMatchObject({ code: 4100 })
 })
 
+it('tells until when nobody can spend what is paid, also to the account itself', async () => {
+  const app = await start()
+  app.user.onPage = app.approve
+  await app.wallet.enable({ onDisconnected })
+  const pay = { address: signerAddress, attoAlphAmount: coin }
+  const describe = async (lockTime?: number) => {
+    await app.wallet.signAndSubmitTransferTx({ signerAddress, destinations: [{ ...pay, lockTime }] })
+    const unsignedTx = { encodedTx: app.opened.at(-1)?.params.encodedTx }
+    return (await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })).txDisplay
+  }
+  expect(await describe()).toBeUndefined()
+  expect(await describe(Date.UTC(2222, 5, 15))).toMatchObject({ alerts: [expect.stringContaining('2222')] })
+})
+
 it('names the contract that the sent transaction makes, and not one that was built before', async () => {
   const app = await start()
   const { wallet } = app

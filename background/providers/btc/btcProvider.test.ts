@@ -166,6 +166,27 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
   expect(await readAmounts(await buyer.bitcoin.pushPsbt(String(paid)))).toEqual([1.5 * coin, 0.499 * coin])
 })
 
+it('shows a payment to no address as that, and not as a part of the next one', async () => {
+  const { app, bitcoin, address, coins, opened } = await openSite()
+  await bitcoin.requestAccounts()
+  const key = `21${'02'.repeat(33)}ac`
+  const psbt = Transaction.fromPSBT(hexToBytes(writePsbt({ spent: coins.slice(0, 1), paid: [] })), {
+    allowUnknownOutputs: true,
+    disableScriptCheck: true,
+  })
+  psbt.addOutput({ script: hexToBytes(key), amount: BigInt(0.5 * coin) })
+  psbt.addOutput({ script: scriptOf(friend), amount: BigInt(0.1 * coin) })
+  psbt.addOutput({ script: scriptOf(address), amount: BigInt(0.3999 * coin) })
+  await bitcoin.signPsbt(bytesToHex(psbt.toPSBT()))
+  const unsignedTx = { encodedTx: opened.at(-1)?.params.encodedTx }
+  const { actions } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  const shown = actions.map(({ assetTransfer }) => [assetTransfer?.to, assetTransfer?.nativeAmount])
+  expect(shown).toEqual([
+    [key, '0.5'],
+    [friend, '0.1'],
+  ])
+})
+
 it('signs nothing that would give coins away or that is not the account’s', async () => {
   const { bitcoin, address, coins, opened } = await openSite()
   await bitcoin.requestAccounts()

@@ -25,7 +25,10 @@ export function createNormalizer(vault: Pick<VaultBase, 'normalizeAddress'>) {
     confirmedTxs,
     payments,
   }: LocalHistoryRow): Promise<LocalHistoryRow> {
-    const normalize = async (tx: AccountHistoryTx) => ({ ...tx, decodedTx: await normalizeTx(tx.decodedTx) })
+    const normalize = async (tx: AccountHistoryTx) => {
+      const { actions = tx.decodedTx.actions } = payments[tx.id] ?? {}
+      return { ...tx, decodedTx: await normalizeTx({ ...tx.decodedTx, actions }) }
+    }
     const refused = Object.entries(payments).map(async ([id, payment]) => [
       id,
       payment.refused ? { ...payment, refused: await normalize(payment.refused) } : payment,

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { KeptPayment } from '@shared/types/keptPayment'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { ApiAccount } from '../account/queries/ApiAccount'
 import { findNewestId } from './paymentFamily'
@@ -14,7 +15,7 @@ export async function describeReplacement({
   backgroundApi: BackgroundApi
   account: ApiAccount
   replaceTxInfo: ReplaceTxInfo
-}): Promise<Partial<AccountHistoryTx>> {
+}): Promise<Partial<AccountHistoryTx> & Pick<KeptPayment, 'actions'>> {
   const { localHistory } = backgroundApi.simpleDb
   const replaced = await localHistory.getLocalHistoryTxById({ ...account, historyId: replaceHistoryId })
   const row = await localHistory.getAccount(account)
@@ -23,5 +24,6 @@ export async function describeReplacement({
   if (replaceType === EReplaceTxType.Cancel) return { ...replacement, replacedType: replaceType }
   // It does the same once more: a cancellation that is sped up is still one.
   const { replacedType = replaceType, stakingInfo, swapInfo } = replaced ?? {}
-  return { ...replacement, replacedType, stakingInfo, swapInfo }
+  const { actions } = row.payments[replaceHistoryId] ?? {}
+  return { ...replacement, replacedType, stakingInfo, swapInfo, actions }
 }

@@ -38,15 +38,16 @@ export async function enterSigned({
     getApiAccount({ backgroundApi, accountId, networkId }),
     settingsPersistAtom.get(),
   ])
-  const [historyTx, encodedTxEncrypted, replacement] = await Promise.all([
-    vault.buildHistoryTx({ ...account, decodedTx, signedTx, isSigner: true, isLocalCreated: true }),
-    encryptEncodedTx({ backgroundApi, networkId, signedTx }),
-    replaceTxInfo && describeReplacement({ backgroundApi, account, replaceTxInfo }),
-  ])
-  const { swapInfo = replacement?.swapInfo } = signedTx
+  const [historyTx, encodedTxEncrypted, { actions = decodedTx.actions, ...replacement } = {}] =
+    await Promise.all([
+      vault.buildHistoryTx({ ...account, decodedTx, signedTx, isSigner: true, isLocalCreated: true }),
+      encryptEncodedTx({ backgroundApi, networkId, signedTx }),
+      replaceTxInfo && describeReplacement({ backgroundApi, account, replaceTxInfo }),
+    ])
+  const { swapInfo = replacement.swapInfo } = signedTx
   // Whoever built it may have put something else in the order's place, which must not be told of as the order.
   const ownOrder = hasEarnOrder([decodedTx]) ? signedTx.stakingInfo : undefined
-  const stakingInfo = ownOrder ?? replacement?.stakingInfo
+  const stakingInfo = ownOrder ?? replacement.stakingInfo
   const tx: AccountHistoryTx = {
     ...historyTx,
     ...replacement,
@@ -58,7 +59,7 @@ export async function enterSigned({
   return {
     key: buildAccountLocalAssetsKey(account),
     tx,
-    payment: { ...extras, signedTx, claims, signedAt: Date.now() },
+    payment: { ...extras, signedTx, claims, signedAt: Date.now(), actions },
     hasNextNonce,
   }
 }

@@ -61,6 +61,7 @@ const fieldChecks: Record<EAlphTxType, (params: Record<string, unknown>) => bool
         isPlainObject(item) &&
         typeof item.address === 'string' &&
         isAmount(item.attoAlphAmount) &&
+        isOptional(item.lockTime, Number.isSafeInteger) &&
         isOptional(item.tokens, areTokens),
     ),
   DeployContract: ({ bytecode, initialAttoAlphAmount, initialTokenAmounts, issueTokenAmount }) =>

@@ -46,8 +46,8 @@ const listIndexes = (length: number) => Array.from({ length }, (_, index) => ind
 type DecodedPsbt = {
   /** Without a value or an address where the PSBT doesn't tell what is spent. */
   inputInfos: { txid: string; vout: number; value?: bigint; address: string }[]
-  /** The address is empty for a script that has none. */
-  outputInfos: { address: string; value: bigint }[]
+  /** The address is empty for a script that has none, which is then told as hex. */
+  outputInfos: { address: string; value: bigint; script?: string }[]
   fee: number
 }
 
@@ -66,7 +66,8 @@ export function decodedPsbt({
   })
   const outputInfos = listIndexes(psbt.outputsLength).map((at) => {
     const { script = new Uint8Array(), amount: value = 0n } = psbt.getOutput(at)
-    return { address: findAddress(script, psbtNetwork), value }
+    const address = findAddress(script, psbtNetwork)
+    return { address, value, ...(!address && { script: bytesToHex(script) }) }
   })
   const paid = outputInfos.reduce((sum, { value }) => sum + value, 0n)
   const spent = inputInfos.reduce((sum, { value = 0n }) => sum + value, 0n)

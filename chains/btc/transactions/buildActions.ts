@@ -20,7 +20,9 @@ export const listPayments = ({ outputs }: Pick<BtcEncodedTx, 'outputs'>): BtcTxO
 /** One for each recipient, so that each is shown with its amount. What returns to the account is no payment. */
 export function buildActions({ encodedTx, accountAddress, ...asset }: Params): DecodedTxAction[] {
   const data = encodedTx.outputs.find(({ payload }) => payload?.opReturn)?.payload?.opReturn
-  return listPayments(encodedTx).map(({ address: to, value }) => {
+  return listPayments(encodedTx).map(({ address, value, payload }) => {
+    // Without a recipient of its own, it would seem to go to the next one.
+    const to = address || (payload?.script ?? '')
     const send = describeCoinTransfer({ ...asset, from: accountAddress, to, units: value })
     return {
       type: EDecodedTxActionType.ASSET_TRANSFER,

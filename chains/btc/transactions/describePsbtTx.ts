@@ -21,10 +21,12 @@ export function describePsbtTx({
   const hasChange = outputInfos.length > 1 && !outputInfos.every(isOwn)
   return {
     inputs: inputInfos.map(({ value = 0n, ...input }) => ({ ...input, value: value.toString(), path: '' })),
-    outputs: outputInfos.map((output) => ({
-      address: output.address,
-      value: output.value.toString(),
-      ...(hasChange && { payload: { isChange: isOwn(output) } }),
+    outputs: outputInfos.map(({ address, value, script }) => ({
+      address,
+      value: value.toString(),
+      ...((hasChange || script) && {
+        payload: { isChange: hasChange && isOwn({ address }), ...(script && { script }) },
+      }),
     })),
     inputsForCoinSelect: [],
     outputsForCoinSelect: [],

@@ -55,17 +55,31 @@ const readers: Record<string, (bytes: Uint8Array) => Pick<MessageContent, 'moved
   },
 }
 
-const explained: ReadonlySet<string> = new Set(
-  [
-    MsgBeginRedelegate,
-    MsgDelegate,
-    MsgRevoke,
-    MsgTransfer,
-    MsgUndelegate,
-    MsgVote,
-    MsgWithdrawDelegatorReward,
-  ].map(({ typeUrl }) => typeUrl),
-)
+const createWriter = <Message>(codec: {
+  typeUrl: string
+  decode: (bytes: Uint8Array) => Message
+  encode: (message: Message) => { finish: () => Uint8Array }
+  toJSON: (message: Message) => unknown
+}) => {
+  const write = (bytes: Uint8Array): string | undefined => {
+    const message = codec.decode(bytes)
+    // With a part that is written twice, the chain would read another message.
+    const isWhole = bytesHelpers.bytesToHex(codec.encode(message).finish()) === bytesHelpers.bytesToHex(bytes)
+    return isWhole ? JSON.stringify(codec.toJSON(message)) : undefined
+  }
+  return [codec.typeUrl, write] as const
+}
+
+/** Kinds that take nothing. Their bytes would tell nobody whom a site chose, or how much. */
+const writers = new Map([
+  createWriter(MsgBeginRedelegate),
+  createWriter(MsgRevoke),
+  createWriter(MsgUndelegate),
+  createWriter(MsgVote),
+  createWriter(MsgWithdrawDelegatorReward),
+])
+
+const explained: ReadonlySet<string> = new Set([MsgDelegate.typeUrl, MsgTransfer.typeUrl, ...writers.keys()])
 
 export const getMemo = ({ signDoc }: TransactionWrapper): string =>
   'msgs' in signDoc ? signDoc.memo : readDirectSignDoc(signDoc).txBody.memo
@@ -77,7 +91,7 @@ const readDirectMessages = (signDoc: CosmosDirectSignDocHex) => {
     throw new KelvraLocalError('The transaction gives a tip, which can’t be shown')
   return txBody.messages.map(({ typeUrl, value }) => {
     const hex = bytesHelpers.bytesToHex(value)
-    return { typeUrl, value: hex, written: hex }
+    return { typeUrl, value: hex, written: writers.get(typeUrl)?.(value) ?? hex }
   })
 }
 
@@ -95,7 +109,7 @@ export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] 
     return {
       name: typeUrl.split(/[./]/).at(-1) ?? typeUrl,
       isTransfer: typeUrl === MsgSend.typeUrl,
-      ...(explained.has(typeUrl) && { isExplained: true }),
+      ...(explained.has(typeUrl) && (read || details !== value) && { isExplained: true }),
       ...(read ? read(bytesHelpers.hexToBytes(value)) : { details }),
     }
   })

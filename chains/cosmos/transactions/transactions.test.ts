@@ -108,6 +108,24 @@ it('refuses what would take coins that nobody sees', () => {
   expect(() => getFee(readEncodedTx({ signDoc: { ...signDoc, authInfoBytes } }))).toThrow('can’t be read')
 })
 
+it('says whom a site chose in bytes, and claims to know nothing where the chain would read them otherwise', () => {
+  const { typeUrl, value } = registry.encodeAsAny(
+    aminoTypes.fromAmino({ type: 'cosmos-sdk/MsgUndelegate', value: stake }),
+  )
+  const describe = (bytes: Uint8Array) => {
+    const body = TxBody.fromPartial({ messages: [{ typeUrl, value: bytes }] })
+    const bodyBytes = bytesToHex(TxBody.encode(body).finish())
+    return listMessages(
+      readEncodedTx({ signDoc: { bodyBytes, authInfoBytes: '', chainId: 'a', accountNumber: '1' } }),
+    )[0]
+  }
+  const text = JSON.stringify({ delegatorAddress: own, validatorAddress: validator, amount: coin })
+  expect(describe(value)).toMatchObject({ details: text, isExplained: true })
+  // An empty amount after it.
+  const twice = Uint8Array.from([...value, 0x1a, 0])
+  expect(describe(twice)).toEqual({ name: 'MsgUndelegate', isTransfer: false, details: bytesToHex(twice) })
+})
+
 it('signs a memo as the chain’s nodes write it', () => {
   const signDoc = {
     chain_id: 'a',

@@ -169,6 +169,30 @@ it.each([
   expect((await perpsDepositOrderAtom.get()).orders).toEqual([])
 })
 
+it('knows a swap again that was sped up, also once the history tells of it as a payment', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const { serviceHistory, serviceJournal, serviceSend } = backgroundApi
+  const { newTxId } = await replacePayment({ app, replaceType: SpeedUp, isLost: false })
+  const findSame = async (swapInfo: SwapTxInfo) => {
+    // Each order has a deposit address of its own.
+    const to = Wallet.createRandom().address
+    const { unsignedTxs } = await prepareEvmPayment({ backgroundApi, account, to, amount: '1' })
+    const unsignedTx = { ...unsignedTxs[0], swapInfo }
+    const decodedTxs = [await serviceSend.buildDecodedTx({ ...account, unsignedTx })]
+    return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
+  }
+  const swap = describeSwap(app)
+  const same = { decodedTx: { txid: newTxId } }
+  expect(await findSame(swap)).toMatchObject(same)
+  await chain.mine()
+  await serviceHistory.fetchAccountHistory(account)
+  const [told] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+  expect(told?.decodedTx.actions[0]?.assetTransfer?.isInternalSwap).toBeUndefined()
+  expect(await findSame(swap)).toMatchObject(same)
+  expect(await findSame({ ...swap, receivingAddress: HYPERLIQUID_DEPOSIT_ADDRESS })).toBeUndefined()
+})
+
 it('opens a swap again whose block the chain takes back', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { serviceJournal, serviceSend, serviceSwap } = backgroundApi

@@ -50,14 +50,20 @@ export async function confirmSameTransfer({
   if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
 
   const { intl } = appLocale
-  const description = earlierTx.isBeingCancelled
+  const { isBeingCancelled, decodedTx } = earlierTx
+  const description = isBeingCancelled
     ? ETranslations.send_same_cancelling
-    : (descriptions[earlierTx.decodedTx.status] ?? ETranslations.send_same_done)
+    : (descriptions[decodedTx.status] ?? ETranslations.send_same_done)
+  // A swap may have gone to another provider, or to another deposit address.
+  const isSwap = decodedTx.actions.some(({ assetTransfer }) => assetTransfer?.isInternalSwap)
   const isWanted = await askQuestion({
     icon: 'ErrorOutline',
     tone: 'warning',
     title: intl.formatMessage({ id: ETranslations.send_same_title }),
-    description: intl.formatMessage({ id: description }, { amount: listAmounts(earlierTx) }),
+    description: intl.formatMessage(
+      { id: isSwap ? ETranslations.send_same_swap : description },
+      { amount: listAmounts(earlierTx) },
+    ),
     onConfirmText: intl.formatMessage({ id: ETranslations.send_again }),
   })
   if (isWanted) repeatedIds.add(earlierTx.id)

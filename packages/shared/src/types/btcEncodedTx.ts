@@ -18,6 +18,8 @@ type BtcTxOutputPayload = {
   bip44Path?: string
   /** A text to write into the chain. */
   opReturn?: string
+  /** What a site pays in place of an address, as hex. */
+  script?: string
 }
 
 export type BtcTxOutput = {

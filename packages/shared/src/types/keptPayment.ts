@@ -1,4 +1,5 @@
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 
@@ -13,6 +14,8 @@ export type KeptPayment = {
   /** What it uses up. */
   claims: { exclusive: string[]; isLocking?: true; order?: number; spends: Record<string, string> }
   signedAt: number
+  /** What was agreed to. The history tells of an order only which contract or deposit address was paid. */
+  actions?: DecodedTx['actions']
   /** One that was in a block when this one was signed: a node that doesn't know it has forgotten this one, too. */
   olderTxid?: string
   /** When the user said that it shall go out again. */

@@ -38,10 +38,10 @@ export function useImportBackup({
 
   const run = async (trusted: LegacyBackupPart[]) => {
     const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
-    // Counts as entered for the wallets, too.
-    await servicePassword.isAlwaysReenterPassword(EReasonForNeedPassword.CreateOrRemoveWallet)
     // Whoever holds the unlocked phone could bring an address book of their own, with names that the user trusts.
     await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+    // It counts as entered for the wallets, too.
+    await servicePassword.isAlwaysReenterPassword(EReasonForNeedPassword.CreateOrRemoveWallet)
     const restore = (remotePassword?: string) =>
       withImportDialog({
         run: () => serviceCloudBackup.restoreBackup({ filename, remotePassword, trusted }),
