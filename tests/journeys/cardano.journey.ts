@@ -41,7 +41,7 @@ test('explains wrong recipients, and sends all that the account’s tokens can d
   // Before, there is nothing to choose from.
   await page.getByText(gold.symbol, { exact: true }).first().waitFor()
   await press(page, 'Send')
-  await page.getByText('ADA', { exact: true }).last().click()
+  await page.getByRole('group', { name: 'Select token' }).getByText('ADA', { exact: true }).first().click()
   const recipient = page.getByRole('textbox', { name: 'Recipient' })
   await recipient.fill(`${friend.slice(0, -1)}9`)
   await page.getByText('Invalid address').waitFor()

@@ -42,7 +42,7 @@ test('both kinds of accounts receive, and tokens arrive though the app ends befo
   expect(await readAddress(page)).not.toBe(address)
 
   await press(page, 'Send')
-  await page.getByText('NACHO', { exact: true }).last().click()
+  await page.getByRole('group', { name: 'Select token' }).getByText('NACHO', { exact: true }).first().click()
   const recipient = page.getByRole('textbox', { name: 'Recipient' })
   await recipient.fill(`${friend.slice(0, -1)}9`)
   await page.getByText('Invalid address').waitFor()

@@ -32,9 +32,10 @@ const [testChain, solana] = ['Local test chain', 'Local test Solana']
 /** From the home tab up to the confirmation. Missing amount: all. */
 const prepareSend = async (page: Page, { token, amount }: { token: string; amount?: string }) => {
   await press(page, 'Send')
+  // The home page beneath has such rows, too.
   await page
+    .getByRole('group', { name: 'Select token' })
     .getByRole('button', { name: new RegExp(`^${token}`) })
-    .last()
     .click()
   await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
   if (amount) await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
