@@ -69,6 +69,14 @@ const type = async (value: string, more: { requote?: boolean; kind?: ESwapQuoteK
 const shown = () => get(atoms.swapQuoteListAtom()).map(({ toAmount }) => toAmount)
 
 describe('offers', () => {
+  it('for one pair never stand beside another', async () => {
+    const eventId = await type('1')
+    quoteEventHandler(get, set, { eventId, type: 'quotes', quotes: [offer('a', '100')] })
+    expect(shown()).toEqual(['100'])
+    await selectToToken(get, set, token('GOLD'))
+    expect(shown()).toEqual([])
+  })
+
   it('are those of the last amount, whatever else still arrives', async () => {
     const first = await type('1')
     const second = await type('2')

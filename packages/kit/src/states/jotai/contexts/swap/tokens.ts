@@ -9,6 +9,7 @@ import {
   swapFromTokenAmountAtom,
   swapManualSelectQuoteProviderAtom,
   swapNetworks,
+  swapQuoteListAtom,
   swapReplacedCoinAtom,
   swapSelectedFromTokenBalanceAtom,
   swapSelectedToTokenBalanceAtom,
@@ -59,6 +60,12 @@ const sides = {
   },
 }
 
+/** What was offered for another pair would stand there as an amount of this one. */
+function forgetOffers(set: Setter): void {
+  set(swapQuoteListAtom(), [])
+  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+}
+
 async function selectToken(get: Getter, set: Setter, direction: ESwapDirectionType, token: SwapToken) {
   const { own, other, balance, otherBalance } = sides[direction]
   const before = get(own())
@@ -74,7 +81,7 @@ async function selectToken(get: Getter, set: Setter, direction: ESwapDirectionTy
     set(otherBalance(), undefined)
   }
   set(swapManualSelectQuoteProviderAtom(), undefined)
-  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  forgetOffers(set)
   await syncNetworksSort(get, set, token.networkId)
 }
 
@@ -96,7 +103,7 @@ export function alternationToken(get: Getter, set: Setter): void {
   set(swapSelectedFromTokenBalanceAtom(), toBalance)
   set(swapSelectedToTokenBalanceAtom(), fromBalance)
   set(swapFromTokenAmountAtom(), { value, isInput: true })
-  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  forgetOffers(set)
   set(swapManualSelectQuoteProviderAtom(), undefined)
 }
 
@@ -140,7 +147,7 @@ export async function swapTypeSwitchAction(
   else payWithCoin(get, set)
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
-  set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  forgetOffers(set)
   set(swapManualSelectQuoteProviderAtom(), undefined)
   if (!fromToken) return
   const counterpart = findCounterpart(get, fromToken, toToken)
