@@ -24,7 +24,7 @@ export default defineConfig({
           include: ['**/*.test.ts'],
           exclude: [...exclude, 'tests/journeys/**'],
           environment: 'node',
-          setupFiles: ['tests/support/waitPatiently.ts'],
+          setupFiles: ['tests/support/waitPatiently.ts', 'tests/support/startAnew.ts'],
           isolate: false,
           testTimeout: 30_000,
           hookTimeout: 60_000,
