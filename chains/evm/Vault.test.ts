@@ -248,6 +248,36 @@ describe('what a transaction is said to do', () => {
     expect(await takeFor(native, '1')).toMatchObject({ ...wei, sends: [{ amount: '1' }, { amount: '0.5' }] })
   })
 
+  it.each([
+    [120, '2 minutes'],
+    [129_600, '1 day 12 hours'],
+    [0xffff_ffff, '49,710 days 6 hours 28 minutes 15 seconds'],
+  ])('tells how long a stake stays locked by what is signed: %d', async (delay, time) => {
+    const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: native, amount: '1' } }
+    const data = new Interface(['function addStake(uint32)']).encodeFunctionData('addStake', [delay])
+    const unsignedTx = { encodedTx: { from, to: spender, value, data }, stakingInfo }
+    const { txDisplay } = await createVault().buildDecodedTx({ unsignedTx })
+    expect(txDisplay?.components).toMatchObject([{ value: time }])
+  })
+
+  it.each([
+    [EEarnLabels.Redeem, 'unlockStake', [], true],
+    [EEarnLabels.Claim, 'unlockStake', [], false],
+    [EEarnLabels.Withdraw, 'addStake', [120], false],
+  ] as const)(
+    'takes a stake’s call only for its own order: %s by %s',
+    async (label, name, values, isOrder) => {
+      const staking = new Interface(['function unlockStake()', 'function addStake(uint32)'])
+      const data = staking.encodeFunctionData(name, values)
+      const unsignedTx = {
+        encodedTx: { from, to: spender, value: '0x0', data },
+        stakingInfo: { label, protocol: 'Pool' },
+      }
+      const { actions } = await createVault().buildDecodedTx({ unsignedTx })
+      expect(actions[0]?.assetTransfer?.isInternalStaking === true).toBe(isOrder)
+    },
+  )
+
   it('shows a payment or an approval that stands in the place of an earn order', async () => {
     const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: dollar, amount: '5' } }
     let alerts: string[] = []

@@ -24,6 +24,7 @@ import { canBeEarnOrder } from './actions/canBeEarnOrder'
 import { canBeSwap } from './actions/canBeSwap'
 import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
+import { showStakeDelay } from './actions/showStakeDelay'
 import { warnOfUnreadOrder } from './actions/warnOfUnreadOrder'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
@@ -143,6 +144,7 @@ export class Vault extends VaultNodeBase {
       ...listWarnings(actions),
       ...(stakingInfo ? warnOfUnreadOrder({ actions, data: encodedTx.data, stakingInfo }) : []),
     ]
+    const components = stakingInfo ? showStakeDelay({ actions, data: encodedTx.data }) : []
     return this.createDecodedTx({
       owner: accountAddress,
       signer: encodedTx.from || accountAddress,
@@ -152,7 +154,7 @@ export class Vault extends VaultNodeBase {
       actions,
       encodedTx,
       approveInfo,
-      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
+      ...(alerts.length + components.length > 0 && { txDisplay: { title: '', components, alerts } }),
     })
   }
 

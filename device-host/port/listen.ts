@@ -2,12 +2,10 @@ import { once } from 'node:events'
 import type { Server } from 'node:http'
 import net from 'node:net'
 import { findPortHolder } from './findPortHolder'
+import { hasCode } from './hasCode'
 import { PortTaken } from './PortTaken'
 
 type HeldPort = { port: number; release: () => Promise<void> }
-
-const hasCode = (error: unknown, codes: readonly string[]) =>
-  error instanceof Error && 'code' in error && codes.includes(String(error.code))
 
 const isTaken = (error: unknown) => hasCode(error, ['EADDRINUSE'])
 /** As on machines without IPv6, where nobody else can be at that address either. */

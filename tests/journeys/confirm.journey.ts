@@ -1,7 +1,7 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
 import { ContractFactory, formatEther, parseEther, type Transaction } from 'ethers'
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openNode } from './support/openNode'
@@ -10,7 +10,8 @@ import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
 
-const chain = await runChain({ blockTime: 8 })
+const blockTime = 8
+const chain = await runChain({ blockTime })
 const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -48,6 +49,14 @@ test('what the confirmation shows is what is signed, and what the history tells 
   await press(page, 'Next')
   await page.getByText('-0.1 ETH').waitFor()
   const shownFee = await readShownFee(page)
+  // Once it is in a block, the history tells what it has really cost.
+  const node = openNode(chain.url)
+  const mineEvery = (seconds: number) => node.send('evm_setIntervalMining', [seconds])
+  onTestFinished(async () => {
+    await mineEvery(blockTime)
+    node.destroy()
+  })
+  await mineEvery(3600)
   await press(page, 'Confirm')
 
   await page.getByText('Transaction ID').waitFor()
@@ -64,6 +73,7 @@ test('what the confirmation shows is what is signed, and what the history tells 
     .getByText(/^Nonce0$/)
     .last()
     .waitFor()
+  await mineEvery(blockTime)
   await status.getByText('Success').waitFor()
   expect(errors).toEqual([])
   await close()
@@ -153,15 +163,22 @@ test('amount, recipient and total are read before anything can be confirmed, und
   await createWallet(page)
   await fillInSend(page, { amount: '0.123456789' })
   await page.evaluate(() => {
-    const titles = new Set<string | null>()
-    Object.assign(window, { titles })
+    const names = new Set<string | null>()
+    Object.assign(window, { names })
     const look = () => {
-      for (const title of document.querySelectorAll('[role=heading], h1')) titles.add(title.textContent)
+      const named = document.querySelectorAll('[role=heading], h1, [data-testid=page-footer-confirm]')
+      for (const { textContent } of named) names.add(textContent)
       requestAnimationFrame(look)
     }
     look()
   })
+  // All is known before the page has come in. Told to read on there, the user would press in vain.
+  const motion = await page.context().newCDPSession(page)
+  await motion.send('Animation.enable')
+  await motion.send('Animation.setPlaybackRate', { playbackRate: 0.01 })
   await press(page, 'Next')
+  await page.getByText(/^0\.12\d+ ETH$/).waitFor()
+  await motion.send('Animation.setPlaybackRate', { playbackRate: 1 })
   const confirm = page.getByRole('button', { name: 'Confirm', exact: true })
   await confirm.and(page.locator(':not([aria-disabled=true])')).waitFor()
   const footer = await confirm.boundingBox()
@@ -169,7 +186,7 @@ test('amount, recipient and total are read before anything can be confirmed, und
     const box = await page.getByText(text).last().boundingBox()
     expect((box?.y ?? Infinity) + (box?.height ?? 0)).toBeLessThan(footer?.y ?? 0)
   }
-  expect(await page.evaluate(() => [...Reflect.get(window, 'titles')])).toEqual(['Send'])
+  expect(await page.evaluate(() => [...Reflect.get(window, 'names')])).toEqual(['Send', 'Next', 'Confirm'])
 
   // Where not all of it has room, the button leads there first.
   await press(page, 'Back')

@@ -56,6 +56,8 @@ test('left alone with a secret open, the app locks it away until the passcode is
   await page.evaluate(() => history.back())
   await page.getByRole('textbox').focus()
   await page.keyboard.type('654321')
+  // Out of habit; the last digit was enough.
+  await page.keyboard.press('Enter')
   await page.getByText('Incorrect. Try again.').waitFor()
 
   await page.keyboard.type('123456')

@@ -62,7 +62,6 @@ test('a Nostr client gets the user’s key, signs with it, asked or not, and hea
     ask(site, `nip04.decrypt('${getPublicKey(friendKey)}', '${nip04.encrypt(friendKey, pubkey, text)}')`)
   const reading = await read('Only for you')
   await page.getByText('can read all your private Nostr messages').waitFor()
-  // While the page still comes in, its end isn't seen, and the button says "Read on".
   await page.getByRole('button', { name: 'Approve' }).click()
   expect(await reading.readAnswer()).toBe('Only for you')
   expect(await (await read('This, too')).readAnswer()).toBe('This, too')

@@ -9,6 +9,7 @@ import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
 import { createDeferred } from '@hardware-sdk/core/definitions/createDeferred'
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
+import { PassphraseMissing } from '@shared/errors'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import { EFirmwareType } from '@shared/enums/firmwareType'
 import { wait } from '@shared/helpers/timingHelpers'
@@ -209,17 +210,26 @@ it('makes the wallets of a device, also the one behind a passphrase, and knows t
     if (!found) throw new Error('Nothing found')
     return { device: found, features: await serviceHardware.connect({ device: found }) }
   }
+  const openHidden = async (walletId: string, passphrase: string) => {
+    const creating = serviceAccount.createHWHiddenWallet({ walletId })
+    await waitForState(Action.REQUEST_PASSPHRASE)
+    await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: passphrase })
+    return creating
+  }
+  const placeholder = await serviceAccount.createHWWallet({
+    ...(await connect()),
+    isMockedStandardHwWallet: true,
+  })
+  await expect(openHidden(placeholder.wallet.id, '')).rejects.toThrow(PassphraseMissing)
   const { wallet } = await serviceAccount.createHWWallet(await connect())
+  await expect(openHidden(wallet.id, '')).rejects.toThrow(PassphraseMissing)
   expect(wallet).toMatchObject({
     name: 'Mine',
     firstEvmAddress: address.toLowerCase(),
     xfp: expect.stringMatching(/^73c5da0a--xpub/),
   })
 
-  const creating = serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
-  await waitForState(Action.REQUEST_PASSPHRASE)
-  await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: 'hidden' })
-  const hidden = await creating
+  const hidden = await openHidden(wallet.id, 'hidden')
   const networkId = presetNetworksMap.eth.id
   const where = { walletId: hidden.wallet.id, networkId, deriveType: 'default', indexes: [0] }
   const { accounts } = await serviceAccount.addHDOrHWAccountsFn(where)
@@ -235,10 +245,7 @@ it('makes the wallets of a device, also the one behind a passphrase, and knows t
   expect(await getDeprecated()).toEqual([false, false])
 
   device.restart({ phrase: 'test … junk', deviceId: 'after a reset' })
-  const stray = serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
-  await waitForState(Action.REQUEST_PASSPHRASE)
-  await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: 'hidden' })
-  await expect(stray).rejects.toMatchObject({ code: Code.DeviceCheckDeviceIdError })
+  await expect(openHidden(wallet.id, 'hidden')).rejects.toMatchObject({ code: Code.DeviceCheckDeviceIdError })
 
   // Its phrase is there again, and the Bitcoin-only firmware tells no EVM address.
   device.restart({ phrase: 'abandon … about', deviceId: 'restored', isBitcoinOnly: true })

@@ -1,3 +1,4 @@
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -76,10 +77,26 @@ export class ServiceHistory extends ServiceBase {
     return nonces.length > 0 ? Math.min(...nonces) : undefined
   }
 
-  /** Of every account. Nothing more is sent or asked for them. */
+  /** Of every account. Nothing more is sent or asked for them, but the network may still have them. */
   @backgroundMethod()
   async clearLocalHistoryPendingTxs(): Promise<void> {
-    await this.backgroundApi.simpleDb.localHistory.clearLocalHistoryPendingTxs()
+    const { askedPayments, localHistory } = this.backgroundApi.simpleDb
+    for (const { pendingTxs, payments } of (await localHistory.getMarkedRows()).values()) {
+      for (const { id: uuid, replacedId, decodedTx } of pendingTxs) {
+        const { signedTx, actions = decodedTx.actions } = payments[uuid] ?? {}
+        // What is only halfway stays where it is.
+        if (!signedTx || signedTx.commitTx || replacedId !== undefined) continue
+        await askedPayments.add({
+          uuid,
+          accountId: decodedTx.accountId,
+          networkId: decodedTx.networkId,
+          signedTx: { ...signedTx, rawTx: '' },
+          decodedTx: { ...decodedTx, actions, status: EDecodedTxStatus.Dropped },
+          askedAt: Date.now(),
+        })
+      }
+    }
+    await localHistory.clearLocalHistoryPendingTxs()
   }
 
   fetchHistoryTxDetails = this.forScreens(fetchHistoryTxDetails)

@@ -14,8 +14,12 @@ const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim
  * The same payment, given up, whose place no other payment of this device has taken, and neither will the new one: it may
  * still get in, beside the new one.
  */
-export const findHiddenTransfer = async (search: Search): Promise<AccountHistoryTx | undefined> =>
-  (await findRefused(search)) ?? findEnded(search)
+export async function findHiddenTransfer(search: Search): Promise<AccountHistoryTx | undefined> {
+  const refused = await findRefused(search)
+  if (!refused) return findEnded(search)
+  // Whoever reads that it is on its way waits for it in vain.
+  return { ...refused, decodedTx: { ...refused.decodedTx, status: EDecodedTxStatus.Dropped } }
+}
 
 /** Whoever refused it may have let it in, or may still do so. */
 async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {

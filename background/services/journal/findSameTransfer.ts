@@ -4,6 +4,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { AskedPayment } from '@shared/types/askedPayment'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { checkIsAlike } from './compareTransfers'
@@ -54,11 +55,14 @@ export async function findSameTransfer({
   if (cancelled) return { ...cancelled, isBeingCancelled: true }
   const hidden = await findHiddenTransfer({ vault, row, decodedTxs })
   if (hidden) return hidden
-  // What became of these, only the other wallet knows.
+  // What became of these, only the other wallet knows, or the network if their user cleared them.
+  const isTold = ({ signedTx: { txid } }: AskedPayment) =>
+    confirmedTxs.some(({ decodedTx }) => decodedTx.txid === txid)
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(
     (payment) =>
       payment.networkId === query.networkId &&
       !uuids.includes(payment.uuid) &&
+      !isTold(payment) &&
       decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, payment)),
   )
   if (asked) return { id: asked.uuid, decodedTx: asked.decodedTx }

@@ -224,7 +224,20 @@ it('asks before it pays again what a node refused, though its place has been tak
   isTaken = true
   await expect(send()).rejects.toThrow()
   await chain.mine()
-  expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0 } })
+  expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0, status: EDecodedTxStatus.Dropped } })
+})
+
+it('asks before it pays again what was cleared while it waited, until the chain has told of it', async () => {
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const { serviceSend, serviceSetting } = app.backgroundApi
+  const pay = { to: newAddress(), amount: '1' }
+  await serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...app, ...pay }))
+  await serviceSetting.clearPendingTransaction()
+  expect(await readSent(app)).toEqual([])
+  expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: EDecodedTxStatus.Dropped } })
+  await chain.mine()
+  await look(app)
+  expect(await findSame(app, pay)).toBeUndefined()
 })
 
 it('tells of a network that takes a payment again and again, and never has it', async () => {

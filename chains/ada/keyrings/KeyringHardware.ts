@@ -22,6 +22,7 @@ import { readMessage } from '../messages/signAdaMessage'
 import { readEncodedTx } from '../transactions/encodedTx'
 import { hashBody, writeSignedTx } from '../transactions/writeTx'
 import { buildDeviceTransaction } from './buildDeviceTransaction'
+import { checkDeviceMessage } from './checkDeviceMessage'
 import { cardanoConstants } from './deviceConstants'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
@@ -124,6 +125,7 @@ export class KeyringHardware extends KeyringHardwareBase {
         networkId,
         addressType,
       })
+      checkDeviceMessage({ signature, key, unsignedMsg, account })
       return JSON.stringify({ signature, key })
     })
   }

@@ -25,7 +25,7 @@ const account = { ...known, pub, path }
 const friend = 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl8'
 
 /** It signs something else than it was asked for, if told to. */
-function createVault(changes: Partial<CardanoTransaction> = {}) {
+function createVault(changes: Partial<CardanoTransaction> & { message?: string; path?: string } = {}) {
   const shown: Question[] = []
   const device = createDeviceSdk({ press: (question) => shown.push(question) > 0 })
   const vault = createDeviceVault({
@@ -36,6 +36,8 @@ function createVault(changes: Partial<CardanoTransaction> = {}) {
       ...device,
       cardanoSignTransaction: (connectId, deviceId, transaction) =>
         device.cardanoSignTransaction(connectId, deviceId, { ...transaction, ...changes }),
+      cardanoSignMessage: (connectId, deviceId, question) =>
+        device.cardanoSignMessage(connectId, deviceId, { ...question, ...changes }),
     },
   })
   return { vault, values: () => shown.flatMap(({ rows }) => rows.map(({ value }) => value)) }
@@ -82,18 +84,24 @@ it('pays with the signature of the device’s own key only, and only what was as
   await expect(pay(createVault({ fee: '900000' }))).rejects.toThrow('another payment')
 })
 
-it('signs a text as sites expect it', async () => {
+it('signs a text as sites expect it, and refuses what is for another text or key', async () => {
   const { vault, values } = createVault()
   const message = 'Grüezi'
-  const [signed = ''] = await vault.keyring.signMessage({
-    messages: [{ type: EMessageTypesCommon.SIMPLE_SIGN, message }],
-    password: '',
-    deviceParams,
-  })
+  const sign = (device = vault) =>
+    device.keyring.signMessage({
+      messages: [{ type: EMessageTypesCommon.SIMPLE_SIGN, message }],
+      password: '',
+      deviceParams,
+    })
+  const [signed = ''] = await sign()
   const { signature, key } = JSON.parse(signed)
   const answer = { signature: hexToBytes(signature), key: hexToBytes(key) }
   const address = Address.toHex(Address.fromBech32(account.address))
   const keyHash = KeyHash.toHex(readPeerKey('0/0').hash)
   expect(SignData.verifyData(address, keyHash, utf8ToBytes(message), answer)).toBe(true)
   expect(values()).toEqual([message])
+  const changes = [{ message: '00' }, { path: `${path}/0/1` }]
+  for (const change of changes) {
+    await expect(sign(createVault(change).vault)).rejects.toThrow('isn’t that of')
+  }
 })

@@ -1,4 +1,5 @@
-import { addressFromPublicKey } from '@alephium/web3'
+import { addressFromPublicKey, verifySignedMessage } from '@alephium/web3'
+import type { MessageHasher } from '@alephium/web3'
 import { secp256k1 } from '@noble/curves/secp256k1.js'
 import { KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
@@ -16,6 +17,7 @@ import { checkBuiltTx } from '../transactions/checkBuiltTx'
 import { readEncodedTx } from '../transactions/encodedTx'
 
 const { hexToBytes, textToHex } = bytesHelpers
+const messageHashers: readonly MessageHasher[] = ['alephium', 'sha256', 'blake2b']
 
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'alph'
@@ -53,11 +55,14 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { ask, path } = await this.getSigner(deviceParams)
-    return this.signInTurn(messages, async ({ message, type: messageType }) => {
+    const { ask, path, account } = await this.getSigner(deviceParams)
+    return this.signInTurn(messages, async ({ message, type }) => {
+      const messageType = messageHashers.find((known) => known === type)
+      if (!messageType) throw new KelvraLocalError(`Sign message method=${type} not found`)
       const question = { path, messageHex: textToHex(message), messageType }
       const { signature = '' } = await ask((sdk) => sdk.alephiumSignMessage, question)
-      return signature
+      if (verifySignedMessage(message, messageType, account.pub, signature)) return signature
+      throw new SignedOtherwiseError(`The signature isn’t that of ${account.address}`)
     })
   }
 

@@ -1,4 +1,3 @@
-import { KelvraLocalError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
@@ -10,11 +9,11 @@ import type {
 } from '../../base/types'
 import { readEncodedTx } from '../transactions/encodedTx'
 import { writeTx } from '../core/writeTx'
-import { readMessage } from '../messages/readMessage'
+import { hashReadMessage, readMessage } from '../messages/readMessage'
 import { buildDeviceTransaction } from './buildDeviceTransaction'
-import { readDeviceSignature } from './readDeviceSignature'
+import { readDeviceMessageSignature, readDeviceSignature } from './readDeviceSignature'
 
-const { addHexPrefix, stripHexPrefix } = hexHelpers
+const { stripHexPrefix } = hexHelpers
 
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'cfx'
@@ -41,7 +40,10 @@ export class KeyringHardware extends KeyringHardwareBase {
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const { ask } = await this.getDeviceSigner(deviceParams)
+    const [{ ask, account }, chainId] = await Promise.all([
+      this.getDeviceSigner(deviceParams),
+      this.getNetworkChainId(),
+    ])
     return this.signInTurn(messages, async (unsignedMsg) => {
       const message = readMessage(unsignedMsg)
       const { signature } = await ('text' in message
@@ -50,8 +52,8 @@ export class KeyringHardware extends KeyringHardwareBase {
             domainHash: stripHexPrefix(message.domainHash),
             messageHash: stripHexPrefix(message.messageHash),
           }))
-      if (!signature) throw new KelvraLocalError('The device gave no signature')
-      return addHexPrefix(signature)
+      const digest = hashReadMessage(message)
+      return readDeviceMessageSignature({ signature, digest, chainId, signerAddress: account.address })
     })
   }
 }

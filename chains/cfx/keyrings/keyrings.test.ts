@@ -107,10 +107,10 @@ it('signs messages with its own keys as the chain’s library does', async () =>
   expect(signature).toBe(PersonalMessage.sign(own.privateKey, 'Hello'))
 })
 
-it('signs texts, bytes and typed data', async () => {
-  const sign = async (type: string, message: string) => {
+it('signs texts, bytes and typed data, and refuses the signature of another key', async () => {
+  const sign = async (type: string, message: string, { vault } = createDevice()) => {
     const messages = [{ type, message }]
-    const [signature = ''] = await createDevice().vault.keyring.signMessage({
+    const [signature = ''] = await vault.keyring.signMessage({
       messages,
       password: '',
       deviceParams,
@@ -144,4 +144,5 @@ it('signs texts, bytes and typed data', async () => {
     const digest = keccak256(concat(['0x1901', hash(name, domainFields, domain), messageHash]))
     expect(Message.recover(await sign(TYPED_DATA_V4, JSON.stringify(data)), digest)).toBe(own.publicKey)
   }
+  await expect(sign(PERSONAL_SIGN, 'Hello', createDevice('test … junk'))).rejects.toThrow('isn’t that of')
 })

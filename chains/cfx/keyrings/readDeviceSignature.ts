@@ -1,6 +1,7 @@
-import { Signature, SigningKey, toBeHex } from 'ethers'
+import { concat, Signature, SigningKey, toBeHex } from 'ethers'
 import { SignedOtherwiseError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
+import { readDeviceSigned } from '../../base/hardware/readDeviceSigned'
 import { writeKeyAddress } from '../addresses/cfxAddress'
 
 const { addHexPrefix } = hexHelpers
@@ -29,4 +30,21 @@ export function readDeviceSignature({
     throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
   }
   return signature
+}
+
+/** Ends with 0 or 1, as sites expect it. */
+export function readDeviceMessageSignature({
+  signature,
+  ...signed
+}: {
+  signature: string
+  digest: string
+  chainId: string
+  signerAddress: string
+}): string {
+  return readDeviceSigned(() => {
+    const { r, s, v } = Signature.from(addHexPrefix(signature))
+    const { yParity } = readDeviceSignature({ r, s, v, ...signed })
+    return concat([r, s, toBeHex(yParity, 1)])
+  })
 }

@@ -2,7 +2,7 @@ import { Interface } from 'ethers'
 
 /**
  * What providers' contracts usually take: `owner`, or else the sender, gets what it brings, `amount` leaves the account, and
- * `back` returns to it. Other `units` aren't the token's.
+ * `back` returns to it. Other `units` aren't the token's. `delay` are the seconds until a stake returns.
  */
 const orders = new Interface([
   'function deposit(uint256 amount, address owner)',
@@ -23,13 +23,20 @@ const orders = new Interface([
   'function unlockStake()',
 ])
 
-export type EarnCall = { owner?: string; token?: string; amount?: bigint; back?: bigint }
+export type EarnCall = {
+  name: string
+  owner?: string
+  token?: string
+  amount?: bigint
+  back?: bigint
+  delay?: bigint
+}
 
 /** For whom a call lends, stakes or takes back, and how much it takes. Nothing for functions of other kinds. */
 export function readEarnCall(data: string): EarnCall | undefined {
   // It throws where the function is known, and its arguments aren't what it takes.
   const call = orders.parseTransaction({ data })
   if (!call) return undefined
-  const { owner, token, amount, back } = call.args.toObject()
-  return { owner, token, amount, back }
+  const { owner, token, amount, back, delay } = call.args.toObject()
+  return { name: call.name, owner, token, amount, back, delay }
 }

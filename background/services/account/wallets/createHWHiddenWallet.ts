@@ -33,7 +33,7 @@ export async function createHWHiddenWallet({
     hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
   })
   return serviceHardwareUI.withHardwareProcessing(
-    () => createOnDevice({ backgroundApi, dbDevice, connectId }),
+    () => createOnDevice({ backgroundApi, walletId, dbDevice, connectId }),
     {
       ...dialogOptions,
       deviceParams: { dbDevice },
@@ -44,10 +44,12 @@ export async function createHWHiddenWallet({
 
 async function createOnDevice({
   backgroundApi,
+  walletId,
   dbDevice,
   connectId,
 }: {
   backgroundApi: BackgroundApi
+  walletId: string
   dbDevice: RefilledDevice
   connectId: string
 }): Promise<CreatedHiddenWallet> {
@@ -58,11 +60,19 @@ async function createOnDevice({
     throw new DeviceNotOpenedPassphrase({ payload })
   }
   const features = await serviceHardware.getFeatures({ connectId })
+  const { xfp: knownXfp } = await localDb.getWallet({ walletId })
+  // Asked for its standard wallet, it would want a passphrase or another PIN.
+  const isUnwilling = features.passphrase_always_on_device || features.unlocked_attach_pin
+  const standardXfp =
+    knownXfp || isUnwilling
+      ? knownXfp
+      : await serviceHardware.buildHwWalletXfp({ connectId, deviceId: dbDevice.deviceId })
   const created = await createHWWalletBase({
     backgroundApi,
     device: dbDevice,
     features,
     passphraseState,
+    standardXfp,
     fillingXfpByCallingSdk: true,
   })
   const { hiddenWalletImmediately } = await settingsPersistAtom.get()

@@ -3,7 +3,7 @@ import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
 import type { CreatedWallet } from '@background/dbs/local/wallets/CreatedWallet'
 import { FIRST_EVM_ADDRESS_PATH } from '@shared/constants/derivationPaths'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, PassphraseMissing } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { DeviceFeatures } from '@shared/types/deviceFeatures'
@@ -25,6 +25,7 @@ export async function createHWWalletBase({
   device,
   features,
   passphraseState = '',
+  standardXfp,
   fillingXfpByCallingSdk = false,
   isMockedStandardHwWallet = false,
   ...options
@@ -32,6 +33,8 @@ export async function createHWWalletBase({
   backgroundApi: BackgroundApi
   /** Of a hidden wallet. */
   passphraseState?: string
+  /** Which the hidden wallet must not have. */
+  standardXfp?: string
   fillingXfpByCallingSdk?: boolean
 }): Promise<CreatedWallet> {
   if (!features) throw new KelvraLocalError('createHWWalletBase ERROR: features is required')
@@ -51,6 +54,8 @@ export async function createHWWalletBase({
           withUserInteraction: true,
         })
       : undefined
+  // Who enters no passphrase on the device opens its standard wallet: money there wouldn't be hidden.
+  if (xfp && xfp === standardXfp) throw new PassphraseMissing()
   // Over another way, the device may have been found under an id that isn't the stored one.
   const stored =
     connectId === device.connectId

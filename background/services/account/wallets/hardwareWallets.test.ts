@@ -21,7 +21,9 @@ function setUp() {
   const { localDb, serviceAccount, serviceHardware, servicePassword, simpleDb } = backgroundApi
   vi.spyOn(serviceHardware, 'getFeatures').mockResolvedValue(features)
   const calls = {
-    buildHwWalletXfp: vi.spyOn(serviceHardware, 'buildHwWalletXfp').mockResolvedValue('aa--xpub'),
+    buildHwWalletXfp: vi
+      .spyOn(serviceHardware, 'buildHwWalletXfp')
+      .mockImplementation(async ({ passphraseState }) => (passphraseState ? 'bb--xpub' : 'aa--xpub')),
     getPassphraseState: vi.spyOn(serviceHardware, 'getPassphraseState').mockResolvedValue('state'),
     getCompatibleConnectId: vi.spyOn(serviceHardware, 'getCompatibleConnectId').mockResolvedValue('ble'),
   }

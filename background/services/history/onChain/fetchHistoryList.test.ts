@@ -34,7 +34,7 @@ it("renews the chain's token once and asks once more", async () => {
   await expect(serviceHistory.fetchAccountOnChainHistory(account)).rejects.toThrow('refused')
 })
 
-it.each(['null', '{"data":{"status":"1"}}'])(
+it.each(['null', '{"data":{"status":"1"}}', '{"data":{"tx":"0x2","status":"1"}}'])(
   'has nothing to tell when the server answers %s',
   async (reply) => {
     vi.spyOn(platform.requests, 'send').mockRejectedValue(new Error('Offline'))

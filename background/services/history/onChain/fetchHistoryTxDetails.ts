@@ -37,7 +37,9 @@ export async function fetchHistoryTxDetails({
     const vault = await vaultFactory.getVault(query)
     const reply = await vault.fetchAccountHistoryDetail({ ...query, ...(!withUTXOs && account), txid })
     const details = reply.data.data
-    if (typeof details.data.tx !== 'string') return null
+    // Answers get mixed up on the way, and another transaction's success would pass for this one's.
+    const { tx, eventId } = details.data
+    if (![tx, eventId].some((name) => name?.toLowerCase() === txid.toLowerCase())) return null
 
     const status = getOnChainHistoryTxStatus(details.data.status)
     // A node that has dropped old blocks calls their transactions pending.

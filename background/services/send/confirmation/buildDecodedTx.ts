@@ -109,6 +109,8 @@ export async function buildDecodedTx({
     (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
+  // What the chain's own code read of it stands beneath either display.
+  const ownComponents = decodedTx.txDisplay?.components ?? []
   if (stakingInfo && !hasEarnOrder([decodedTx])) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.earn_not_ordered }))
   } else if (stakingInfo) alerts.push(...listSurplus(decodedTx, stakingInfo))
@@ -126,7 +128,10 @@ export async function buildDecodedTx({
       alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_waits }))
     }
   }
-  if (txDisplay && isComplete) return { ...decodedTx, txDisplay: { ...txDisplay, alerts } }
+  if (txDisplay && isComplete) {
+    const components = [...txDisplay.components, ...ownComponents]
+    return { ...decodedTx, txDisplay: { ...txDisplay, components, alerts } }
+  }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
   const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
     decodedTx,
@@ -140,5 +145,9 @@ export async function buildDecodedTx({
   if (sourceInfo && hidesWork) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
-  return { ...decodedTx, txDisplay: { title: '', components, alerts }, isLocalParsed: true }
+  return {
+    ...decodedTx,
+    txDisplay: { title: '', components: [...components, ...ownComponents], alerts },
+    isLocalParsed: true,
+  }
 }

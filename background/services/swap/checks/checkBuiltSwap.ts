@@ -3,6 +3,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
@@ -26,7 +27,7 @@ export type ReviewedSwap = {
 export async function checkBuiltSwap({
   backgroundApi: { serviceAccount, serviceNetwork },
   quote: reviewed,
-  buildResult: { tx, deposit },
+  buildResult: { result, tx, deposit },
   accountId,
   receivingAddress,
   slippage,
@@ -43,18 +44,32 @@ export async function checkBuiltSwap({
       coinSymbol,
       ...paid,
     })
-  const unread = refuseUnread(info.providerName)
+  /** Nobody can tell what it brings, but by now the provider may promise less than at the review. */
+  const refuse = (points: Parameters<typeof comparePoints>[0] = []): BuiltSwapCheck => {
+    const { symbol } = toTokenInfo
+    const [agreed = '', promised = ''] = quote.minToAmount
+      ? [quote.minToAmount, result.minToAmount || result.toAmount]
+      : [quote.toAmount, result.toAmount]
+    const least = toDecimal(agreed).times(quote.minToAmount ? 1 : 1 - slippage / 100)
+    const received = {
+      what: ETranslations.global_receive,
+      reviewed: `${agreed} ${symbol}`,
+      built: `${promised} ${symbol}`,
+      isSame: !toDecimal(promised).lt(least),
+    }
+    const unread = refuseUnread(info.providerName)
+    return { ...unread, warnings: [...comparePoints([...points, received]).warnings, ...unread.warnings] }
+  }
   if (deposit) {
     const builtUnits = parseAmount({ amount: deposit.amount, decimals: fromTokenInfo.decimals })
-    const { warnings } = comparePoints([checkPaid({ builtToken: fromTokenInfo.contractAddress, builtUnits })])
-    return { ...unread, warnings: [...warnings, ...unread.warnings] }
+    return refuse([checkPaid({ builtToken: fromTokenInfo.contractAddress, builtUnits })])
   }
 
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const isOnOneNetwork = networkId === toTokenInfo.networkId
   const call =
     isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined
-  if (!call || !callTarget || !fromAmount) return unread
+  if (!call || !callTarget || !fromAmount) return refuse()
 
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
   const fold = (text: string) => foldEvmCase({ networkId, text })

@@ -54,13 +54,14 @@ const check = (
   tx: SwapBuildResult['tx'],
   reviewed: Partial<SwapQuoteResult> = {},
   deposit?: SwapBuildResult['deposit'],
+  promised: Partial<SwapQuoteResult> = {},
 ) => {
   const { serviceSwap } = services
   const account = { accountId: 'hd-1--account', receivingAddress: me, slippage: 0.5 }
   return serviceSwap.checkBuiltSwap({
     ...account,
     quote: { ...quote, ...reviewed },
-    buildResult: { result: quote, tx, deposit },
+    buildResult: { result: { ...quote, ...promised }, tx, deposit },
   })
 }
 
@@ -139,6 +140,13 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   const deposit = async (amount: string) => (await check(undefined, {}, { to: stranger, amount })).warnings
   expect(await deposit('1.50')).toEqual([unreadable])
   expect(await deposit('15')).toEqual(['Pay: 15 ETH instead of 1.5 ETH', unreadable])
+  const less = await check(
+    undefined,
+    {},
+    { to: stranger, amount: '1.5' },
+    { toAmount: '5', minToAmount: '5' },
+  )
+  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2985.5 USD', unreadable])
 })
 
 it('counts as the tokens’ contracts do, whatever the server says of their decimals', async () => {

@@ -81,6 +81,8 @@ export function OTPInput({
         // Also keeps the browser from offering a stored password.
         autoComplete="one-time-code"
         caretHidden
+        // Whoever presses Enter out of habit types the next code here, too.
+        submitBehavior="submit"
         {...field}
         isSecret={isSecret}
         aria-invalid={error}

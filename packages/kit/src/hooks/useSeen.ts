@@ -33,16 +33,22 @@ export function useSeen({ isReady }: { isReady: boolean }) {
       clearTimeout(timer)
       if (isInSight) timer = setTimeout(() => setIsSeen(true), tapMs)
     }
-    const observer = new IntersectionObserver((entries) => {
+    const sight = new IntersectionObserver((entries) => {
       isInSight = entries.some(({ isIntersecting }) => isIntersecting)
-      if (!isInSight) setIsSeen(false)
       giveTimeToLook()
     })
-    observer.observe(element)
+    // A page that still comes in is out of sight as a whole. Who was asked to read on there would press in vain.
+    const page = new IntersectionObserver(
+      (entries) => {
+        if (!entries.some(({ isIntersecting }) => isIntersecting)) setIsSeen(false)
+      },
+      { root: element.closest('[data-page]') },
+    )
+    for (const observer of [sight, page]) observer.observe(element)
     for (const press of presses) window.addEventListener(press, giveTimeToLook, true)
     return () => {
       clearTimeout(timer)
-      observer.disconnect()
+      for (const observer of [sight, page]) observer.disconnect()
       for (const press of presses) window.removeEventListener(press, giveTimeToLook, true)
     }
   }, [element, isReady, isSeen])

@@ -7,10 +7,12 @@ const unseenMarks = /[\p{Default_Ignorable_Code_Point}\p{Cf}\p{Co}\p{Cs}\u2800]/
 export const dropUnseenMarks = (text: string): string => text.replaceAll(unseenMarks, '')
 
 const gaps = /[\p{Cc}\s]+/gu
+/** Accents on accents, which would reach over the lines above and below. */
+const piles = /(?<=\p{M}{2})\p{M}+/gu
 
 function clean(text: string, longest: number): string {
   // Of a name of any length, only its beginning is looked at.
-  const letters = [...dropUnseenMarks(text.slice(0, 1000).replaceAll(gaps, ' ')).trim()]
+  const letters = [...dropUnseenMarks(text.slice(0, 1000).replaceAll(gaps, ' ')).replaceAll(piles, '').trim()]
   return letters.length > longest ? `${letters.slice(0, longest - 1).join('')}…` : letters.join('')
 }
 

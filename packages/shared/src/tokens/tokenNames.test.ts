@@ -36,6 +36,7 @@ it('draws nothing of a name but its letters, and not too many of them', () => {
   expect(cleanTokenSymbol(' E\u200bT\u202eH\u2066\u00ad\n')).toBe('ETH')
   expect(cleanTokenName('Evil\n\n\u202enioc')).toBe('Evil nioc')
   expect(cleanTokenSymbol('😀'.repeat(4000))).toBe(`${'😀'.repeat(23)}…`)
+  expect(cleanTokenName(`Ti\u0302\u0301${'\u030b'.repeat(20)}n`)).toBe('Ti\u0302\u0301n')
   expect(cleanTokenName('Wrapped Ether')).toBe('Wrapped Ether')
 })
 

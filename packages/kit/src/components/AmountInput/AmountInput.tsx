@@ -170,8 +170,8 @@ export function AmountInput({
         columnGap="$3"
         minHeight="$7"
       >
-        {valueProps ? (
-          // What isn't known yet isn't worth nothing.
+        {valueProps && valueProps.value !== 'NaN' ? (
+          // What isn't known yet isn't worth nothing, and what can be read in two ways has no worth yet.
           <LinkedValue {...valueProps} loading={loading || valueProps.loading} reversible={reversible} />
         ) : (
           <XStack />

@@ -203,6 +203,8 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [TYPED_DATA_V4, typedData('OrderComponents'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('MakerOrder'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Root'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('OrderERC20'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('SponsoredCallERC2771'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('SafeTx'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('DelegationWithSig'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Authorization'), Unknown, false, true],

@@ -27,8 +27,8 @@ export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: Slippa
     if (!hasTrailingDot) setText(display)
   }
   const change = (typed: string) => {
-    // Many phones offer a comma and no dot.
-    const next = typed.replace(',', '.')
+    // Many phones offer a comma and no dot. Without its own, ".5" would become ten times as much.
+    const next = typed.replace(',', '.').replace(/^\./, '0.')
     if (!validateAmountInput(next, swapSlippageDecimal)) return
     setHasTrailingDot(/^\d+\.$/.test(next))
     setText(next)

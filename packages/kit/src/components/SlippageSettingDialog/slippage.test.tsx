@@ -40,7 +40,7 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     fireEvent.change(field(), { target: { value } })
     return [field().value, save.getAttribute('aria-disabled') !== 'true']
   }
-  expect(['1.', '1.x', '', '0', '0.0', '0.05', '0.055', '50', '1,', '1,5'].map(type)).toEqual([
+  expect(['1.', '1.x', '', '0', '0.0', '0.05', '0.055', '50', '.', '.5', '1,', '1,5'].map(type)).toEqual([
     ['1.', true],
     ['1.', true],
     ['', false],
@@ -49,6 +49,8 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     ['0.05', true],
     ['0.05', true],
     ['50', false],
+    ['0.', true],
+    ['0.5', true],
     ['1.', true],
     ['1.5', true],
   ])

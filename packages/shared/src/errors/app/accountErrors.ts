@@ -19,6 +19,11 @@ export class RecoveryPhraseNotSent extends defineAppError({
   autoToast: true,
 }) {}
 
+export class PassphraseMissing extends defineAppError({
+  message: 'PassphraseMissing',
+  key: ETranslations.hardware_passphrase_missing,
+}) {}
+
 export class RenameDuplicateNameError extends defineAppError({
   message: 'RenameDuplicateNameError',
   key: ETranslations.form_rename_error_exist,

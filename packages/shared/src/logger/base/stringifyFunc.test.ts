@@ -26,3 +26,13 @@ test('ids of wallets and accounts tell neither an address nor that a wallet is h
     JSON.stringify([{ walletId }, `evm--1:${walletId}${path}:0xab`, 'watching--60', 'hd-1--0']),
   )
 })
+
+test('an account and its payments are told without what would find them on the chain', () => {
+  const [address, hidden] = ['0x98', '(hidden)']
+  const account = { name: 'Account 1', address, addressDetail: { displayAddress: address }, xpub: 'x' }
+  const swap = { fromAddress: address, encodedTx: { from: address }, txId: '0xfe', tokenAddress: '0x70' }
+  expect(JSON.parse(stringifyFunc({ account }, swap))).toEqual([
+    { account: { name: 'Account 1', address: hidden, addressDetail: hidden, xpub: hidden } },
+    { fromAddress: hidden, encodedTx: hidden, txId: hidden, tokenAddress: '0x70' },
+  ])
+})

@@ -10,9 +10,16 @@ function toLoggable(value: unknown): unknown {
   return error
 }
 
+/** Whoever has one of them finds the account on its chain. */
+const leadsToAccount =
+  /^((account|agent|from|receiver|to|user)?address(es|detail)?|destination|encodedtx|pub|tx(ids?|hash)|xpub\w*)$/i
+
+const hideAccount = (name: string, value: unknown) =>
+  value && leadsToAccount.test(name) ? '(hidden)' : value
+
 function stringify(values: unknown[]): string {
   try {
-    return stableStringify(values.map(toLoggable))
+    return stableStringify(values.map(toLoggable), hideAccount)
   } catch (error) {
     // A value that contains itself, for one. Nobody who logs should have to think of that.
     return stableStringify(['values without a text', toLoggable(error)])

@@ -53,15 +53,16 @@ export function useImportBackup({
       })
 
     let { result, errorsInfo } = await restore()
-    if (result === ERestoreResult.WRONG_PASSWORD) {
+    while (result === ERestoreResult.WRONG_PASSWORD) {
       const text = await askForBackupPasscode()
       if (text === undefined) return
       const remotePassword = await servicePassword.encodeSensitiveText({ text })
       ;({ result, errorsInfo } = await restore(remotePassword))
+      if (result === ERestoreResult.WRONG_PASSWORD) {
+        Toast.error({ title: formatMessage({ id: ETranslations.auth_error_passcode_incorrect }) })
+      }
     }
-    if (result === ERestoreResult.WRONG_PASSWORD) {
-      Toast.error({ title: formatMessage({ id: ETranslations.auth_error_passcode_incorrect }) })
-    } else if (result === ERestoreResult.UNKNOWN_ERROR) {
+    if (result === ERestoreResult.UNKNOWN_ERROR) {
       Toast.error({ title: formatMessage({ id: ETranslations.backup_damaged }) })
     } else {
       if (errorsInfo.length === 0) {

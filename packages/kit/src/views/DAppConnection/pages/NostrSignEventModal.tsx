@@ -77,7 +77,13 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
               <SizableText size="$bodyMd" color="$textSubdued">
                 {formatMessage({ id: label })}
               </SizableText>
-              <Stack p="$3" borderWidth={1} borderColor="$borderSubdued" borderRadius="$2.5">
+              <Stack
+                p="$3"
+                borderWidth={1}
+                borderColor="$borderSubdued"
+                borderRadius="$2.5"
+                overflow="hidden"
+              >
                 <SizableText size="$bodyMd" whiteSpace="pre-wrap" wordBreak="break-word" userSelect="text">
                   {nameTurningMarks(text)}
                 </SizableText>

@@ -1,6 +1,6 @@
 import { useDeferredValue, useMemo, useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Page, Tabs } from '@components/index'
+import { Page, Tabs, type TabsTabBarProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { ConnectedSites } from '../signatureRecord/ConnectedSites'
@@ -8,6 +8,8 @@ import { NetworkFilter } from '../signatureRecord/NetworkFilter'
 import { SignatureContext } from '../signatureRecord/SignatureContext'
 import { SignText } from '../signatureRecord/SignText'
 import { Transactions } from '../signatureRecord/Transactions'
+
+const renderTabBar = (bar: TabsTabBarProps) => <Tabs.TabBar {...bar} scrollable />
 
 /** What was signed with this phone, and for whom. */
 export default function SignatureRecord() {
@@ -29,7 +31,7 @@ export default function SignatureRecord() {
       />
       <Page.Body>
         <SignatureContext value={filter}>
-          <Tabs.Container>
+          <Tabs.Container renderTabBar={renderTabBar}>
             <Tabs.Tab name={formatMessage({ id: ETranslations.settings_signed_transactions })}>
               <Transactions />
             </Tabs.Tab>

@@ -16,8 +16,9 @@ const Value = (props: SizableTextProps) => (
   <SizableText size="$bodyMd" wordBreak="break-word" userSelect="text" {...props} />
 )
 
+/** For what others wrote. Piled up, accents would reach over the amount and the recipient. */
 const Block = (props: StackProps) => (
-  <YStack borderWidth={1} borderColor="$borderSubdued" borderRadius="$2.5" {...props} />
+  <YStack borderWidth={1} borderColor="$borderSubdued" borderRadius="$2.5" overflow="hidden" {...props} />
 )
 
 /** One thing that the user has to know before signing. Two compact ones share a row. */

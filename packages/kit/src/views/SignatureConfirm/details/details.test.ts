@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { EParseTxDateTimeFormat } from '@shared/enums/txDisplay'
 import { describeDateTime, MAX_UINT48_STRING } from './describeDateTime'
 import { describeUnknownComponent } from './describeUnknownComponent'
+import { fitsOnALine } from './fitsOnALine'
 
 beforeAll(() => void vi.useFakeTimers({ now: Date.UTC(2026, 0, 10, 12), toFake: ['Date'] }))
 afterAll(() => void vi.useRealTimers())
@@ -31,4 +32,14 @@ it.each([
   ],
 ])('shows a record of an unknown kind', (component, expected) => {
   expect(describeUnknownComponent(component)).toEqual(expected)
+})
+
+it.each([
+  ['1234567', true],
+  ['7\n\nYou receive\n+500 ATOM', false],
+  ['7\u2028You receive', false],
+  [`7${'\u030b'.repeat(30)}`, false],
+  [`7${'\u2800'.repeat(60)}You receive +500 ATOM`, false],
+])('frames a memo that could pass for lines of the wallet', (memo, isPlain) => {
+  expect(fitsOnALine(memo)).toBe(isPlain)
 })

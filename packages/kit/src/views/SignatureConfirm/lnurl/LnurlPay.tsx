@@ -70,7 +70,7 @@ export function LnurlPay({ request }: { request: LnurlRequest<LnurlPayParams> })
       isReady={form.formState.isValid}
       onConfirm={() => form.handleSubmit(payOrRefuse)()}
     >
-      <LnurlHost url={url} text={readPayText(metadata)} />
+      <LnurlHost url={url} description={readPayText(metadata)} />
       <Form form={form}>
         <SatsField form={form} bounds={bounds} />
         {commentAllowed > 0 && (

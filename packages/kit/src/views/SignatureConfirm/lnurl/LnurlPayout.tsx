@@ -66,7 +66,7 @@ export function LnurlPayout({ request }: { request: LnurlRequest<LnurlWithdrawPa
       isReady={form.formState.isValid}
       onConfirm={(close) => form.handleSubmit((values) => withdrawAndAnswer(values, close))()}
     >
-      <LnurlHost url={url} text={defaultDescription} />
+      <LnurlHost url={url} description={defaultDescription} />
       <Form form={form}>
         <SatsField form={form} bounds={bounds} />
       </Form>

@@ -53,20 +53,16 @@ export function useEarnApproval({
   const { formatMessage } = useIntl()
   const earn = useEarnActions()
   const [{ refreshTrigger }] = useEarnAtom()
-  const [hasJustSent, setHasJustSent] = useState(false)
+  const [sent, setSent] = useState(0)
 
   const isPaid = approveType === EApproveType.Legacy
-  const { result, run } = usePromiseResult(
-    () =>
-      isPaid
-        ? backgroundApiProxy.serviceStaking.fetchApprovalState({
-            ...product,
-            accountId,
-            tokenAddress,
-            spenderAddress: spender,
-          })
-        : undefined,
-    [isPaid, accountId, networkId, provider, symbol, vault, tokenAddress, spender, refreshTrigger],
+  const { result } = usePromiseResult(
+    async () => {
+      if (!isPaid) return undefined
+      const query = { ...product, accountId, tokenAddress, spenderAddress: spender }
+      return { ...(await backgroundApiProxy.serviceStaking.fetchApprovalState(query)), sent }
+    },
+    [isPaid, accountId, networkId, provider, symbol, vault, tokenAddress, spender, refreshTrigger, sent],
     { revalidateOnFocus: true, pollingInterval: getTimeDurationMs({ seconds: 5 }) },
   )
 
@@ -108,11 +104,7 @@ export function useEarnApproval({
         },
       ],
       isWanted: () => !isClosed(),
-      // Until the journal has been asked, another press would approve once more.
-      onSuccess: () => {
-        setHasJustSent(true)
-        void run({ alwaysSetState: true }).finally(() => setHasJustSent(false))
-      },
+      onSuccess: () => setSent((count) => count + 1),
     })
   }
 
@@ -160,6 +152,8 @@ export function useEarnApproval({
     return signature
   }
 
+  // Until the journal has answered, another press would approve once more.
+  const hasJustSent = result !== undefined && result.sent !== sent
   const isBySignature = approveType === EApproveType.Permit
   return {
     /** The order can be given: at most a signature is missing, which is asked for on the way. */

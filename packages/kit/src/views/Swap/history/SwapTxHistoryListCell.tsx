@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { SizableText, YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { formatBalance } from '@shared/numbers/formatBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
@@ -17,6 +18,7 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
   const { fromToken, toToken } = item.baseInfo
   const [received, paid] = listMovedAssets(item)
   const status = swapStatusTexts[item.status]
+  const hasCome = item.status !== ESwapTxHistoryStatus.FAILED && item.status !== ESwapTxHistoryStatus.CANCELED
   return (
     <ListItem
       role="button"
@@ -28,7 +30,7 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
       onPress={onPress}
     >
       <YStack alignItems="flex-end" flexShrink={1} $xs={{ flexBasis: '100%' }}>
-        <SizableText size="$bodyLgMedium" color="$textSuccess" textAlign="right">
+        <SizableText size="$bodyLgMedium" color={hasCome ? '$textSuccess' : '$textSubdued'} textAlign="right">
           {write('+', received.amount, toToken)}
         </SizableText>
         <SizableText size="$bodyMd" color="$textSubdued" textAlign="right">

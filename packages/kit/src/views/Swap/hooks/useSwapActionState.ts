@@ -44,8 +44,8 @@ export function useSwapActionState(): SwapActionState {
   const [isAged] = useSwapShouldRefreshQuoteAtom()
   const [networks] = useSwapNetworksAtom()
   const [approveUnLimit] = useSwapQuoteApproveAllowanceUnLimitAtom()
-  const [{ rate: limitRate }] = useSwapLimitPriceUseRateAtom()
-  const [{ rate: askedRate }] = useSwapQuoteActionLockAtom()
+  const [{ rate: limitRate, isInput: isOwnPrice }] = useSwapLimitPriceUseRateAtom()
+  const [{ rate: askedRate, isMarketRate }] = useSwapQuoteActionLockAtom()
   const [isAsking] = useSwapQuoteFetchingAtom()
   const isLoading = useSwapQuoteLoading()
   const isDue = useIsQuoteDue()
@@ -91,8 +91,14 @@ export function useSwapActionState(): SwapActionState {
     quote?.kind === ESwapQuoteKind.BUY
       ? toDecimal(quote.toAmount).eq(toDecimal(toAmount))
       : toDecimal(quote?.fromAmount).eq(toDecimal(fromAmount))
-  const isOfPrice = !isLimit || (!isAsking && askedRate === limitRate)
-  if (quote && isOfAmount && isOfPrice) return say(ETranslations.global_review_order, { action: 'review' })
+  // The market moves all the time. The button would go off beneath the finger.
+  const isAtMarket = isMarketRate && !isOwnPrice
+  const isOfPrice = !isLimit || (!isAsking && (isAtMarket || askedRate === limitRate))
+  // An account that is still being read can't have its order reviewed.
+  const isForAccounts = payer.address && receiver.address
+  if (quote && isOfAmount && isOfPrice && isForAccounts) {
+    return say(ETranslations.global_review_order, { action: 'review' })
+  }
   return isLoading || isDue || quote
     ? say(ETranslations.swap_page_button_fetching_quotes, { isLoading: true })
     : say(ETranslations.swap_page_button_no_offers)

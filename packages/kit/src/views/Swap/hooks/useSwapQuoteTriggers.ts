@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useMemo } from 'react'
 import { useSettingsAtom, useSettingsPersistAtom } from '@background/states/atoms'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useDebounce } from '@kit/hooks/useDebounce'
@@ -14,6 +14,7 @@ import {
   useSwapManualSelectQuoteProviderAtom,
   useSwapQuoteActionLockAtom,
   useSwapQuoteEventTotalCountAtom,
+  useSwapQuoteFetchingAtom,
   useSwapQuoteListAtom,
   useSwapSelectFromTokenAtom,
   useSwapSelectToTokenAtom,
@@ -49,29 +50,32 @@ function useAsk() {
   const [toToken] = useSwapSelectToTokenAtom()
   const [fromAmount] = useSwapFromTokenAmountAtom()
   const [toAmount] = useSwapToTokenAmountAtom()
-  const settledFrom = useDebounce(fromAmount, typingPause)
-  const settledTo = useDebounce(toAmount, typingPause)
+  const [{ rate, isInput: isOwnPrice }] = useSwapLimitPriceUseRateAtom()
+  const [isFetching] = useSwapQuoteFetchingAtom()
+  const typed = useMemo(() => ({ fromAmount, toAmount, rate }), [fromAmount, toAmount, rate])
+  // Together: a second request for the same would take the button away from beneath the finger.
+  const settled = useDebounce(typed, typingPause)
   const [lock] = useSwapQuoteActionLockAtom()
   const [expiry] = useSwapLimitExpirationTimeAtom()
   const [partialFill] = useSwapLimitPartiallyFillAtom()
-  const [{ rate }] = useSwapLimitPriceUseRateAtom()
-  const settledRate = useDebounce(rate, typingPause)
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
   const accountId = payer.accountInfo?.account?.id
 
   const isLimit = type === ESwapTabSwitchType.LIMIT
+  const { fromAmount: settledFrom, toAmount: settledTo } = settled
   const kind = isLimit && settledTo.isInput && settledTo.value ? ESwapQuoteKind.BUY : ESwapQuoteKind.SELL
   // An automatic slippage follows the offers: it asks for none.
   const slippage = slippageItem.key === ESwapSlippageSegmentKey.AUTO ? 'auto' : String(slippageItem.value)
-  const terms = [slippage, isLimit && [expiry.value, partialFill.value, settledRate]].join()
+  const terms = [slippage, isLimit && [expiry.value, partialFill.value]].join()
 
   const ask = useEffectEvent((areTermsNew: boolean) => {
     if (payer.networkId !== fromToken?.networkId || !payer.accountInfo?.ready) return
     if (fromToken && equalTokenNoCaseSensitive({ token1: fromToken, token2: toToken })) return
     const isSell = kind === ESwapQuoteKind.SELL
     if (isSell && settledFrom.value && !settledFrom.isInput) return
+    const isOfPrice = !isLimit || lock.rate === settled.rate
     const isAsked =
       lock.type === type &&
       lock.kind === kind &&
@@ -81,13 +85,15 @@ function useAsk() {
       lock.accountId === accountId &&
       lock.address === payer.address &&
       lock.receivingAddress === receiver.address
-    if (isAsked && !areTermsNew) return
+    if (isAsked && isOfPrice && !areTermsNew) return
+    const hasOnlyMarketMoved = isAsked && !areTermsNew && lock.isMarketRate && !isOwnPrice
     actions.current.quoteAction({
       slippageItem,
       address: payer.address,
       accountId,
       kind,
       receivingAddress: receiver.address,
+      isSilent: hasOnlyMarketMoved && !isFetching,
     })
   })
   useEffect(
@@ -99,8 +105,7 @@ function useAsk() {
       fromToken?.contractAddress,
       toToken?.networkId,
       toToken?.contractAddress,
-      settledFrom,
-      settledTo,
+      settled,
       payer,
       receiver,
     ],

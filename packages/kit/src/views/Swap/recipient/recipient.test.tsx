@@ -15,10 +15,13 @@ import {
   SwapProviderMirror,
   swapAccountsAtom,
   swapSelectToTokenAtom,
+  swapToAnotherAccountAddressAtom,
   useSwapContextData,
 } from '@kit/states/jotai/contexts/swap'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { ESwapDirectionType } from '@shared/enums/swap'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EModalRoutes, EModalSwapRoutes, ERootRoutes } from '@shared/routes'
@@ -115,5 +118,14 @@ test('an account without an address names somebody, who receives on that network
   await receiveOn(eth.id, '0xme')
   expect(receiver()).toBe(friend)
   await press('My own account')
+  expect(receiver()).toBe('0xme')
+})
+
+test('whoever was chosen before the app was locked receives nothing afterwards', async () => {
+  await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: true }))
+  await receiveOn(eth.id, '0xme')
+  await act(async () => store.set(swapToAnotherAccountAddressAtom(), { networkId: eth.id, address: friend }))
+  expect(receiver()).toBe(friend)
+  await act(async () => appEventBus.emit(EAppEventBusNames.UnlockApp))
   expect(receiver()).toBe('0xme')
 })

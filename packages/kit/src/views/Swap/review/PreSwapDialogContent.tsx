@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { useIntl } from 'react-intl'
 import {
+  Alert,
   Button,
   Divider,
   Icon,
@@ -13,6 +14,7 @@ import {
 import { Address } from '@kit/components/Address/Address'
 import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
 import {
+  useSwapAccountsAtom,
   useSwapPreSwapStateAtom,
   useSwapQuoteApproveAllowanceUnLimitAtom,
 } from '@kit/states/jotai/contexts/swap'
@@ -57,6 +59,9 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   usePreSwapStepStatusSync()
 
   const { quote, swapType, address, receivingAddress, accountId } = reviewed
+  const [accounts] = useSwapAccountsAtom()
+  // Whoever had the phone before may have chosen the recipient.
+  const [isForOther] = useState(() => receivingAddress !== accounts[ESwapDirectionType.TO]?.address)
   const { fromTokenInfo: fromToken, toTokenInfo: toToken, allowanceResult, info } = quote
   const isLimit = swapType === ESwapTabSwitchType.LIMIT
   const last = steps.at(-1)
@@ -193,6 +198,9 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         )}
         {showsNetworkFee && <NetworkFee order={order} hasLevels={preSwapData.supportNetworkFeeLevel} />}
       </YStack>
+      {isForOther && (
+        <Alert type="warning" title={formatMessage({ id: ETranslations.swap_review_to_other })} />
+      )}
       <ApprovalAlert quote={quote} />
       {(hasBegun || steps.length > 1) && <SwapStepList steps={shownSteps} />}
       {isSent && last?.status === PENDING && (

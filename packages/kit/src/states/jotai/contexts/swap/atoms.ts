@@ -37,6 +37,8 @@ type SwapQuoteLock = {
   receivingAddress?: string
   /** The price of a limit order. */
   rate?: string
+  /** The market has set it, and not the user. */
+  isMarketRate?: boolean
 }
 
 export type SwapAlert = {

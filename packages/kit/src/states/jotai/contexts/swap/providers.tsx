@@ -1,11 +1,21 @@
 import { memo, type ReactNode } from 'react'
 import { EJotaiContextStoreNames } from '@background/states/atoms'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { SwapStoreParams } from '@shared/routes/modals/EModalSwapRoutes'
 import { createContextStoreProviders } from '../../createContextStoreProviders'
-import { ProviderJotaiContextSwap as Provider } from './atoms'
+import { ProviderJotaiContextSwap as Provider, useSwapToAnotherAccountAddressAtom } from './atoms'
 
-const ofTab = createContextStoreProviders({ storeName: EJotaiContextStoreNames.swap, Provider })
-const ofModal = createContextStoreProviders({ storeName: EJotaiContextStoreNames.swapModal, Provider })
+/** Else whoever had the phone before could receive what its owner swaps days later. */
+const ForgetRecipient = () => {
+  const [, setRecipient] = useSwapToAnotherAccountAddressAtom()
+  useAppEvent(EAppEventBusNames.UnlockApp, () => setRecipient({}))
+  return null
+}
+
+const { swap, swapModal } = EJotaiContextStoreNames
+const ofTab = createContextStoreProviders({ storeName: swap, Provider, Effects: ForgetRecipient })
+const ofModal = createContextStoreProviders({ storeName: swapModal, Provider, Effects: ForgetRecipient })
 
 /** The form of the tab and the one opened above other pages never share anything. */
 export const SwapRootProvider = ofTab.RootProvider

@@ -47,6 +47,8 @@ export type QuoteInputs = {
   kind?: ESwapQuoteKind
   /** The amount that is there decides about the kind. */
   requote?: boolean
+  /** Leaves the offers that are shown until the new ones are there. */
+  isSilent?: boolean
   receivingAddress?: string
 }
 
@@ -125,11 +127,11 @@ export async function runQuoteEvent(get: Getter, set: Setter, inputs: QuoteInput
   }
 }
 
-/** Asks for offers in one go. A silent one leaves those that are shown until the new ones are there. */
+/** Asks for offers in one go. */
 export async function runQuote(
   get: Getter,
   set: Setter,
-  { isSilent = false, ...inputs }: QuoteInputs & { isSilent?: boolean },
+  { isSilent = false, ...inputs }: QuoteInputs,
 ): Promise<void> {
   if (isAged(get, set)) return
   const eventId = generateUUID()
@@ -223,14 +225,14 @@ function clearQuotes(get: Getter, set: Setter): void {
 }
 
 /** Asks for offers, or clears them where nothing can be asked for. */
-export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void {
+export function quoteAction(get: Getter, set: Setter, { isSilent, ...inputs }: QuoteInputs): void {
   const { address, accountId, receivingAddress, keepIntervalCount } = inputs
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
   const from = get(swapFromTokenAmountAtom())
   const to = get(swapToTokenAmountAtom())
   const type = get(swapTypeSwitchAtom())
-  const { rate } = get(swapLimitPriceUseRateAtom())
+  const { rate, isInput } = get(swapLimitPriceUseRateAtom())
   const chosen = chooseKind(inputs, from, to)
   set(swapQuoteActionLockAtom(), (lock) => ({
     ...lock,
@@ -245,6 +247,7 @@ export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void
     address,
     receivingAddress,
     rate,
+    isMarketRate: type === ESwapTabSwitchType.LIMIT && !isInput,
   }))
   cleanQuoteInterval(get, set)
   closeQuoteEvent(get, set)
@@ -256,6 +259,7 @@ export function quoteAction(get: Getter, set: Setter, inputs: QuoteInputs): void
   // Without a price of the user's, a limit order would be one at whatever price there is.
   const hasPrice = type !== ESwapTabSwitchType.LIMIT || rate !== undefined
   const canAsk = fromToken && toToken && hasPrice && isAboveZero(driving.value)
-  if (canAsk) void runQuoteEvent(get, set, { ...inputs, kind: chosen })
-  else clearQuotes(get, set)
+  if (!canAsk) clearQuotes(get, set)
+  else if (isSilent) void runQuote(get, set, { ...inputs, kind: chosen, isSilent })
+  else void runQuoteEvent(get, set, { ...inputs, kind: chosen })
 }

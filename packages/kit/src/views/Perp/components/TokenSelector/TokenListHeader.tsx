@@ -38,7 +38,8 @@ export const TokenListHeaderMobile = () => (
   <XStack
     role="row"
     px="$5"
-    gap="$2"
+    columnGap="$2"
+    flexWrap="wrap"
     justifyContent="space-between"
     borderBottomWidth={1}
     borderColor="$borderSubdued"

@@ -1,4 +1,4 @@
-import { useId, type ReactNode } from 'react'
+import { useId, useState, type ReactNode } from 'react'
 import {
   Icon,
   Input,
@@ -11,6 +11,7 @@ import {
   type InputAddOnProps,
   type InputProps,
 } from '@components/index'
+import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
 import { readAmountText } from '@shared/numbers/readAmountText'
 import { TpslInputWithDone } from './TpslInputWithDone'
 
@@ -47,11 +48,25 @@ type TradingFormInputProps = Omit<InputProps, 'value' | 'onChange' | 'onChangeTe
   isMobile?: boolean
 }
 
-/** Some keyboards have a comma and no point. Where a pasted one could also part thousands, nothing is guessed. */
-function readTypedNumber(text: string): string | undefined {
-  if (/^[\d.]*$/.test(text)) return text
-  const { readings } = readAmountText({ text }) ?? { readings: [] }
-  return readings.length === 1 ? readings[0] : undefined
+type Typed = { text: string; value: string; choices: string[] }
+
+/** What may become thousands with the next digits. */
+const openComma = /^[1-9]\d{0,2},\d{0,2}$/
+
+/**
+ * Some keyboards have a comma and no point, and a comma can also part thousands: 1,900 is no 1.90. Where nobody can tell,
+ * the value is no number until the user has chosen.
+ */
+function readTypedNumber(typed: string, accepts: (text: string) => boolean): Typed | undefined {
+  const isPlain = /^[\d.]*$/.test(typed)
+  const { text, readings } = (isPlain ? undefined : readAmountText({ text: typed })) ?? {
+    text: typed,
+    readings: isPlain ? [typed] : [],
+  }
+  const [value, ...others] = readings.filter(accepts)
+  if (value === undefined) return undefined
+  if (others.length > 0) return { text, value: text, choices: [value, ...others] }
+  return { text: openComma.test(text) ? text : value, value, choices: [] }
 }
 
 const buildAddOn = ({
@@ -92,9 +107,14 @@ export function TradingFormInput({
 }: TradingFormInputProps) {
   const notesId = useId()
   const px = isMobile ? '$2.5' : '$3'
-  const change = (text: string) => {
-    const typed = readTypedNumber(text)
-    if (typed !== undefined && (validator?.(typed) ?? true)) onChange(typed)
+  const [typed, setTyped] = useState<Typed>()
+  // The form may have set another number meanwhile.
+  const { text, choices } = typed?.value === value ? typed : { text: value, choices: [] }
+  const change = (next: string) => {
+    const entry = readTypedNumber(next, (number) => validator?.(number) ?? true)
+    if (!entry) return
+    setTyped(entry)
+    onChange(entry.value)
   }
   const field: InputProps = {
     keyboardType: 'decimal-pad',
@@ -104,7 +124,7 @@ export function TradingFormInput({
     ...(!ifOnDialog && { pt: '$6', pb: '$1.5', addOnsItemProps: { pt: '$5' } }),
     ...props,
     'aria-label': label,
-    value,
+    value: text,
     onChangeText: change,
     error: Boolean(error),
     addOns: [
@@ -147,6 +167,11 @@ export function TradingFormInput({
           </Stack>
         )}
       </Stack>
+      {choices.length > 0 && (
+        <Stack mt={ifOnDialog ? undefined : '$2'}>
+          <AmountChoices choices={choices} onChoose={change} />
+        </Stack>
+      )}
       <YStack id={notesId} aria-live="polite">
         {error && (
           <SizableText size="$bodySm" color="$textCritical" mt="$1">

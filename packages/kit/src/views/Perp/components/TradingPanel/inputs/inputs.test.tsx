@@ -19,8 +19,6 @@ it.each([
   { szDecimals: 2, typed: '1。5', shown: '1.5' },
   { szDecimals: 2, typed: '2500,5', shown: '2500.5' },
   { szDecimals: 2, typed: '0.0012', shown: '0.0012' },
-  // A thousand more or less.
-  { szDecimals: 2, typed: '1,234', shown: '' },
   { szDecimals: 2, typed: '1234.56', shown: '' },
   { szDecimals: 2, typed: '05', shown: '' },
   { szDecimals: 6, typed: '1.', shown: '' },
@@ -34,6 +32,25 @@ it.each([
     expect(screen.queryByText('Mid')).toBeNull()
   },
 )
+
+it('never takes typed thousands for decimals', async () => {
+  const type = (text: string) => {
+    const field = screen.getByLabelText<HTMLInputElement>('Price')
+    fireEvent.change(field, { target: { value: '' } })
+    for (const sign of text) fireEvent.change(field, { target: { value: field.value + sign } })
+    return field.value
+  }
+  const { rerender } = render(<Price szDecimals={4} />, { wrapper: ThemeProvider })
+  await screen.findByLabelText('Price')
+  // The exchange takes no 1.900 there.
+  expect([type('1,900'), type('1,90'), type('1900,5')]).toEqual(['1900', '1,90', '1900.5'])
+
+  rerender(<Price szDecimals={2} />)
+  expect(type('1,900')).toBe('1,900')
+  fireEvent.click(screen.getByRole('button', { name: '1900' }))
+  expect(screen.getByLabelText('Price')).toHaveProperty('value', '1900')
+  expect(screen.queryByRole('button', { name: '1.900' })).toBeNull()
+})
 
 it('closes the keyboard of an iPhone before it goes on', async () => {
   const calls: string[] = []
