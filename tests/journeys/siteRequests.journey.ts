@@ -26,6 +26,8 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   await createWallet(page)
   await page.getByRole('tab', { name: 'Browser' }).click()
   const site = await openInBrowser(page, 'https://shop.example/')
+  // A video in a window of its own would lie over what the wallet shows.
+  expect(await site.evaluate("document.featurePolicy.allowsFeature('picture-in-picture')")).toBe(false)
   const confirm = page.getByTestId('page-footer-confirm')
   const ask = (method: string, params?: unknown) => askFromSite(site, method, params)
 

@@ -7,6 +7,8 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
@@ -318,7 +320,11 @@ export class ServiceAddressBook extends ServiceBase {
 
   private askForPassword() {
     const { servicePassword } = this.backgroundApi
-    return servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+    const description = appLocale.intl.formatMessage({ id: ETranslations.address_book_passcode_desc })
+    return servicePassword.promptPasswordVerify({
+      reason: EReasonForNeedPassword.Security,
+      dialogProps: { description },
+    })
   }
 
   /** One change after another, each of the book as the one before left it. */

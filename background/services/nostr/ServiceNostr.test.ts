@@ -25,9 +25,10 @@ afterAll(() => server.stop())
 async function createAccount() {
   const { addAccount } = await createWalletTestSet({ networkId, phrase: wellKnownPhrase })
   const { backgroundApi, account } = await addAccount()
-  const { serviceAccount, serviceNostr } = backgroundApi
+  const { serviceAccount, serviceNostr, servicePassword } = backgroundApi
   return {
     serviceNostr,
+    servicePassword,
     info: await serviceAccount.getAccount(account),
     ids: { ...account, walletId: 'hd-1' },
   }
@@ -38,8 +39,8 @@ it('has the key that other Nostr clients find under the same phrase', async () =
   expect(info).toMatchObject({ address: nip19.npubEncode(pubkey), pub: pubkey })
 })
 
-it('signs events, and remembers which site needn’t ask for them', async () => {
-  const { serviceNostr, ids } = await createAccount()
+it('signs events, and remembers until the lock which site needn’t ask for them', async () => {
+  const { serviceNostr, servicePassword, ids } = await createAccount()
   const event = {
     kind: 1,
     created_at: 1_700_000_000,
@@ -58,6 +59,12 @@ it('signs events, and remembers which site needn’t ask for them', async () => 
   expect(await serviceNostr.getAutoSignStatus(ids.accountId, 'https://other.example')).toBe(false)
   const broken = { ...event, tags: [['e', null]] }
   await expect(serviceNostr.signEvent({ ...ids, event: broken })).rejects.toThrow('missing properties')
+
+  const site = { accountId: ids.accountId, origin }
+  serviceNostr.letRead(site)
+  await servicePassword.lockApp()
+  expect(await serviceNostr.getAutoSignStatus(ids.accountId, origin)).toBe(false)
+  expect(serviceNostr.checkMayRead(site)).toBe(false)
 })
 
 it('exchanges private messages with other clients, and signs hashes', async () => {

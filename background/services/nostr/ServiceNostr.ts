@@ -13,7 +13,7 @@ const keptMessages = 100
 
 /** What sites ask of the user's Nostr keys. */
 export class ServiceNostr extends ServiceBase {
-  /** By account and site. Who closes the app is asked again. */
+  /** By account and site. Who locks the app is asked again. */
   private readonly autoSigned = new Set<string>()
   /** The same of those that may read private messages. */
   private readonly readers = new Set<string>()
@@ -81,6 +81,12 @@ export class ServiceNostr extends ServiceBase {
     for (const sites of [this.autoSigned, this.readers]) {
       for (const site of sites) if (site.endsWith(` ${origin}`)) sites.delete(site)
     }
+  }
+
+  /** Else whoever had the unlocked phone for a moment could read the user's messages for weeks. */
+  forgetSites(): void {
+    this.autoSigned.clear()
+    this.readers.clear()
   }
 
   @backgroundMethod()

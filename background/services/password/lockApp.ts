@@ -25,6 +25,7 @@ export async function lockApp({
   backgroundApi: {
     serviceAddressBook,
     serviceHyperliquid,
+    serviceNostr,
     servicePassword,
     serviceV4Migration,
     serviceVudadCloudSync,
@@ -39,6 +40,7 @@ export async function lockApp({
   if (await isFirmwareInstalled()) return
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.clearCachedPassword()
+  serviceNostr.forgetSites()
   await serviceVudadCloudSync.clearCachedSyncCredential()
   // The key that trades would stay in memory.
   void runAndLogFailure('Trading could not be locked', () => serviceHyperliquid.disposeExchangeClients())

@@ -6,7 +6,7 @@ import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 /** By then the chain's own history tells whether it was paid. */
 const keptMs = getTimeDurationMs({ day: 1 })
 
-/** What wallets elsewhere were asked to pay and haven't answered yet, and what was cleared while it waited, by account. */
+/** By account: what wallets elsewhere haven't answered yet, and what its user cleared while it waited. */
 export class SimpleDbEntityAskedPayments extends SimpleDbRowsEntity<{ payments: AskedPayment[] }> {
   readonly entityName = simpleDbEntityNames.askedPayments
 

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { readQuantity } from '@chains/base/numbers/readQuantity'
 import { vaultFactory } from '@chains/vaultFactory'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
@@ -18,6 +19,15 @@ export type ReviewedSwap = {
   receivingAddress: string
   /** Percent; counts where the quote names no least amount. */
   slippage: number
+}
+
+/** Whatever a call does, it takes the coins that come with it. What is no number can't be sent. */
+function readCoins(value: string): bigint {
+  try {
+    return readQuantity({ name: 'value', value })
+  } catch {
+    return 0n
+  }
 }
 
 /**
@@ -69,7 +79,11 @@ export async function checkBuiltSwap({
   const isOnOneNetwork = networkId === toTokenInfo.networkId
   const call =
     isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined
-  if (!call || !callTarget || !fromAmount) return refuse()
+  if (!call || !callTarget || !fromAmount) {
+    const isPaidInCoins = fromAmount && !fromTokenInfo.contractAddress
+    const builtUnits = isPaidInCoins && typeof tx === 'object' ? readCoins(tx.value) : 0n
+    return refuse(builtUnits > 0n ? [checkPaid({ builtToken: '', builtUnits })] : [])
+  }
 
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
   const fold = (text: string) => foldEvmCase({ networkId, text })

@@ -137,6 +137,9 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   for (const [tx, warning, reviewed] of cases) {
     expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning] })
   }
+  const toOtherChain = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
+  const bridge = await check({ to: exchange, data: approval, value: toQuantity(paid * 2n) }, toOtherChain)
+  expect(bridge.warnings).toEqual(['Pay: 3 ETH instead of 1.5 ETH', unreadable])
   const deposit = async (amount: string) => (await check(undefined, {}, { to: stranger, amount })).warnings
   expect(await deposit('1.50')).toEqual([unreadable])
   expect(await deposit('15')).toEqual(['Pay: 15 ETH instead of 1.5 ETH', unreadable])

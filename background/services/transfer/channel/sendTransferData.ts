@@ -2,6 +2,8 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { encryptStringAsync } from '@secret/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { stableStringify } from '@shared/helpers/stableStringify'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { TransferData } from '@shared/types/transferData'
 
 /** The secrets stay under this phone's passcode: the other device asks for it before it can use any. */
@@ -13,7 +15,11 @@ async function sealSecrets({
   data: TransferData
 }): Promise<void> {
   if (data.isWatchingOnly) return
-  const { password } = await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+  const { password } = await servicePassword.promptPasswordVerify({
+    reason: EReasonForNeedPassword.Security,
+    // Somebody else may have begun this, and left the question to the owner.
+    dialogProps: { description: appLocale.intl.formatMessage({ id: ETranslations.transfer_passcode_desc }) },
+  })
   await serviceVudadTransfer.decryptTransferDataCredentials({ data, clearOriginalCredentials: false })
   const { decryptedCredentials, ...privateData } = data.privateData
   data.privateData = {

@@ -9,8 +9,8 @@ import type { WebViewProps } from './types'
 
 /** New windows become tabs, so sites open none. */
 const sandbox = 'allow-scripts allow-same-origin allow-forms'
-/** Sites can offer to copy, and can't take the keyboard without a tap. */
-const allow = "clipboard-write *; focus-without-user-activation 'none'"
+/** Sites can offer to copy. They can't take the keyboard without a tap, or lay a video over the wallet's own pages. */
+const allow = "clipboard-write *; focus-without-user-activation 'none'; picture-in-picture 'none'"
 
 /** Reports of one page. No user makes that many. */
 const mostReports = 50

@@ -159,10 +159,14 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
   await expectClosed()
 })
 
-test('automatic backups begin only with the passcode', async () => {
+test('automatic backups begin only with the passcode, and its question names the drive', async () => {
   const turnOn = vi.fn()
+  const ask = vi.fn().mockRejectedValueOnce(new IncorrectPassword())
   answers['serviceCloudBackup.setCloudBackupEnabled'] = turnOn
-  answers['servicePassword.promptPasswordVerify'] = vi.fn().mockRejectedValueOnce(new IncorrectPassword())
+  answers['serviceCloudBackupV2.getCloudAccountInfo'] = () => ({
+    googleDrive: { email: 'eve@drive.example' },
+  })
+  answers['servicePassword.promptPasswordVerify'] = ask
   for (const calls of [0, 1]) {
     const toggle = await screen.findByRole('switch', { name: 'Automatic backups' })
     await expect.poll(() => toggle.getAttribute('aria-disabled')).not.toBe('true')
@@ -171,4 +175,9 @@ test('automatic backups begin only with the passcode', async () => {
     await expectClosed()
     await expect.poll(() => turnOn.mock.calls.length).toBe(calls)
   }
+  // Somebody else may have begun it, and left the question to the owner.
+  expect(ask).toHaveBeenCalledWith({
+    reason: EReasonForNeedPassword.Security,
+    dialogProps: { description: 'This saves a copy of your wallets to eve@drive.example.' },
+  })
 })

@@ -2,16 +2,16 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, Toast } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { tryWithToast } from '@kit/utils/tryWithToast'
-import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { BackupNotes, type BackupNote } from '../parts/BackupNotes'
 import { askForBackupPassword } from './askForBackupPassword'
 import { checkCloudBackupAvailable } from './checkCloudBackupAvailable'
+import { confirmBackup } from './confirmBackup'
 import { refreshBackupList } from './refreshBackupList'
 import { withExitPrevented } from './withExitPrevented'
 
-const { serviceCloudBackupV2, servicePassword, serviceVudadTransfer } = backgroundApiProxy
+const { serviceCloudBackupV2, serviceVudadTransfer } = backgroundApiProxy
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
@@ -57,9 +57,7 @@ async function backUp(): Promise<void> {
 
   const { password, isNew } = chosen
   const run = async () => {
-    // Or whoever holds the unlocked phone could take all wallets along to a drive and a password of their own.
-    const reason = EReasonForNeedPassword.Security
-    if (!data.isWatchingOnly) await servicePassword.promptPasswordVerify({ reason })
+    if (!data.isWatchingOnly) await confirmBackup()
     const dialog = Dialog.loading({ title: format(ETranslations.backup_saving) })
     try {
       if (isNew) await serviceCloudBackupV2.setBackupPassword({ password })

@@ -6,12 +6,12 @@ import { Switch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { askQuestion } from '@kit/utils/askQuestion'
 import { tryWithToast } from '@kit/utils/tryWithToast'
-import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { confirmBackup } from '../backups/confirmBackup'
 import { BackupNotes, type BackupNote } from '../parts/BackupNotes'
 import { useBackupEntryStatus } from './useBackupEntryStatus'
 
-const { serviceCloudBackup, servicePassword } = backgroundApiProxy
+const { serviceCloudBackup } = backgroundApiProxy
 
 const notes: readonly BackupNote[] = [
   ['WalletOutline', ETranslations.backup_note_included_automatic],
@@ -41,8 +41,7 @@ export function AutomaticBackupsSwitch({ onTurnedOn }: { onTurnedOn: () => Promi
         onConfirmText: formatMessage({ id: ETranslations.global_continue }),
       }))
     if (!isRead) return false
-    // Or whoever holds the unlocked phone could have all wallets sent to a drive of their own.
-    await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+    await confirmBackup()
     return true
   }
   const change = async (isOn: boolean) => {

@@ -12,6 +12,7 @@ import { MIN_WITHDRAW_AMOUNT, PERPS_NETWORK_ID, USDC_TOKEN_INFO, WITHDRAW_FEE } 
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { readPerpsFailure } from '@shared/perps/failures'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { EActionType, withToast } from '../../withToast'
 import { isPerpsDollar } from './perpsDollar'
 import type { DepositWithdrawFormProps } from './SelectedPerpsAccount'
@@ -124,7 +125,7 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
         />
         <PreSwapInfoItem
           title={formatMessage({ id: ETranslations.perp_withdraw_arrives })}
-          value={`${isReady ? arrives : '0'} ${symbol}`}
+          value={writeTokenAmount({ amount: isReady ? arrives : '0', symbol })}
         />
       </YStack>
       <SizableText size="$bodyMd" color="$textSubdued">
