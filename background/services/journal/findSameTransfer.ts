@@ -20,6 +20,10 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
 
+/** Unlike a contract's work, that hardly ever fails in a block. */
+const checkMovesCoins = ({ decodedTx: { actions } }: AccountHistoryTx): boolean =>
+  actions.every(({ assetTransfer }) => assetTransfer?.sends.every(({ isNative }) => isNative))
+
 /** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
 export async function findSameTransfer({
   backgroundApi,
@@ -42,17 +46,24 @@ export async function findSameTransfer({
   const decodedTxs = await Promise.all(shownTxs.map(normalizeTx))
   const row = await normalizeRow(await backgroundApi.simpleDb.localHistory.getAccount(account))
   const { pendingTxs, confirmedTxs, payments } = row
-  const isRecent = ({ id, decodedTx: { status } }: AccountHistoryTx) =>
-    status === EDecodedTxStatus.Confirmed && Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs
+  const recentTxs = confirmedTxs.filter(
+    ({ id }) => Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs,
+  )
   const isSame = (tx: AccountHistoryTx) =>
     !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
     (isPendingTx(tx) || tx.isLocalCreated) &&
     decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
-  const sent = [...omitReplacedTxs(pendingTxs), ...confirmedTxs.filter(isRecent)].find(isSame)
+  const doneTxs = recentTxs.filter(({ decodedTx: { status } }) => status === EDecodedTxStatus.Confirmed)
+  const sent = [...omitReplacedTxs(pendingTxs), ...doneTxs].find(isSame)
   if (sent) return sent
   // What was sped up is the same as the one in its place.
   const cancelled = pendingTxs.find(isSame)
   if (cancelled) return { ...cancelled, isBeingCancelled: true }
+  // Only the server's word says so, and if it's wrong, both are paid.
+  const failed = recentTxs.find(
+    (tx) => tx.decodedTx.status === EDecodedTxStatus.Failed && checkMovesCoins(tx) && isSame(tx),
+  )
+  if (failed) return { ...failed, decodedTx: { ...failed.decodedTx, status: EDecodedTxStatus.Dropped } }
   const hidden = await findHiddenTransfer({ vault, row, decodedTxs })
   if (hidden) return hidden
   // What became of these, only the other wallet knows, or the network if their user cleared them.

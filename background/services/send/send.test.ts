@@ -227,6 +227,22 @@ it('asks before it pays again what a node refused, though its place has been tak
   expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0, status: EDecodedTxStatus.Dropped } })
 })
 
+it('asks before it pays again coins that the server alone calls failed', async () => {
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const pay = { to: newAddress(), amount: '1' }
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    if (!['detail', 'list'].includes(call)) return reply
+    const text = new TextDecoder().decode(reply.body)
+    return { ...reply, body: new TextEncoder().encode(text.replaceAll('"status":"1"', '"status":"0"')) }
+  })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...app, ...pay }))
+  await chain.mine()
+  await look(app)
+  expect(await readSent(app)).toMatchObject([{ status: EDecodedTxStatus.Failed }])
+  expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: EDecodedTxStatus.Dropped } })
+})
+
 it('asks before it pays again what was cleared while it waited, until the chain has told of it', async () => {
   const { startApp: _startApp, ...app } = await createSendTestSet(chain)
   const { serviceSend, serviceSetting } = app.backgroundApi

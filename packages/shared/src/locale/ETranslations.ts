@@ -1678,6 +1678,7 @@ export const enum ETranslations {
   send_saved_text_only = 'send_saved_text_only',
   send_saved_without_text = 'send_saved_without_text',
   send_sending_str_requires_an_account_balance_of_at_least_str_str = 'send_sending_str_requires_an_account_balance_of_at_least_str_str',
+  send_sent_in_part = 'send_sent_in_part',
   send_speed_up_desc = 'send_speed_up_desc',
   send_state_asleep = 'send_state_asleep',
   send_state_lost = 'send_state_lost',

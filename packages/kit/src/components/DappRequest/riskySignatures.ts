@@ -29,7 +29,7 @@ export enum EPrimaryTypeOrder {
 }
 
 /** Marketplaces name offers in their own ways. A root stands for many at once, and shows none of them. */
-const otherOrderTypes = /Order(s|ERC20)?$|^(Maker|Root)$/
+const otherOrderTypes = /(Intent|Offer|Order(s|ERC20)?)$|^(Maker|Root)$/
 
 /**
  * A signature of one of these can pay by itself: shared wallets and exchanges carry it out, some networks take it as a
@@ -37,7 +37,7 @@ const otherOrderTypes = /Order(s|ERC20)?$|^(Maker|Root)$/
  * order.
  */
 const commandTypes =
-  /^(Agent|Authorization|Delegation|.*ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|SetRelayerApproval|(ZeroEx)?Transaction|HyperliquidTransaction:.+|.+ERC2771|.+With(Authorization|Sig))$/
+  /^(Agent|Authorization|Delegation|.*ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|SetRelayerApproval|Transfer|Withdraw(al)?|(ZeroEx)?Transaction|HyperliquidTransaction:.+|.*Batch(ed)?Calls?|.+ERC2771|.+With(Authorization|Sig))$/
 
 export const PRIMARY_TYPES_PERMIT: readonly string[] = Object.values(EPrimaryTypePermit)
 export const PRIMARY_TYPES_ORDER: readonly string[] = Object.values(EPrimaryTypeOrder)

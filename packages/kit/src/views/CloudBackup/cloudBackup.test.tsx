@@ -156,6 +156,7 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
     [{ filename: 'old', remotePassword: undefined, trusted: ['watchingAccounts'] }],
     [{ filename: 'old', remotePassword: 'encoded 654321', trusted: ['watchingAccounts'] }],
   ])
+  await press('Cancel')
   await expectClosed()
 })
 

@@ -133,3 +133,9 @@ export class AddressNotSupportSignMethodError extends defineAppError({
   message: 'AddressNotSupportSignMethodError',
   key: ETranslations.feedback_address_type_does_not_support_sign_method,
 }) {}
+
+/** The user refused a later step. */
+export class SentInPart extends defineAppError({
+  message: 'SentInPart',
+  key: ETranslations.send_sent_in_part,
+}) {}

@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { KelvraLocalError, PasswordPromptDialogCancel } from '@shared/errors'
+import { KelvraLocalError, PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { calculateNativeAmount } from './calculateNativeAmount'
@@ -223,5 +223,11 @@ describe('a send', () => {
     await expect(press()).rejects.toThrow('No')
     expect(await press()).toEqual([])
     expect(signed).toEqual(['approve 6', 'pay 7'])
+  })
+
+  it('tells who refuses a later step that the first is out', async () => {
+    const { press } = setUp(['approve', 'pay'], [undefined, new PasswordPromptDialogCancel()])
+    await expect(press()).rejects.toThrow(SentInPart)
+    expect(await press()).toEqual([])
   })
 })

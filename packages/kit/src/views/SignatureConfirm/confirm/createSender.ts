@@ -1,3 +1,4 @@
+import { SentInPart } from '@shared/errors'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { isRefusal } from '@kit/utils/isRefusal'
@@ -37,8 +38,10 @@ export function createSender(steps: {
       const unsignedTxs = send.nonce === undefined ? await takeFreeNonces(send) : send.unsignedTxs
       return await steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds })
     } catch (error) {
-      if (isRefusal(error)) return undefined
-      throw error
+      if (!isRefusal(error)) throw error
+      // Who refuses a step on the device would believe that nothing went out.
+      if (successfullySentTxs.length > 0) throw new SentInPart()
+      return undefined
     }
   }
 }

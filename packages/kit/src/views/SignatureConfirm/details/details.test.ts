@@ -40,6 +40,9 @@ it.each([
   ['7\u2028You receive', false],
   [`7${'\u030b'.repeat(30)}`, false],
   [`7${'\u2800'.repeat(60)}You receive +500 ATOM`, false],
+  [`7${'\u2003'.repeat(21)}You get 5 ATOM`, false],
+  [`${'\ufdfd'.repeat(3)} You get 5 ATOM`, false],
+  ['请收下，谢谢 #7', true],
 ])('frames a memo that could pass for lines of the wallet', (memo, isPlain) => {
   expect(fitsOnALine(memo)).toBe(isPlain)
 })
