@@ -22,7 +22,21 @@ const openBrowser = async (options: Partial<Parameters<typeof openPhone>[0]> = {
   return phone
 }
 const goBack = (page: Page) => page.evaluate(() => history.back())
-const hostOf = (page: Page) => page.getByTestId('browser-bar-host').textContent()
+/** Letter by letter, as they are seen from left to right. */
+const hostOf = (page: Page) =>
+  page.getByTestId('browser-bar-host').evaluate((bar) => {
+    const text = document.createTreeWalker(bar, NodeFilter.SHOW_TEXT).nextNode()
+    const letters = [...(text?.textContent ?? '')].map((letter, at) => {
+      const place = document.createRange()
+      if (text) place.setStart(text, at)
+      if (text) place.setEnd(text, at + 1)
+      return { letter, left: place.getBoundingClientRect().left }
+    })
+    return letters
+      .sort((one, other) => one.left - other.left)
+      .map(({ letter }) => letter)
+      .join('')
+  })
 
 test('a site has the window to itself, and is still there after other tabs and widths', async () => {
   const { page } = await openBrowser({ sites })
@@ -33,7 +47,8 @@ test('a site has the window to itself, and is still there after other tabs and w
 
   await page.getByTestId('browser-bar-home').click()
   await tabBar.waitFor()
-  await openInBrowser(page, 'https://two.example/')
+  await openInBrowser(page, 'https://2-two.example/')
+  await expect.poll(() => hostOf(page)).toBe('2-two.example')
   await page.getByTestId('browser-bar-tabs').click()
   await page.getByText('one', { exact: true }).click()
   await expect.poll(() => hostOf(page)).toBe('one.example')

@@ -1,8 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { unlock } from './support/unlock'
 
 const app = await runApp()
 
@@ -55,5 +57,17 @@ test('bought coins arrive once per order, and what is sold is ready to be sent',
   await press(page, 'Close')
   await page.getByText('103', { exact: true }).waitFor()
   expect(errors).toEqual([])
+  await close()
+})
+
+test('who buys from the home page of a foreign address is told that the coins go there', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await page.goto(`${app.url}/url-account/evm--31337/${friend}`)
+  await unlock(page)
+  await press(page, 'More')
+  await page.getByText('Buy', { exact: true }).click()
+  const order = page.locator('[data-page]', { hasText: 'Receiving address' })
+  await order.getByText('This address isn’t one of yours').waitFor()
   await close()
 })

@@ -149,7 +149,9 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
     })
     const outcome = await Promise.race([firstTry, patience])
     if (outcome?.kind === 'failed') {
-      const { error: cause, refusal: message } = outcome
+      const { error: cause, refusal: message, replacedBy } = outcome
+      // What it was to speed up or cancel has most likely just gone in itself.
+      if (replacedBy && tx.replacedId !== undefined) throw new PaymentEnded()
       throw message ? new PaymentRefused({ message, cause }) : cause
     }
     return { isAnswered: outcome?.kind === 'taken' }

@@ -163,6 +163,18 @@ it('asks before any way around the list of allowed recipients', async () => {
   expect(await asks()).toEqual([true, false, true])
 })
 
+it('says that it signs, as the page that began this may be closed by then', async () => {
+  const servicePassword = await setUp()
+  await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateTransaction: true }))
+  for (const reason of [CreateTransaction, PayAnybody]) {
+    const refused = expect(servicePassword.promptPasswordVerify({ reason })).rejects.toThrow('No')
+    const { idNumber: promiseId, dialogProps } = await waitForDialog()
+    expect(dialogProps?.description).toContain('can send money')
+    await servicePassword.rejectPasswordPromptDialog({ promiseId, message: 'No' })
+    await refused
+  }
+})
+
 it('asks again within a session after the user refused', async () => {
   const servicePassword = await setUp()
   await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateTransaction: true }))

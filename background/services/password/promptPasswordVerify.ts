@@ -1,7 +1,8 @@
-import { EPasswordPromptType } from '@shared/enums/password'
-import type { EReasonForNeedPassword } from '@shared/enums/password'
+import { EPasswordPromptType, EReasonForNeedPassword } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { ensureSensitiveTextEncoded } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
@@ -12,6 +13,8 @@ import { whenUnlocked } from './whenUnlocked'
 
 /** Until the dialog is gone from the screen. */
 const PAUSE_AFTER_ANSWER_MS = 600
+
+const { CreateTransaction, PayAnybody } = EReasonForNeedPassword
 
 export type PasswordPromptOptions = {
   reason?: EReasonForNeedPassword
@@ -45,11 +48,21 @@ export async function promptPasswordVerify({
     idNumber = servicePromise.createCallback({ resolve, reject })
   })
   const type = isPasswordSet ? EPasswordPromptType.PASSWORD_VERIFY : EPasswordPromptType.PASSWORD_SETUP
-  const shown = servicePassword.showPasswordPromptDialog({ idNumber, type, dialogProps })
+  const shown = servicePassword.showPasswordPromptDialog({
+    idNumber,
+    type,
+    dialogProps: dialogProps ?? (isPasswordSet ? describeReason(reason) : undefined),
+  })
   const [{ password }] = await Promise.all([answer, shown])
   const result = toAnswer(password)
   await wait(PAUSE_AFTER_ANSWER_MS)
   return result
+}
+
+/** The page that began a payment may be closed by now, maybe by somebody else who left the question to the owner. */
+function describeReason(reason?: EReasonForNeedPassword): PasswordPromptOptions['dialogProps'] {
+  if (reason !== CreateTransaction && reason !== PayAnybody) return undefined
+  return { description: appLocale.intl.formatMessage({ id: ETranslations.auth_passcode_signing_desc }) }
 }
 
 /** Beneath the lock page a dialog gets no keyboard, and whoever unlocks has mostly answered it. */

@@ -607,6 +607,8 @@ it('cancels also what was sped up a moment ago, whichever of the two a page stil
   const sent = carryPayments((answer) => answer())
   await look(app)
   expect(sent).toHaveBeenCalledOnce()
+  await chain.mine()
+  await expect(replace(EReplaceTxType.Cancel, '300')).rejects.toThrow(/isn’t waiting any more/)
   await expectPaidOnce(app, to, '0.0')
   const current = await backgroundApi.serviceJournal.findCurrentEntry({ entry: shown })
   expect(current).toMatchObject({ replacedType: EReplaceTxType.Cancel, decodedTx: { status: Confirmed } })

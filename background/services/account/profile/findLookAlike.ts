@@ -40,6 +40,9 @@ export async function findLookAlike({
 }
 
 async function listPaid({ backgroundApi, networkId, accountId }: Query & { accountId: string }) {
+  const dbAccount = await backgroundApi.serviceAccount.getDBAccount({ accountId })
+  // A bridge pays somebody on another chain.
+  if (!accountHelpers.isAccountCompatibleWithNetwork({ account: dbAccount, networkId })) return []
   const account = await getApiAccount({ backgroundApi, networkId, accountId })
   const impls = [networkHelpers.getNetworkImpl({ networkId })]
   const { networkIds } = await backgroundApi.serviceNetwork.getNetworkIdsByImpls({ impls })

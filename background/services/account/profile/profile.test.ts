@@ -216,6 +216,13 @@ it('tells an address from own accounts and saved recipients that have the same e
   await serviceAccount.saveAccountAddresses({ networkId, account: watched.accounts[0] })
   expect(await check(ownAddress)).toBe(getAddress(ownAddress))
   expect(await check(evmAddress)).toBeUndefined()
+  // A bridge pays from another chain.
+  const payer = await serviceAccount.addWatchingAccount({
+    input: 'So11111111111111111111111111111111111111112',
+    networkId: presetNetworksMap.sol.id,
+  })
+  const imitated = { networkId, address: imitate(ownAddress), accountId: payer.accounts[0]?.id }
+  expect(await service.findLookAlike(imitated)).toBe(getAddress(ownAddress))
 
   expect(await check(otherAddress)).toBeUndefined()
   const item = { id: 'x', name: 'Exchange', address: otherAddress, networkId: presetNetworksMap.polygon.id }

@@ -73,7 +73,10 @@ export async function fetchQuotes({
     { accountId, signal },
   )
   const [quotes, ...tokens] = await Promise.all([asked, readByContract(fromToken), readByContract(toToken)])
-  const offers = quotes.filter(checkIsQuote).map((quote) => pinOffer(quote, ...tokens))
+  // A sale that calls itself a purchase would put its own amount in place of the one that was typed.
+  const offers = quotes
+    .filter(checkIsQuote)
+    .map((quote) => ({ ...pinOffer(quote, ...tokens), kind: query.kind }))
   const rate = isLimit ? query.userMarketPriceRate : undefined
   return rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))
 }

@@ -131,7 +131,13 @@ it('always tells a form that its request has ended, and a newer one ends only th
 it('takes offers for the tokens that were asked about only, whatever they say, and leaves out what is none', async () => {
   const fake = { ...dollar, contractAddress: '0xfake', symbol: 'FAKE', decimals: 30, price: '1' }
   const nonsense: SwapQuoteResult[] = JSON.parse('[null, {}, { "info": {} }]')
-  const wrapped = { ...offer, toTokenInfo: fake, fromAmount: '1', isWrapped: true }
+  const wrapped = {
+    ...offer,
+    kind: ESwapQuoteKind.BUY,
+    toTokenInfo: fake,
+    fromAmount: '1',
+    isWrapped: true,
+  }
   const serviceSwap = startApp(createTestBackground().backgroundApi, async () => [
     ...nonsense,
     wrapped,
@@ -140,7 +146,7 @@ it('takes offers for the tokens that were asked about only, whatever they say, a
   const toTokenInfo = { ...dollar, price: '1' }
   expect(await serviceSwap.fetchQuotes(query)).toMatchObject([
     // Its contract would keep the coins.
-    { toTokenInfo, isWrapped: false },
+    { toTokenInfo, isWrapped: false, kind: ESwapQuoteKind.SELL },
     { toTokenInfo, isWrapped: true },
   ])
   // Nor is the coin sold under the name of something worthless.

@@ -81,6 +81,7 @@ export const enum ETranslations {
   auth_new_password = 'auth_new_password',
   auth_passcode_failed_alert = 'auth_passcode_failed_alert',
   auth_passcode_set = 'auth_passcode_set',
+  auth_passcode_signing_desc = 'auth_passcode_signing_desc',
   auth_repeat_passcode = 'auth_repeat_passcode',
   auth_repeat_password = 'auth_repeat_password',
   auth_set_up_passcode = 'auth_set_up_passcode',

@@ -7,11 +7,11 @@ export const SiteHost = ({ host }: { host: string }) => (
     flex={1}
     textAlign="center"
     numberOfLines={1}
-    // Names of hosts have no letters that are written from the right.
     style={{ writingDirection: 'rtl' }}
     userSelect="none"
     testID="browser-bar-host"
   >
-    {host}
+    {/* Else "1-bank.com" would stand there as "bank.com-1". */}
+    <bdi dir="ltr">{host}</bdi>
   </SizableText>
 )

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Empty, Image, Page, ScrollView, SizableText, Stack, XStack, YStack } from '@components/index'
+import { Alert, Empty, Image, Page, ScrollView, SizableText, Stack, XStack, YStack } from '@components/index'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
 import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
@@ -63,6 +63,15 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
             </SizableText>
           )}
         </YStack>
+        {/* Any site can lead to the home page of an address, and so to here. */}
+        {isBuying && accountHelpers.isUrlAccountFn({ accountId: account.id }) && (
+          <Alert
+            type="warning"
+            mx="$5"
+            mb="$3"
+            title={formatMessage({ id: ETranslations.wallet_url_account })}
+          />
+        )}
         <InfoItemGroup>
           <InfoItem
             label={formatMessage({ id: ETranslations.swap_history_detail_provider })}

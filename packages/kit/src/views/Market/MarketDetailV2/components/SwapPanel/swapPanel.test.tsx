@@ -60,14 +60,14 @@ it('offers nothing for an amount but what was asked for it, and wraps just what 
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
     (_name, asked) => new Promise((answer) => answers.set(String(Object(asked).fromTokenAmount), answer)),
   )
-  const answer = (amount: string) =>
+  const answer = (amount: string, fromAmount = amount) =>
     act(async () =>
       answers.get(amount)?.([
         {
           info: { provider: 'harbour', providerName: '' },
           fromTokenInfo: coin,
           toTokenInfo: gold,
-          fromAmount: amount,
+          fromAmount,
           toAmount: `${amount}00`,
         },
       ]),
@@ -82,6 +82,12 @@ it('offers nothing for an amount but what was asked for it, and wraps just what 
   await waitFor(() => expect(answers.has('2')).toBe(true))
   await answer('2')
   expect(result.current.quote?.toAmount).toBe('200')
+
+  rerender({ ...wish, amount: '5' })
+  await waitFor(() => expect(answers.has('5')).toBe(true))
+  await answer('5', '50')
+  expect(result.current).toMatchObject({ isLoading: false })
+  expect(result.current.quote).toBeUndefined()
 
   rerender({ ...wish, toToken: wrapped, amount: '3' })
   expect(result.current.quote).toMatchObject({ isWrapped: true, fromAmount: '3', toAmount: '3' })

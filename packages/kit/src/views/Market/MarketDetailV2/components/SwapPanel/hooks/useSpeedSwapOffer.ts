@@ -70,5 +70,7 @@ export function useSpeedSwapOffer({
   const { quote, approvedBy } = result
   // It still wants the approval that has just been given.
   if (quote?.allowanceResult && approvedBy !== approved?.txId) return { isLoading: true, refresh }
-  return { ...(quote?.toAmount ? { quote } : { refusal: quote?.errorMessage }), isLoading: false, refresh }
+  // It would be signed as it is, whatever stands in the field.
+  const isOfAmount = quote?.toAmount && toDecimal(quote.fromAmount).eq(toDecimal(amount))
+  return { ...(isOfAmount ? { quote } : { refusal: quote?.errorMessage }), isLoading: false, refresh }
 }
