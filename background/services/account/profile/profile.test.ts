@@ -217,12 +217,11 @@ it('tells an address from own accounts and saved recipients that have the same e
   expect(await check(ownAddress)).toBe(getAddress(ownAddress))
   expect(await check(evmAddress)).toBeUndefined()
   // A bridge pays from another chain.
-  const payer = await serviceAccount.addWatchingAccount({
-    input: 'So11111111111111111111111111111111111111112',
-    networkId: presetNetworksMap.sol.id,
-  })
-  const imitated = { networkId, address: imitate(ownAddress), accountId: payer.accounts[0]?.id }
+  const payer = { ...own.accounts[0], id: 'imported--btc--1', impl: 'btc' }
+  const findAccount = vi.spyOn(serviceAccount, 'getDBAccount').mockResolvedValue(payer)
+  const imitated = { networkId, address: imitate(ownAddress), accountId: payer.id }
   expect(await service.findLookAlike(imitated)).toBe(getAddress(ownAddress))
+  findAccount.mockRestore()
 
   expect(await check(otherAddress)).toBeUndefined()
   const item = { id: 'x', name: 'Exchange', address: otherAddress, networkId: presetNetworksMap.polygon.id }
