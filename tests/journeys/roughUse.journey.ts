@@ -115,13 +115,15 @@ test('without room for its record nothing is paid, until there is some', async (
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await openConfirmation(page)
-  // What the page itself keeps while it opens would meet the full storage first.
-  await page.getByRole('button', { name: 'Confirm', exact: true }).last().click({ trial: true })
+  // The storage fills up with the press: whatever else met it before would cover the button with its dialog.
   const put = await page.evaluateHandle(() => {
     const original = IDBObjectStore.prototype.put
-    IDBObjectStore.prototype.put = () => {
-      throw new DOMException('', 'QuotaExceededError')
+    const fillStorage = () => {
+      IDBObjectStore.prototype.put = () => {
+        throw new DOMException('', 'QuotaExceededError')
+      }
     }
+    addEventListener('click', fillStorage, { capture: true, once: true })
     return original
   })
   await press(page, 'Confirm')
