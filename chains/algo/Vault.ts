@@ -1,5 +1,6 @@
 import { isValidAddress } from 'algosdk'
 import type { Transaction } from 'algosdk'
+import { buildMemoComponent } from '@chains/display'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, ManageTokenInsufficientBalanceError } from '@shared/errors'
@@ -111,7 +112,10 @@ export class Vault extends VaultNodeBase {
     const txs = readEncodedTx(encodedTx)
     const found = (await Promise.all(txs.map((tx) => this.describeActions(tx)))).flat()
     const actions = [...found.filter(isTransfer), ...found.filter((action) => !isTransfer(action))]
-    const note = txs.flatMap((tx) => (tx.note.length > 0 ? [readNote(tx.note)] : [])).join(' ')
+    const notes = listNotes(txs)
+    // A harmless one could stand for that of another recipient, who gets the most.
+    const components = notes.length > 1 ? notes.map(buildMemoComponent) : []
+    const note = notes.length === 1 && notes[0]?.memo
     const group = txs.findLast((tx) => tx.group)?.group
     const extraInfo = {
       ...(note && { note }),
@@ -125,7 +129,7 @@ export class Vault extends VaultNodeBase {
       actions,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
-      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
+      ...(alerts.length + components.length > 0 && { txDisplay: { title: '', components, alerts } }),
     })
   }
 
@@ -182,3 +186,10 @@ export class Vault extends VaultNodeBase {
     })
   }
 }
+
+/** Whom each transaction tells what. */
+const listNotes = (txs: Transaction[]): { to?: string; memo: string }[] =>
+  txs.flatMap(({ note, payment, assetTransfer }) => {
+    const to = (payment ?? assetTransfer)?.receiver.toString()
+    return note.length > 0 ? [{ to, memo: readNote(note) }] : []
+  })

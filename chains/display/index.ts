@@ -6,6 +6,7 @@ export { getTxnType, type TxnType } from './actions/getTxnType'
 export { isSendNativeTokenAction } from './actions/isSendNativeTokenAction'
 export { mergeAssetTransferActions } from './actions/mergeAssetTransferActions'
 
+export { buildMemoComponent, memoLabel } from './confirmation/buildMemoComponent'
 export { convertAddressToSignatureConfirmAddress } from './confirmation/convertAddressToSignatureConfirmAddress'
 export { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from './confirmation/convertDecodedTxActionsToSignatureConfirmTxDisplayComponents'
 export { convertDecodedTxActionsToSignatureConfirmTxDisplayTitle } from './confirmation/convertDecodedTxActionsToSignatureConfirmTxDisplayTitle'

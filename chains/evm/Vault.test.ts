@@ -246,6 +246,8 @@ describe('what a transaction is said to do', () => {
     })
     expect(await takeFor(native, '1.5')).toMatchObject({ ...wei, sends: [{ amount: '1.5' }] })
     expect(await takeFor(native, '1')).toMatchObject({ ...wei, sends: [{ amount: '1' }, { amount: '0.5' }] })
+    // A server may name its fee so.
+    expect(await takeFor(native, '0,001')).toMatchObject({ sends: [{}, { amount: '1.5' }] })
   })
 
   it.each([

@@ -2,6 +2,7 @@ import { buildLnToBtcPath } from '@shared/accounts/lightningIds'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { ELnPaymentStatusEnum } from '@shared/enums/lightningPaymentStatus'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import type { ExplainedReason } from '@shared/enums/password'
 import { InvoiceAlreadyPaid, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { wait } from '@shared/helpers/timingHelpers'
@@ -181,7 +182,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** Signs with the password, or with the device. */
   private async withSecrets<Result>(
     sign: (secrets: { password: string; deviceParams?: DeviceParams }) => Promise<Result>,
-    reason = EReasonForNeedPassword.LightningNetworkAuth,
+    reason: ExplainedReason = EReasonForNeedPassword.LightningNetworkAuth,
   ): Promise<Result> {
     const { servicePassword, serviceHardwareUI } = this.backgroundApi
     const secrets = await servicePassword.promptPasswordVerifyByWallet({

@@ -1,4 +1,4 @@
-import { calculateFeeForSend } from '@chains/display'
+import { buildMemoComponent, calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
@@ -114,13 +114,16 @@ export class Vault extends VaultNodeBase {
     const owner = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, messages: encodedTx.messages })
     const alerts = await this.listWarnings(encodedTx.messages)
-    const payloads = encodedTx.messages.map(({ payload }) => decodePayload(payload))
-    const memo = payloads.map(({ comment, jetton }) => comment ?? jetton?.comment).find(Boolean)
+    const memos = listMemos(encodedTx.messages)
+    // A harmless one could stand for that of another recipient, who gets the most.
+    const isAlone = encodedTx.messages.length === 1
+    const components = isAlone ? [] : memos.map(buildMemoComponent)
     const attachedCoins = await this.describeAttachedCoins({
       unsignedTx,
       messages: encodedTx.messages,
       actions,
     })
+    const memo = isAlone && memos[0]?.memo
     const extraInfo = { ...(memo && { memo }), ...(attachedCoins && { attachedCoins }) }
     return this.createDecodedTx({
       owner,
@@ -129,7 +132,7 @@ export class Vault extends VaultNodeBase {
       actions,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
-      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
+      ...(alerts.length + components.length > 0 && { txDisplay: { title: '', components, alerts } }),
     })
   }
 
@@ -246,3 +249,11 @@ export class Vault extends VaultNodeBase {
     return (await Promise.all(messages.map((message) => buildActions({ ...context, message })))).flat()
   }
 }
+
+/** Whom each message tells what, with coins or jettons. */
+const listMemos = (messages: TonMessage[]): { to: string; memo: string }[] =>
+  messages.flatMap(({ address, payload }) => {
+    const { comment, jetton } = decodePayload(payload)
+    const memo = comment ?? jetton?.comment
+    return memo ? [{ to: jetton?.toAddress ?? address, memo }] : []
+  })

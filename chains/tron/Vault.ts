@@ -1,4 +1,5 @@
 import { MaxUint256 } from 'ethers'
+import { buildMemoComponent } from '@chains/display'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { InsufficientBalance, InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
@@ -35,6 +36,7 @@ import { orderStep } from './transactions/orderStep'
 import { orderSwapCall } from './transactions/orderSwapCall'
 import { renewTx } from './transactions/renewTx'
 import { replaceCallData } from './transactions/replaceCallData'
+import { readMemo } from './transactions/readMemo'
 import { readStep } from './transactions/steps'
 import type { TronStep } from './transactions/steps'
 import { VaultNodeBase } from './VaultNodeBase'
@@ -148,6 +150,7 @@ export class Vault extends VaultNodeBase {
     const { txID, raw_data } = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const { to, actions } = await this.describeActions(unsignedTx)
+    const memo = readMemo(raw_data)
     return this.createDecodedTx({
       txid: txID,
       owner,
@@ -157,6 +160,7 @@ export class Vault extends VaultNodeBase {
       extraInfo: saveToLocalHistory
         ? { expiration: raw_data.expiration }
         : await this.readFeeLimit(unsignedTx),
+      ...(memo && { txDisplay: { title: '', components: [buildMemoComponent({ memo })], alerts: [] } }),
     })
   }
 

@@ -53,7 +53,9 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
   const owner = await asking
   await giveTokens({ node, token: dollar, to: owner, amount: parseEther('1000') })
 
-  await press(page, 'Deposit')
+  // Pressed twice, it opens one notice.
+  const deposit = page.getByRole('button', { name: 'Deposit', exact: true }).last()
+  await deposit.evaluate((button: HTMLElement) => [button, button].forEach((pressed) => pressed.click()))
   await agree(page)
   await fillIn(page, '1000')
   await press(page, 'Approve')

@@ -55,6 +55,13 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   await pay.fill('12')
   await pay.fill('1')
   await expect.poll(() => receive.inputValue()).toBe(offered)
+  // What the provider no longer gives isn't asked for again.
+  const refusal = { code: 400, message: 'The price has moved' }
+  await page.route(/build-tx/, (route) => route.fulfill({ json: refusal }))
+  await confirm(page, '1')
+  await press(page, 'Refresh quotes')
+  await page.unroute(/build-tx/)
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
   const promisedDollars = await swap(page, '1')
   const owner = sent[0]?.from
   await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars)

@@ -154,7 +154,11 @@ it.each([
     { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) },
   ],
   ['eth_signTypedData', [typedData, 'own'], { type: 'TYPED_DATA_V4', message: JSON.stringify(typedData) }],
-  ['eth_signTypedData', [fields, 'own'], { type: 'TYPED_DATA_V1', message: JSON.stringify(fields) }],
+  [
+    'eth_signTypedData',
+    [[{ ...fields[0], note: 'Only to log in' }], 'own'],
+    { type: 'TYPED_DATA_V1', message: JSON.stringify(fields) },
+  ],
   [
     'eth_sendTransaction',
     [{ to, value: '16', gas: 30_000, input: '0x01', nonce: '0x0', gasPrice: '0' }],

@@ -39,7 +39,7 @@ export function readUnversionedTypedData(data: unknown): SiteMessage {
   const read = parse(data)
   if (isPlainObject(read)) return readSiteTypedData(read)
   return readOrRefuse(() => {
-    readLegacyTypedData(read)
-    return { type: EMessageTypesEth.TYPED_DATA_V1, message: write(read) }
+    const signed = readLegacyTypedData(read).map(({ name, type, value }) => ({ name, type, value }))
+    return { type: EMessageTypesEth.TYPED_DATA_V1, message: write(signed) }
   })
 }

@@ -2,7 +2,7 @@ import type { BiometricResult } from '@platform/ports/biometrics'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { EReasonForNeedPassword } from '@shared/enums/password'
-import type { EPasswordMode } from '@shared/enums/password'
+import type { EPasswordMode, ExplainedReason } from '@shared/enums/password'
 import { KelvraLocalError, PasswordAlreadySetFailed } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -42,6 +42,22 @@ import { restorePasswordStatus } from './restorePasswordStatus'
 import { setPasswordSetStatus } from './setPasswordSetStatus'
 import { validatePasswordSame } from './validatePasswordSame'
 import { validatePasswordValidRules } from './validatePasswordValidRules'
+
+const { CreateOrRemoveWallet, RemoveWallet } = EReasonForNeedPassword
+
+type WalletChange = typeof CreateOrRemoveWallet | typeof RemoveWallet
+
+const walletChanges: ReadonlySet<EReasonForNeedPassword> = new Set([CreateOrRemoveWallet, RemoveWallet])
+
+const alwaysReentered: ReadonlySet<EReasonForNeedPassword> = new Set([
+  EReasonForNeedPassword.Security,
+  EReasonForNeedPassword.RevealSecret,
+  EReasonForNeedPassword.ChangeProtection,
+  EReasonForNeedPassword.DeveloperMode,
+  EReasonForNeedPassword.TrustSite,
+  EReasonForNeedPassword.DeleteBackup,
+  EReasonForNeedPassword.DeleteKelvraId,
+])
 
 type Password = { password: string }
 type PasswordWithMode = Password & { passwordMode?: EPasswordMode }
@@ -248,7 +264,7 @@ export class ServicePassword extends ServiceBase {
     hardwareCallContext = EHardwareCallContext.USER_INTERACTION,
   }: {
     walletId: string
-    reason?: EReasonForNeedPassword
+    reason?: ExplainedReason
     hardwareCallContext?: EHardwareCallContext
   }): Promise<WalletSecrets> {
     const { backgroundApi } = this
@@ -275,7 +291,7 @@ export class ServicePassword extends ServiceBase {
     reason,
   }: {
     accountId: string
-    reason?: EReasonForNeedPassword
+    reason?: ExplainedReason
   }): Promise<WalletSecrets> {
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
     return this.promptPasswordVerifyByWallet({ walletId, reason })
@@ -328,8 +344,7 @@ export class ServicePassword extends ServiceBase {
 
   /** Before wallets are changed whose secrets lie elsewhere: the password isn't needed, but may be wanted. */
   @backgroundMethod()
-  async confirmWalletChange(): Promise<void> {
-    const reason = EReasonForNeedPassword.CreateOrRemoveWallet
+  async confirmWalletChange(reason: WalletChange = CreateOrRemoveWallet): Promise<void> {
     if (await this.isProtected(reason)) await this.promptPasswordVerify({ reason })
   }
 
@@ -337,7 +352,7 @@ export class ServicePassword extends ServiceBase {
   @backgroundMethod()
   async isAlwaysReenterPassword(reason?: EReasonForNeedPassword): Promise<boolean> {
     if (!reason || !(await this.isProtected(reason))) return false
-    return reason === EReasonForNeedPassword.Security || this.securitySession.visit(reason)
+    return alwaysReentered.has(reason) || this.securitySession.visit(reason)
   }
 
   private async isProtected(reason: EReasonForNeedPassword): Promise<boolean> {
@@ -348,10 +363,9 @@ export class ServicePassword extends ServiceBase {
       transferAllowList = false,
     } = await settingsPersistAtom.get()
     return (
-      reason === EReasonForNeedPassword.Security ||
+      alwaysReentered.has(reason) ||
       // Who is added as an own account would be an allowed recipient from then on.
-      (reason === EReasonForNeedPassword.CreateOrRemoveWallet &&
-        (protectCreateOrRemoveWallet || transferAllowList)) ||
+      (walletChanges.has(reason) && (protectCreateOrRemoveWallet || transferAllowList)) ||
       (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction) ||
       (reason === EReasonForNeedPassword.PayAnybody && (protectCreateTransaction || transferAllowList))
     )

@@ -13,7 +13,19 @@ import {
 } from '@background/states/atoms'
 
 const MINUTE = 60_000
-const { CreateTransaction, CreateOrRemoveWallet, Default, Security, PayAnybody } = EReasonForNeedPassword
+const {
+  ChangeProtection,
+  CreateOrRemoveWallet,
+  CreateTransaction,
+  Default,
+  DeleteBackup,
+  DeleteKelvraId,
+  DeveloperMode,
+  PayAnybody,
+  RemoveWallet,
+  RevealSecret,
+  TrustSite,
+} = EReasonForNeedPassword
 const password = await encodeSensitiveTextAsync({ text: '123456' })
 
 beforeEach(async () => {
@@ -74,14 +86,14 @@ it('asks one at a time, and who waited takes the password that was entered meanw
 
 it('ends a dialog after five minutes, also after a refused answer, and ignores a late one', async () => {
   const servicePassword = await setUp()
-  const prompt = servicePassword.promptPasswordVerify({ reason: Security })
+  const prompt = servicePassword.promptPasswordVerify({ reason: RevealSecret })
   const cancelled = expect(prompt).rejects.toThrow(PasswordPromptDialogCancel)
   const { idNumber } = await waitForDialog()
   await expect(servicePassword.resolvePasswordPromptDialog(idNumber, { password: 'a' })).rejects.toThrow()
   await vi.advanceTimersByTimeAsync(5 * MINUTE)
   await cancelled
 
-  const next = servicePassword.promptPasswordVerify({ reason: Security })
+  const next = servicePassword.promptPasswordVerify({ reason: RevealSecret })
   const nextDialog = await waitForDialog()
   await servicePassword.resolvePasswordPromptDialog(idNumber, { password })
   expect(await getDialog()).toEqual(nextDialog)
@@ -109,7 +121,7 @@ it('asks nothing beneath the lock page, whose answer will do, and gives up after
 it('asks no more once the app is locked: its owner would answer for whoever had the phone', async () => {
   const servicePassword = await setUp()
   const ask = () =>
-    expect(servicePassword.promptPasswordVerify({ reason: Security })).rejects.toThrow(
+    expect(servicePassword.promptPasswordVerify({ reason: RevealSecret })).rejects.toThrow(
       PasswordPromptDialogCancel,
     )
   const asked = ask()
@@ -124,12 +136,12 @@ it('asks no more once the app is locked: its owner would answer for whoever had 
 it('asks again for protected actions, within a session only once', async () => {
   const servicePassword = await setUp()
   const asks = (reason?: EReasonForNeedPassword) => servicePassword.isAlwaysReenterPassword(reason)
-  expect([await asks(), await asks(Default), await asks(CreateTransaction), await asks(Security)]).toEqual([
-    false,
-    false,
-    false,
-    true,
-  ])
+  expect([
+    await asks(),
+    await asks(Default),
+    await asks(CreateTransaction),
+    await asks(RevealSecret),
+  ]).toEqual([false, false, false, true])
   await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateTransaction: true }))
   expect([await asks(CreateTransaction), await asks(CreateTransaction)]).toEqual([true, true])
   expect(await asks(CreateOrRemoveWallet)).toBe(false)
@@ -163,13 +175,29 @@ it('asks before any way around the list of allowed recipients', async () => {
   expect(await asks()).toEqual([true, false, true])
 })
 
-it('says that it signs, as the page that began this may be closed by then', async () => {
+it('says what the password is for, as the page that began this may be closed by then', async () => {
   const servicePassword = await setUp()
-  await settingsPersistAtom.set((settings) => ({ ...settings, protectCreateTransaction: true }))
-  for (const reason of [CreateTransaction, PayAnybody]) {
+  await settingsPersistAtom.set((settings) => ({
+    ...settings,
+    protectCreateTransaction: true,
+    protectCreateOrRemoveWallet: true,
+  }))
+  const purposes = [
+    [CreateTransaction, 'can send money'],
+    [PayAnybody, 'can send money'],
+    [CreateOrRemoveWallet, 'adds wallets'],
+    [RemoveWallet, 'removes a wallet'],
+    [RevealSecret, 'reveals a recovery phrase'],
+    [ChangeProtection, 'are protected'],
+    [DeveloperMode, 'developer mode'],
+    [TrustSite, 'warnings about a dangerous site'],
+    [DeleteBackup, 'deletes backups'],
+    [DeleteKelvraId, 'deletes your Kelvra ID'],
+  ] as const
+  for (const [reason, purpose] of purposes) {
     const refused = expect(servicePassword.promptPasswordVerify({ reason })).rejects.toThrow('No')
     const { idNumber: promiseId, dialogProps } = await waitForDialog()
-    expect(dialogProps?.description).toContain('can send money')
+    expect(dialogProps?.description).toContain(purpose)
     await servicePassword.rejectPasswordPromptDialog({ promiseId, message: 'No' })
     await refused
   }
@@ -205,7 +233,9 @@ it('takes the password of a running migration', async () => {
   servicePassword.backgroundApi.serviceV4Migration.migrationPayload = { v5password: migrating }
   await v4migrationAtom.set((state) => ({ ...state, isProcessing: true }))
   try {
-    expect(await servicePassword.promptPasswordVerify({ reason: Security })).toEqual({ password: migrating })
+    expect(await servicePassword.promptPasswordVerify({ reason: RevealSecret })).toEqual({
+      password: migrating,
+    })
   } finally {
     await v4migrationAtom.set(JOTAI_RESET)
   }

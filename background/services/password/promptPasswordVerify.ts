@@ -1,4 +1,5 @@
 import { EPasswordPromptType, EReasonForNeedPassword } from '@shared/enums/password'
+import type { ExplainedReason } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -14,12 +15,29 @@ import { whenUnlocked } from './whenUnlocked'
 /** Until the dialog is gone from the screen. */
 const PAUSE_AFTER_ANSWER_MS = 600
 
-const { CreateTransaction, PayAnybody } = EReasonForNeedPassword
-
-export type PasswordPromptOptions = {
-  reason?: EReasonForNeedPassword
-  dialogProps?: PasswordPromptTriggerData['dialogProps']
+/** The page that asks may be closed by now, maybe by somebody else who left the question to the owner. */
+const descriptions: Record<ExplainedReason, ETranslations | undefined> = {
+  CreateOrRemoveWallet: ETranslations.auth_passcode_adding_desc,
+  RemoveWallet: ETranslations.auth_passcode_removing_desc,
+  CreateTransaction: ETranslations.auth_passcode_signing_desc,
+  PayAnybody: ETranslations.auth_passcode_signing_desc,
+  Trade: ETranslations.auth_passcode_signing_desc,
+  RevealSecret: ETranslations.auth_passcode_secret_desc,
+  ChangeProtection: ETranslations.auth_passcode_protection_desc,
+  DeveloperMode: ETranslations.auth_passcode_developer_desc,
+  TrustSite: ETranslations.auth_passcode_trusting_desc,
+  DeleteBackup: ETranslations.auth_passcode_deleting_backups_desc,
+  DeleteKelvraId: ETranslations.auth_passcode_deleting_id_desc,
+  // Nothing is lost by them.
+  LightningNetworkAuth: undefined,
+  Default: undefined,
 }
+
+type DialogProps = NonNullable<PasswordPromptTriggerData['dialogProps']>
+
+export type PasswordPromptOptions =
+  | { reason?: ExplainedReason; dialogProps?: DialogProps }
+  | { reason: EReasonForNeedPassword.Security; dialogProps: DialogProps & { description: string } }
 
 export type PasswordAnswer = { password: EncodedSensitiveText }
 
@@ -59,10 +77,9 @@ export async function promptPasswordVerify({
   return result
 }
 
-/** The page that began a payment may be closed by now, maybe by somebody else who left the question to the owner. */
-function describeReason(reason?: EReasonForNeedPassword): PasswordPromptOptions['dialogProps'] {
-  if (reason !== CreateTransaction && reason !== PayAnybody) return undefined
-  return { description: appLocale.intl.formatMessage({ id: ETranslations.auth_passcode_signing_desc }) }
+function describeReason(reason?: EReasonForNeedPassword): DialogProps | undefined {
+  const id = reason && reason !== EReasonForNeedPassword.Security ? descriptions[reason] : undefined
+  return id && { description: appLocale.intl.formatMessage({ id }) }
 }
 
 /** Beneath the lock page a dialog gets no keyboard, and whoever unlocks has mostly answered it. */

@@ -10,6 +10,7 @@ import {
 import type { PerpsAccountStatusDetails } from '@background/states/atoms'
 import { HYPERLIQUID_REFERRAL_CODE } from '@shared/constants/buildSettings'
 import { HYPERLIQUID_AGENT_TTL_DEFAULT } from '@shared/constants/perps'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
 import { hyperLiquidCache } from './hyperLiquidCache'
@@ -74,7 +75,7 @@ export class PerpsAccountStatus {
     await this.showLoading(true)
     try {
       // With it, keys that are here already are found.
-      await servicePassword.promptPasswordVerify()
+      await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Trade })
       if (!(await this.isActivated(accountAddress))) {
         throw new KelvraLocalError('The exchange doesn’t know this account before its first deposit')
       }

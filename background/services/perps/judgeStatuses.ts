@@ -3,6 +3,7 @@ import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { extractHyperLiquidErrorResponse } from '@shared/logger/scopes/HyperLiquidScene'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { PerpsOrderStatus } from '@shared/perps/failures'
 import type { PerpsOrder } from './buildOrders'
@@ -44,9 +45,7 @@ export function checkIsFilled(orders: PerpsOrder[], reply: OrderSuccessResponse)
     if (isWaiting || typeof status !== 'object' || !('filled' in status)) continue
     const { totalSz } = status.filled
     if (toDecimal(totalSz).gte(toDecimal(s))) continue
-    const [done, all] = [totalSz, s].map((size) =>
-      appLocale.intl.formatNumber(Number(size), { maximumFractionDigits: 8 }),
-    )
+    const [done, all] = [totalSz, s].map((size) => formatWholeAmount(String(size)))
     const notice = appLocale.intl.formatMessage({ id: ETranslations.perp_partly_filled_msg }, { done, all })
     throw new PerpsExchangeError({ outcome: 'partly', notice, statuses })
   }

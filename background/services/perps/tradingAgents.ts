@@ -5,6 +5,7 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import type { HyperLiquidAgentCredential } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 type User = { backgroundApi: BackgroundApi; userAddress: string }
@@ -59,7 +60,8 @@ export async function hasTradingAgent(user: User): Promise<boolean> {
 export async function getTradingAgent(user: User): Promise<HyperLiquidAgentCredential | undefined> {
   // The prompt would wait for the unlocking, and send an order whose price is long gone.
   if (await appIsLockedAtom.get()) return undefined
-  const { password } = await user.backgroundApi.servicePassword.promptPasswordVerify()
+  const { servicePassword } = user.backgroundApi
+  const { password } = await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Trade })
   const agent = await findAgent({ ...user, password })
   return (await appIsLockedAtom.get()) ? undefined : agent
 }

@@ -377,7 +377,7 @@ it('lets a payment overtake another one only if the user has chosen its nonce', 
   const [first, second] = [await prepare(friend, 0), await prepare(other, 2)]
   for (const { unsignedTxs } of [first, second]) expect(unsignedTxs).toMatchObject([{ nonce: 0 }])
   await serviceSend.batchSignAndSendTransaction(first)
-  await expect(serviceSend.batchSignAndSendTransaction(second)).rejects.toThrow(/takes the next place/)
+  await expect(serviceSend.batchSignAndSendTransaction(second)).rejects.toThrow(/another device/)
   expect(await readSent(app)).toMatchObject([{ status: Pending }])
 
   const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({ ...second, nonceInfo: { nonce: 0 } })

@@ -48,6 +48,7 @@ import {
 import { fetchApprovalState } from './build/fetchApprovalState'
 import { findAllowedToken } from './build/findAllowedToken'
 import { findSymbolByTokenAddress, getStakingConfigs } from './build/findStakingConfig'
+import { readProductToken } from './build/readProductToken'
 import { EarnOrders } from './orders/EarnOrders'
 import { TrackedStakes } from './TrackedStakes'
 
@@ -157,10 +158,12 @@ export class ServiceStaking extends ServiceBase {
       { ...product, provider: provider.toLowerCase(), ...(kycAccountAddress && { kycAccountAddress }) },
       { accountId },
     )
-    const { info, balanceParsed: balance } = page.token
+    const { balanceParsed: balance } = page.token
+    const { backgroundApi } = this
+    const info = await readProductToken({ ...product, backgroundApi, provider, info: page.token.info })
     const address = info.isNative ? '' : info.address
     const { left } = takeOffWaiting({ networkId, address, balance, spends })
-    return { ...page, token: { ...page.token, balanceParsed: left } }
+    return { ...page, token: { ...page.token, info, balanceParsed: left } }
   }
 
   /** The oldest first. */

@@ -1,6 +1,7 @@
 import { afterAll, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createAccountTestSet, evmAddress, evmKey } from '@background/testing/createAccountTestSet'
+import { vaultFactory } from '@chains/vaultFactory'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EthereumUSDC, EthereumWBTC } from '@shared/constants/tokenAddresses'
 import { EApproveType, EAvailableAssetsTypeEnum, ECheckAmountActionType } from '@shared/enums/earn'
@@ -131,8 +132,10 @@ it('lets a provider take only the token that is deposited, with the decimals tha
   expect(await find(UNSTAKING, EthereumWBTC)).toEqual(token)
 })
 
-it('offers nothing to deposit that payments on their way take', async () => {
-  const info = { address: EthereumUSDC, symbol: 'USDC', name: 'USD Coin', decimals: 6, isNative: false }
+it('offers to deposit a product’s own token, whatever the server calls it, and nothing that payments take', async () => {
+  const info = { address: '', symbol: 'ETH', name: 'USD Coin', decimals: 18, isNative: true }
+  const getToken = async (address: string) => ({ ...info, address, symbol: 'USDC', decimals: 6 })
+  vi.spyOn(vaultFactory, 'getChainOnlyVault').mockResolvedValue({ getToken } as never)
   vi.spyOn(backgroundApi.serviceJournal, 'fetchWaitingSpends').mockResolvedValue({
     '': '1',
     [EthereumUSDC]: '60',
@@ -149,4 +152,5 @@ it('offers nothing to deposit that payments on their way take', async () => {
   const product = { ...account, provider: 'Morpho', symbol: 'USDC', accountAddress: evmAddress }
   const { token, withdraw } = await serviceStaking.getManagePage(product)
   expect([token.balanceParsed, withdraw.balanceParsed]).toEqual(['40', '100'])
+  expect(token.info).toMatchObject({ address: EthereumUSDC, symbol: 'USDC', decimals: 6, isNative: false })
 })

@@ -1,5 +1,5 @@
 import type { EBtcF2poolReplaceState } from '@shared/enums/decodedTx'
-import type { EReasonForNeedPassword } from '@shared/enums/password'
+import type { ExplainedReason } from '@shared/enums/password'
 import type { callServer } from '@shared/request/callServer'
 import type { AccountDeriveInfo } from '@shared/types/accountDeriveInfo'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -208,7 +208,7 @@ export interface VaultBackground {
     /** Asks for the password, unless it is remembered, or for the device. */
     promptPasswordVerifyByWallet(params: {
       walletId: string
-      reason: EReasonForNeedPassword
+      reason: ExplainedReason
     }): Promise<{ password: string; deviceParams?: DeviceParams }>
     /** Fails for what this installation hasn't encrypted. */
     decryptByInstanceId(text: string): Promise<string>

@@ -1,4 +1,5 @@
 import { Interface } from 'ethers'
+import { parseCall } from '../../base/contracts/parseCall'
 
 const functions = new Interface([
   'function transfer(address to, uint256 units)',
@@ -17,7 +18,7 @@ export const writeTokenCall = ({ name, to, units }: TokenCall): string =>
 /** Nothing for calls of other kinds. */
 export function readTokenCall(data: string): TokenCall | undefined {
   try {
-    const call = functions.parseTransaction({ data })
+    const call = parseCall(functions, { data })
     if (!call) return undefined
     const [first, second, third] = call.args.toArray(true)
     if (call.name === 'transferFrom') {

@@ -63,12 +63,13 @@ const converters: Record<string, Converter> = {
     voter,
     option,
   })),
-  'wasm/MsgExecuteContract': createConverter(MsgExecuteContract, ({ sender, contract, msg, funds }) => ({
-    sender,
-    contract,
+  'wasm/MsgExecuteContract': createConverter(MsgExecuteContract, (value) => ({
+    sender: value.sender,
+    contract: value.contract,
     // An object there, the bytes of its text here.
-    msg: bytesToText(utf8ToBytes(JSON.stringify(msg)), 'base64'),
-    funds,
+    msg: bytesToText(utf8ToBytes(JSON.stringify(value.msg)), 'base64'),
+    // Secret Network has a name of its own for them.
+    funds: value.funds ?? value.sent_funds,
   })),
 }
 

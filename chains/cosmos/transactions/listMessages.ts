@@ -7,8 +7,9 @@ import { MsgExecuteContract } from 'cosmjs-types/cosmwasm/wasm/v1/tx'
 import { MsgTransfer } from 'cosmjs-types/ibc/applications/transfer/v1/tx'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { readFields } from '@shared/helpers/readFields'
 import { convertAminoMsgToDirect } from './convertAminoMsgToDirect'
-import type { CosmosCoin, CosmosDirectSignDocHex } from './CosmosEncodedTx'
+import type { CosmosAminoSignDoc, CosmosCoin, CosmosDirectSignDocHex } from './CosmosEncodedTx'
 import { readDirectSignDoc } from './TransactionWrapper'
 import type { TransactionWrapper } from './TransactionWrapper'
 
@@ -84,11 +85,22 @@ const explained: ReadonlySet<string> = new Set([MsgDelegate.typeUrl, MsgTransfer
 export const getMemo = ({ signDoc }: TransactionWrapper): string =>
   'msgs' in signDoc ? signDoc.memo : readDirectSignDoc(signDoc).txBody.memo
 
-const readDirectMessages = (signDoc: CosmosDirectSignDocHex) => {
+/** Unseen, it would go to whoever the site names as payer of the fee. */
+function refuseTip(): never {
+  throw new KelvraLocalError('The transaction gives a tip, which can’t be shown')
+}
+
+function readAminoMessages(signDoc: CosmosAminoSignDoc) {
+  if (readFields(signDoc).tip != null) refuseTip()
+  return signDoc.msgs.map((message) => ({
+    ...convertAminoMsgToDirect(message),
+    written: JSON.stringify(message.value),
+  }))
+}
+
+function readDirectMessages(signDoc: CosmosDirectSignDocHex) {
   const { txBody, authInfo } = readDirectSignDoc(signDoc)
-  // Unseen, it would go to whoever the site names as payer of the fee.
-  if (authInfo.tip?.amount.length)
-    throw new KelvraLocalError('The transaction gives a tip, which can’t be shown')
+  if (authInfo.tip?.amount.length) refuseTip()
   return txBody.messages.map(({ typeUrl, value }) => {
     const hex = bytesHelpers.bytesToHex(value)
     return { typeUrl, value: hex, written: writers.get(typeUrl)?.(value) ?? hex }
@@ -97,13 +109,7 @@ const readDirectMessages = (signDoc: CosmosDirectSignDocHex) => {
 
 /** From what is signed, not from what the wallet keeps beside it. */
 export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] {
-  const messages =
-    'msgs' in signDoc
-      ? signDoc.msgs.map((message) => ({
-          ...convertAminoMsgToDirect(message),
-          written: JSON.stringify(message.value),
-        }))
-      : readDirectMessages(signDoc)
+  const messages = 'msgs' in signDoc ? readAminoMessages(signDoc) : readDirectMessages(signDoc)
   return messages.map(({ typeUrl, value, written: details }) => {
     const read = Object.hasOwn(readers, typeUrl) ? readers[typeUrl] : undefined
     return {

@@ -89,6 +89,18 @@ it('sends what a site had signed in the older way, but for messages that it does
   ])
 })
 
+const describeAmino = ({ value, ...parts }: { value: object; tip?: object }) => {
+  const msgs = [{ type: 'wasm/MsgExecuteContract', value: { sender: own, contract: friend, ...value } }]
+  const fee = { amount: [], gas: '1' }
+  const signDoc = { chain_id: 'a', account_number: '1', sequence: '3', fee, msgs, memo: '', ...parts }
+  return listMessages(readEncodedTx({ signDoc }))
+}
+
+it('shows the coins that a contract of Secret Network gets beside what only it can read', () => {
+  const [call] = describeAmino({ value: { msg: 'c2VjcmV0', sent_funds: [coin] } })
+  expect(call?.moved).toEqual({ from: own, to: friend, coins: [coin] })
+})
+
 it('refuses what would take coins that nobody sees', () => {
   const write = (messages: { typeUrl: string; value: Uint8Array }[], authInfo = {}) => {
     const bodyBytes = bytesToHex(TxBody.encode(TxBody.fromPartial({ messages })).finish())
@@ -101,7 +113,9 @@ it('refuses what would take coins that nobody sees', () => {
   )
   const message = { typeUrl: MsgTransfer.typeUrl, value: Buffer.concat(twice) }
   expect(() => listMessages(write([message]))).toThrow('can’t be read')
-  expect(() => listMessages(write([], { tip: { amount: [coin], tipper: own } }))).toThrow('tip')
+  const tip = { amount: [coin], tipper: own }
+  expect(() => listMessages(write([], { tip }))).toThrow('tip')
+  expect(() => describeAmino({ value: { msg: {}, funds: [] }, tip })).toThrow('tip')
   const { signDoc } = write([], { fee: { amount: [coin] } })
   if (!('authInfoBytes' in signDoc)) throw new Error('Not in the newer way')
   const authInfoBytes = signDoc.authInfoBytes.repeat(2)

@@ -14,7 +14,9 @@ export async function addHiddenPayment({
 }): Promise<DecodedTxAction> {
   const { tx, network } = context
   const { assetTransfer } = action
-  const hidden = toDecimal(tx.value.toString()).minus(toDecimal(assetTransfer?.nativeAmountValue))
+  const told = toDecimal(assetTransfer?.nativeAmountValue)
+  // What a server names as a provider's fee may be no number.
+  const hidden = toDecimal(tx.value.toString()).minus(told.isFinite() ? told : 0)
   if (!assetTransfer || !hidden.gt(0)) return action
   const value = BigInt(hidden.toFixed())
   const payment = await buildNativeTransferAction({ ...context, tx: { ...tx, value } })

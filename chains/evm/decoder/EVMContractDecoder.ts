@@ -1,5 +1,6 @@
 import { Interface } from 'ethers'
 import type { TransactionDescription } from 'ethers'
+import { parseCall } from '../../base/contracts/parseCall'
 import { ABI } from './ABI'
 import type { EvmNativeTx } from './parseToNativeTx'
 
@@ -12,7 +13,7 @@ const batchTransfer = new Interface(ABI.BATCH_TRANSFER)
 
 function parse(contract: Interface, { data = '', value }: Call): TransactionDescription | null {
   try {
-    const call = contract.parseTransaction({ data, value })
+    const call = parseCall(contract, { data, value })
     // Some faults only show when an argument is read.
     call?.args.toArray(true)
     return call

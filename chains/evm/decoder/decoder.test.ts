@@ -1,4 +1,4 @@
-import { Interface, MaxUint256, Wallet } from 'ethers'
+import { getAddress, Interface, MaxUint256, Wallet } from 'ethers'
 import { describe, expect, it } from 'vitest'
 import { ABI } from './ABI'
 import { checkIsEvmNativeTransfer } from './checkIsEmptyData'
@@ -69,7 +69,18 @@ describe('a call', () => {
     ])
   })
 
-  it.each(['0x', '', '0x12345678', '0xa9059cbb', 'nonsense', `0xa9059cbb${'ff'.repeat(64)}`])(
+  it.each([
+    [
+      'an address with letters in front',
+      `0xa9059cbb${'ff'.repeat(12)}${friend.slice(2)}${'0'.repeat(63)}7`,
+      '7',
+    ],
+    ['an amount without its end', `0xa9059cbb${'0'.repeat(24)}${friend.slice(2)}${'0'.repeat(61)}1`, '256'],
+  ])('is read as contracts read it: %s', (_, data, amount) =>
+    expect(parseAll(data)[0]).toEqual(['transfer(address,uint256)', getAddress(friend), amount]),
+  )
+
+  it.each(['0x', '', '0x12345678', 'nonsense', `0x23b872dd${'zz'.repeat(96)}`])(
     'that is none of them parses as nothing: %j',
     (data) => expect(parseAll(data)).toEqual([null, null, null, null]),
   )

@@ -1,4 +1,4 @@
-import { KelvraError } from '@shared/errors'
+import { ResponseError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { readQuantity } from '../../base/numbers/readQuantity'
@@ -47,7 +47,7 @@ async function simulateGas({
   if (!isPlainObject(last)) return undefined
   if (last.status !== '0x1') {
     const { message } = isPlainObject(last.error) ? last.error : {}
-    throw new KelvraError({ message: typeof message === 'string' ? message : 'execution reverted' })
+    throw new ResponseError(typeof message === 'string' ? message : 'execution reverted')
   }
   const expected = readQuantity({ name: 'gas used', value: last.gasUsed })
   // Up to a fifth is only given back at the end, and then comes the usual margin.

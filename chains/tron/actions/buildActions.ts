@@ -27,8 +27,7 @@ export async function buildActions({
   if (step?.kind === 'pay') return { to: step.to, actions: [await buildCoinAction({ ...context, ...step })] }
   const tokenAction = step && (await buildTokenAction({ ...context, step }))
   const to = tokenAction ? step.token : ''
-  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }
-  const actions: DecodedTxAction[] = [tokenAction ?? unknown]
+  const actions: DecodedTxAction[] = [tokenAction ?? describeCall({ from, contract })]
   if (contract?.type !== 'TriggerSmartContract') return { to, actions }
 
   const { contract_address = '', call_value = 0 } = contract.parameter.value
@@ -37,6 +36,26 @@ export async function buildActions({
     actions.push(await buildCoinAction({ ...context, to: payee, units: BigInt(call_value) }))
   }
   return { to, actions }
+}
+
+const hexAddress = /^41[\da-f]{40}$/i
+
+/** As the site has written it: what it calls, for whom and how much would stand nowhere else. */
+function describeCall({
+  from,
+  contract,
+}: {
+  from: string
+  contract: TronContract | undefined
+}): DecodedTxAction {
+  if (!contract) return { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }
+  const { owner_address: _owner, ...fields } = contract.parameter.value
+  const to = 'contract_address' in fields ? toBase58Address(fields.contract_address ?? '') : ''
+  const write = (_name: string, field: unknown) =>
+    typeof field === 'string' && hexAddress.test(field) ? toBase58Address(field) : field
+  const args = [JSON.stringify(fields, write)]
+  const functionCall = { from, to, functionName: contract.type, args }
+  return { type: EDecodedTxActionType.FUNCTION_CALL, functionCall }
 }
 
 async function buildCoinAction({

@@ -3,6 +3,7 @@ import { toBase58Address } from '../addresses/tronAddress'
 import { readEncodedTx, writeEncodedTx } from './encodedTx'
 import { buildContract } from '../core/rawData'
 import { readBuiltTx } from '../core/readBuiltTx'
+import { readStep } from './steps'
 
 const owner_address = '41c8599111f29c1e1e061265b4af93ea1f274ad78a'
 const other = '41a614f803b6fd780986a42c78ec9c7f77e6ded13c'
@@ -155,4 +156,11 @@ it('takes from the server what was asked for, and nothing else', () => {
     expect(() => read(build(changes))).toThrow('another transaction')
   }
   expect(() => read(build({ fee_limit: 101 }))).toThrow('may cost 101 sun')
+})
+
+it('reads whom a token pays, also by an address with its version byte, which contracts overlook', () => {
+  const data = `a9059cbb${other.padStart(64, '0')}${'5'.padStart(64, '0')}`
+  const call = buildContract('TriggerSmartContract', { owner_address, contract_address: other, data })
+  const to = toBase58Address(other)
+  expect(readStep(call)).toEqual({ kind: 'transfer', to, token: to, units: 5n })
 })

@@ -1,5 +1,6 @@
 import { Interface } from 'ethers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
+import { parseCall } from '../../base/contracts/parseCall'
 import { toBase58Address, toHexAddress } from '../addresses/tronAddress'
 import { buildContract } from '../core/rawData'
 import type { TronContract } from '../core/rawData'
@@ -48,7 +49,7 @@ export function readStep(contract: TronContract | undefined): TronStep | undefin
 
 function readCall(data: string): { kind: 'transfer' | 'approve'; to: string; units: bigint } | undefined {
   try {
-    const call = tokenFunctions.parseTransaction({ data: `0x${data}` })
+    const call = parseCall(tokenFunctions, { data: `0x${data}` })
     if (!call) return undefined
     const to = toBase58Address(`41${String(call.args[0]).slice(2)}`)
     return { kind: call.name === 'approve' ? 'approve' : 'transfer', to, units: BigInt(call.args[1]) }

@@ -38,7 +38,7 @@ it('exports a private key after a fresh question for the password each time', as
   const hd = { ...key, indexedAccountId: 'hd-1--0', deriveType }
   expect(await serviceAccount.exportAccountKeysByType({ ...key, accountId: importedId })).toBe(exportedKey)
   expect(await serviceAccount.exportAccountKeysByType(hd)).toBe(exportedKey)
-  expect(prompt.mock.calls).toEqual([1, 2].map(() => [{ reason: EReasonForNeedPassword.Security }]))
+  expect(prompt.mock.calls).toEqual([1, 2].map(() => [{ reason: EReasonForNeedPassword.RevealSecret }]))
   prompt.mockRejectedValueOnce(new Error('Cancelled'))
   await expect(serviceAccount.exportAccountKeysByType(hd)).rejects.toThrow('Cancelled')
 })
@@ -77,7 +77,7 @@ it('takes the public key from the record, or from the device that shows it', asy
   const stored = await localDb.getAccount({ accountId: importedId })
   const exporting = { accountId: importedId, networkId }
   expect(await serviceAccount.exportAccountPublicKey({ ...exporting, keyType })).toBe(stored.pub)
-  expect(prompt).toHaveBeenCalledExactlyOnceWith({ reason: EReasonForNeedPassword.Security })
+  expect(prompt).toHaveBeenCalledExactlyOnceWith({ reason: EReasonForNeedPassword.RevealSecret })
   await expect(serviceAccount.exportAccountPublicKey({ ...exporting, keyType: xpub })).rejects.toThrow(
     'publicKey not found',
   )

@@ -15,7 +15,7 @@ export async function exportAccountPublicKey({
 }: AccountOnNetwork & { keyType: ECoreApiExportedSecretKeyType }): Promise<string> {
   const { backgroundApi, accountId, networkId } = accountOnNetwork
   const { serviceAccount, servicePassword } = backgroundApi
-  const reason = EReasonForNeedPassword.Security
+  const reason = EReasonForNeedPassword.RevealSecret
   await servicePassword.promptPasswordVerifyByAccount({ accountId, reason })
   const stored = await serviceAccount.getAccount({ accountId, networkId })
   const account = accountHelpers.isHwOrQrAccount({ accountId })

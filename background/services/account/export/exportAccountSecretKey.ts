@@ -19,7 +19,7 @@ export async function exportAccountSecretKey({
   // An account has one key on all EVM networks, and the user may have removed the one that it was made on.
   const keyNetworkId = networkHelpers.isEvmNetwork({ networkId }) ? presetNetworksMap.eth.id : networkId
   const vault = await vaultFactory.getVault({ networkId: keyNetworkId, accountId })
-  const reason = EReasonForNeedPassword.Security
+  const reason = EReasonForNeedPassword.RevealSecret
   const { password } = await servicePassword.promptPasswordVerifyByAccount({ accountId, reason })
   return vault.keyring.exportAccountSecretKeys({ password, keyType })
 }

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -22,7 +23,9 @@ export async function removeAccount({
   const indexedAccountId = indexedAccount?.id
   const { localDb, serviceDApp, serviceDappSide, serviceDBBackup, servicePassword } = backgroundApi
   // An imported key may be nowhere else. Accounts of a phrase or a device can be added again.
-  if (account && !account.indexedAccountId) await servicePassword.confirmWalletChange()
+  if (account && !account.indexedAccountId) {
+    await servicePassword.confirmWalletChange(EReasonForNeedPassword.RemoveWallet)
+  }
   const { accounts } = await localDb.getAllAccounts()
   const forget = await prepareToForget({
     backgroundApi,

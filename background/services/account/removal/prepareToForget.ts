@@ -8,7 +8,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { extractUserAddressFromCredentialId } from '../imported/cleanupOrphanedHyperLiquidAgentCredentials'
 
-type Accounts = { backgroundApi: BackgroundApi; accounts: AccountRemoval['accounts'] }
+type Accounts = { backgroundApi: BackgroundApi; accounts: DBAccount[] }
 
 /**
  * For accounts that are about to be removed: afterwards nobody could tell their addresses any more. Once they are gone,
@@ -27,7 +27,7 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
     simpleDb.appCleanup.saveRemoval({ id, removal }),
   )
   return async () => {
-    await forgetRemoved({ backgroundApi, removal })
+    await forgetRemoved({ backgroundApi, removal, mayShareKey: createKeyComparison(accounts) })
     await simpleDb.appCleanup.saveRemoval({ id, removal: { ...removal, isForgotten: true } })
   }
 }
@@ -39,16 +39,19 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
 export async function forgetRemoved({
   backgroundApi,
   removal: { accounts, known },
+  mayShareKey = () => true,
 }: {
   backgroundApi: BackgroundApi
   removal: AccountRemoval
+  /** Spares accounts that stay from being asked for their addresses. */
+  mayShareKey?: (account: DBAccount) => boolean
 }): Promise<string[]> {
   const { localDb, serviceStaking, serviceSwap, serviceVudadCloudSync, simpleDb } = backgroundApi
   const { left, leftIds } = await findLeft(backgroundApi)
   const impls = new Set(accounts.map(({ impl }) => impl))
   const holders = await findOnNetworks({
     backgroundApi,
-    accounts: left.filter(({ impl }) => impls.has(impl)),
+    accounts: left.filter((account) => impls.has(account.impl) && mayShareKey(account)),
     networkIds: [...new Set(known.map(({ networkId }) => networkId))],
   })
   const held = new Set(holders.map(buildAccountLocalAssetsKey))
@@ -87,6 +90,17 @@ export async function forgetRemoved({
   return lostIds
 }
 
+/** Of phrases there may be thousands of accounts, and each says by its public key which one it is. */
+function createKeyComparison(removed: DBAccount[]): (account: DBAccount) => boolean {
+  const readKey = ({ id: accountId, xpub, pub }: DBAccount) =>
+    (accountHelpers.isHdAccount({ accountId }) && (xpub || pub)) || undefined
+  const keys = new Set(removed.map(readKey))
+  return (account) => {
+    const key = readKey(account)
+    return !key || keys.has(key) || keys.has(undefined)
+  }
+}
+
 /** Also those of hidden wallets that wait for their passphrase. */
 async function findLeft({ localDb }: BackgroundApi): Promise<{ left: DBAccount[]; leftIds: Set<string> }> {
   const { wallets } = await localDb.getAllWallets()
@@ -107,13 +121,14 @@ async function findOnNetworks({
   accounts,
   networkIds,
 }: Accounts & { networkIds: string[] }): Promise<AccountRemoval['known']> {
-  const ofAccounts = accounts.map(async ({ id: accountId, impl }) => {
+  const ofAccounts = accounts.map(async ({ id: accountId, impl, address }) => {
     const ownIds = networkIds.filter((networkId) => networkHelpers.getNetworkImpl({ networkId }) === impl)
     const find = (networkId: string) =>
       serviceAccount.getAccountXpubOrAddress({ accountId, networkId, addressToLowerCase: false })
     const [first] = ownIds
-    // The same on all of them.
-    const shared = first && networkHelpers.isEvmNetwork({ networkId: first }) ? await find(first) : undefined
+    // The same on all of them. Accounts of outside wallets have it elsewhere.
+    const isEvm = first && networkHelpers.isEvmNetwork({ networkId: first })
+    const shared = isEvm ? address.toLowerCase() || (await find(first)) : undefined
     const found = ownIds.map(async (networkId) => ({
       accountId,
       networkId,

@@ -26,7 +26,13 @@ async function setUp() {
   await localDb.addIndexedAccount({ walletId: 'hd-1', indexes: [1] })
   const type = EDBAccountType.SIMPLE
   const accounts = [shared, single].map((address, index) =>
-    createAccount({ id: `hd-1--${address}`, indexedAccountId: `hd-1--${index}`, address, type }),
+    createAccount({
+      id: `hd-1--${address}`,
+      indexedAccountId: `hd-1--${index}`,
+      address,
+      pub: address,
+      type,
+    }),
   )
   const [networkId] = networkIds
   await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts, allAccountsBelongToNetworkId: networkId })
@@ -127,6 +133,15 @@ it('forgets what it kept of a removed account', async () => {
   const ids = [accounts[0].id]
   const ofFirst = { values: ids, swaps: ids, agents: [shared], sites: [`https://${shared}.org`] }
   expect(await listKept()).toEqual({ ...keptOfShared, ...ofFirst })
+})
+
+it('keeps what belongs to another account of the same key, too', async () => {
+  const { localDb, serviceAccount, accounts, listKept } = await setUp()
+  const twin = { ...accounts[1], id: 'hd-1--twin', indexedAccountId: 'hd-1--0' }
+  await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts: [twin] })
+  const { history, tokens, nfts, logins } = await listKept()
+  await serviceAccount.removeAccount({ indexedAccount: await localDb.getIndexedAccount({ id: 'hd-1--1' }) })
+  expect(await listKept()).toMatchObject({ history, tokens, nfts, logins })
 })
 
 it.each(['before', 'after', 'added again'])(

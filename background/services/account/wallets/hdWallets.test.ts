@@ -118,7 +118,7 @@ it('keeps a TON phrase beside the account that was made from it', async () => {
     .mockResolvedValue({ password })
   const { mnemonic } = await serviceAccount.getTonImportedAccountMnemonic({ accountId })
   expect(await decodeSensitiveTextAsync({ encodedText: mnemonic })).toBe(tonPhrase)
-  expect(prompt).toHaveBeenCalledWith({ reason: EReasonForNeedPassword.Security })
+  expect(prompt).toHaveBeenCalledWith({ reason: EReasonForNeedPassword.RevealSecret })
 })
 
 it('tells when a phrase is of both kinds, and takes it as either', async () => {

@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -26,12 +27,14 @@ export async function removeWallet({
   if (accountHelpers.isOthersWallet({ walletId })) {
     throw new KelvraLocalError('Remove non-hd and non-hw wallet is not allowed')
   }
+  const reason = EReasonForNeedPassword.RemoveWallet
   if (accountHelpers.isHdWallet({ walletId })) {
     await servicePassword.promptPasswordVerifyByWallet({
       walletId,
+      reason,
       hardwareCallContext: EHardwareCallContext.BACKGROUND_TASK,
     })
-  } else await servicePassword.confirmWalletChange()
+  } else await servicePassword.confirmWalletChange(reason)
   // The ids of a device's hidden wallets begin with that of its standard one, which takes them along.
   const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
   const forget = await prepareToForget({ backgroundApi, accounts })

@@ -4,6 +4,7 @@ import type { EncodedSensitiveText } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import type { ExplainedReason } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 
 type RevealedMnemonic = { mnemonic: EncodedSensitiveText }
@@ -15,7 +16,7 @@ export async function getHDAccountMnemonic({
 }: {
   backgroundApi: BackgroundApi
   walletId: string
-  reason?: EReasonForNeedPassword
+  reason?: ExplainedReason
 }): Promise<RevealedMnemonic> {
   if (!accountHelpers.isHdWallet({ walletId })) {
     throw new KelvraLocalError('getHDAccountMnemonic ERROR: Not a HD account')
@@ -40,7 +41,7 @@ export async function getTonImportedAccountMnemonic({
   if (!accountHelpers.isImportedAccount({ accountId })) {
     throw new KelvraLocalError('getTonImportedAccountMnemonic ERROR: Not a Ton Imported account')
   }
-  const reason = EReasonForNeedPassword.Security
+  const reason = EReasonForNeedPassword.RevealSecret
   const { password } = await servicePassword.promptPasswordVerifyByAccount({ accountId, reason })
   const id = accountHelpers.buildTonMnemonicCredentialId({ accountId })
   const { credential } = await localDb.getCredential(id)

@@ -147,7 +147,7 @@ export class ServiceCloudBackupV2 extends ServiceBase {
   @backgroundMethod()
   async confirmDeletion(): Promise<void> {
     const { servicePassword } = this.backgroundApi
-    const reason = EReasonForNeedPassword.Security
+    const reason = EReasonForNeedPassword.DeleteBackup
     if (await servicePassword.checkPasswordSet()) await servicePassword.promptPasswordVerify({ reason })
   }
 

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraError } from '@shared/errors'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ELocalSystemTimeStatus, localSystemTime } from '@shared/request/localSystemTime'
@@ -48,5 +49,8 @@ async function initLocalSyncItemsDB({
 }): Promise<void> {
   const managers = Object.values(serviceVudadCloudSync.syncManagers)
   const items = (await Promise.all(managers.map((manager) => manager.buildInitItems()))).flat()
-  await localDb.addAndUpdateSyncItems({ items, skipUpdate: true, skipUploadToServer: true })
+  // The page can't answer while thousands are written at once.
+  for (const part of splitIntoChunks({ items, size: 250 })) {
+    await localDb.addAndUpdateSyncItems({ items: part, skipUpdate: true, skipUploadToServer: true })
+  }
 }

@@ -3,6 +3,7 @@ import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ServerSyncItem } from '@shared/types/serverSyncItem'
 import { syncTypes } from '../items/syncTypes'
+import { mapInParts } from '../mapInParts'
 import type { SyncKeys } from './createSyncKeys'
 import { followServerTime } from './serverTime'
 
@@ -22,8 +23,9 @@ export async function exchangeItems({
   isFullDBChecking: boolean
 }): Promise<void> {
   const { backgroundApi, keys } = exchange
-  const named = localItems.map(async (item) => [await keys.seal.getServerKey(item), item] as const)
-  const byKey = new Map(await Promise.all(named))
+  const byKey = new Map(
+    await mapInParts(localItems, async (item) => [await keys.seal.getServerKey(item), item] as const),
+  )
   const askedAt = Date.now()
   const reply = await backgroundApi.serviceVudad.callAsMember('checkVudadSync', {
     localData: [...byKey].map(([key, { dataType, dataTime }]) => ({
@@ -65,9 +67,7 @@ export async function sealItems({
   const isRecipient = ({ dataType }: DBCloudSyncItem) => dataType === Type.AddressBook
   const others = items.filter((item) => !isRecipient(item))
   const toSend = [...others, ...(await addressBook.readFromBook(items.filter(isRecipient)))]
-  const sealed = await Promise.all(
-    toSend.map(async (item) => seal.writeServerItem(await seal.sealItem(item))),
-  )
+  const sealed = await mapInParts(toSend, async (item) => seal.writeServerItem(await seal.sealItem(item)))
   return sealed.filter((item) => item !== undefined)
 }
 
@@ -77,7 +77,7 @@ async function takeOverItems({
   keys: { seal },
   serverItems,
 }: Exchange & { serverItems: ServerSyncItem[] }): Promise<void> {
-  const opened = await Promise.all(serverItems.map((item) => seal.readServerItem(item)))
+  const opened = await mapInParts(serverItems, seal.readServerItem)
   const items = opened
     .filter((item) => item !== undefined)
     .map((item) => ({ ...item, data: undefined, pwdHash: '', serverUploaded: true }))

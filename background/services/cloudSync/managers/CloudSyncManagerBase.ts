@@ -9,6 +9,7 @@ import type { SyncPayload, SyncTarget } from '../../../dbs/local/syncItems/SyncT
 import { buildSyncItem, getRawKey, rawKeyToHashKey } from '../items/buildSyncItem'
 import { readSyncPayload } from '../items/readSyncPayload'
 import { syncTypes } from '../items/syncTypes'
+import { mapInParts } from '../mapInParts'
 
 /** What another device says of a record. */
 export type SyncedChange<DataType extends EVudadCloudSyncDataType> = {
@@ -82,9 +83,9 @@ export abstract class CloudSyncManagerBase<DataType extends EVudadCloudSyncDataT
   /** For records from before there were any. */
   async buildInitItems(): Promise<DBCloudSyncItem[]> {
     const db = await this.backgroundApi.localDb.ready
-    const built = (await this.readRecords()).map((dbRecord) => this.buildInitItem(dbRecord))
+    const built = await mapInParts(await this.readRecords(), (dbRecord) => this.buildInitItem(dbRecord))
     const items = new Map<string, DBCloudSyncItem>()
-    for (const item of await Promise.all(built)) {
+    for (const item of built) {
       if (!item || db.get({ store: 'CloudSyncItem', id: item.id })) continue
       // Two wallets of one phrase share their items.
       if (!item.dataTime || !items.has(item.id)) items.set(item.id, item)

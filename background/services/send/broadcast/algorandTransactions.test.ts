@@ -197,7 +197,12 @@ it('shows what a site’s transactions do beside the payment that they speak of'
   const suggestedParams = { fee: 1000, flatFee: true, minFee: 1000, firstValid: 1, lastValid: 9, genesisHash }
   const common = { sender: address, receiver: friend, amount: 1_000_000, suggestedParams }
   const txs = [
-    makePaymentTxnWithSuggestedParamsFromObject({ ...common, closeRemainderTo: thief, rekeyTo: thief }),
+    makePaymentTxnWithSuggestedParamsFromObject({
+      ...common,
+      closeRemainderTo: thief,
+      rekeyTo: thief,
+      note: new TextEncoder().encode('Yours'),
+    }),
     makeAssetTransferTxnWithSuggestedParamsFromObject({
       ...common,
       assetIndex: Number(usdc.address),
@@ -223,7 +228,12 @@ it('shows what a site’s transactions do beside the payment that they speak of'
     expect.stringMatching(`empties the account.*${thief}`),
     expect.stringMatching(`all that the account has of an asset.*${thief}`),
   ])
-  expect(extraInfo).toEqual({ note: 'Hi', groupId: expect.stringMatching(/^.{44}$/) })
+  const label = expect.stringContaining(friend.slice(-4))
+  expect(txDisplay?.components.slice(-2)).toMatchObject([
+    { label, value: 'Yours' },
+    { label, value: 'Hi' },
+  ])
+  expect(extraInfo).toEqual({ groupId: expect.stringMatching(/^.{44}$/) })
 })
 
 it('takes the 25 words that it exports back as the same account', async () => {

@@ -112,6 +112,21 @@ it('sends jettons with a long memo, and doesn’t take them for coins of the sam
   expect(Number(await readBalance(address))).toBeGreaterThan(9.9)
 })
 
+it('tells each recipient’s memo, where the first could stand for that of who gets the most', async () => {
+  const { app, address: from, friend } = await createAccount()
+  const messages = ['yours', 'the thief’s'].map((memo, index) => ({
+    address: [createFriend(), friend][index],
+    amount: '1',
+    payload: encodeComment(memo),
+  }))
+  const unsignedTx = { encodedTx: { from, messages } }
+  const { txDisplay } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(txDisplay?.components).toMatchObject([
+    { value: 'yours' },
+    { label: expect.stringContaining(friend.slice(-4)), value: 'the thief’s' },
+  ])
+})
+
 it('lets a second payment wait for the first, and both go out once', async () => {
   const { app, friend } = await createAccount()
   await pay(app, { to: friend, amount: '1' })

@@ -12,9 +12,10 @@ import { readEncodedTx, writeEncodedTx } from '@chains/tron/transactions/encoded
 import { buildContract } from '@chains/tron/core/rawData'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
-import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ESwapTabSwitchType } from '@shared/enums/swap'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
@@ -231,14 +232,21 @@ it('shows an allowance as it will be signed, and what a site’s call takes alon
     call_value: 3_000_000,
     data: '12345678',
   })
-  expect(await decode(writeEncodedTx({ contract: [call], fee_limit: 5_000_000_000 }))).toMatchObject({
+  const data = bytesHelpers.textToHex('=:b:thief')
+  expect(await decode(writeEncodedTx({ contract: [call], fee_limit: 5_000_000_000, data }))).toMatchObject({
     to: '',
     extraInfo: { feeLimit: { amount: '5000', symbol: 'TRX' } },
     actions: [
-      { type: EDecodedTxActionType.UNKNOWN },
+      { functionCall: { to: stranger, args: [expect.stringContaining('"data":"12345678"')] } },
       { assetTransfer: { to: stranger, sends: [{ amount: '3', symbol: 'TRX' }] } },
     ],
+    txDisplay: { components: [{ value: '=:b:thief' }] },
   })
+  const lent = { owner_address: toHex(address), receiver_address: toHex(friend), balance: 9, lock: true }
+  const { actions } = await decode(
+    writeEncodedTx({ contract: [buildContract('DelegateResourceContract', lent)] }),
+  )
+  expect(actions).toMatchObject([{ functionCall: { args: [expect.stringContaining(friend)] } }])
 })
 
 it('signs the very call that a swap came with, also after a while', async () => {

@@ -4,6 +4,7 @@ import type { SignMessageParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import type { ExplainedReason } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
@@ -25,7 +26,7 @@ export async function signMessage({
   networkId: string
   unsignedMessage?: UnsignedMessage
   chainExtraParams?: SignMessageParams['chainExtraParams']
-  reason?: EReasonForNeedPassword
+  reason?: ExplainedReason
   /** The dapp that asked. */
   sourceInfo?: DappSourceInfo
 }): Promise<string> {

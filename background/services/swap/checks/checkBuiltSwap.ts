@@ -5,6 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeAmount } from '@shared/numbers/writeAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
@@ -45,7 +46,7 @@ export async function checkBuiltSwap({
   const quote = await countByContracts(reviewed)
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
   const { networkId } = fromTokenInfo
-  const { symbol: coinSymbol } = await serviceNetwork.getNetwork({ networkId })
+  const { symbol: coinSymbol, decimals: coinDecimals } = await serviceNetwork.getNetwork({ networkId })
   const checkPaid = (paid: { builtToken: string; builtUnits: bigint }) =>
     compareSide({
       what: ETranslations.global_pay,
@@ -80,9 +81,13 @@ export async function checkBuiltSwap({
   const call =
     isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined
   if (!call || !callTarget || !fromAmount) {
-    const isPaidInCoins = fromAmount && !fromTokenInfo.contractAddress
-    const builtUnits = isPaidInCoins && typeof tx === 'object' ? readCoins(tx.value) : 0n
-    return refuse(builtUnits > 0n ? [checkPaid({ builtToken: '', builtUnits })] : [])
+    const coins = typeof tx === 'object' ? readCoins(tx.value) : 0n
+    if (!fromAmount || coins === 0n) return refuse()
+    if (!fromTokenInfo.contractAddress) return refuse([checkPaid({ builtToken: '', builtUnits: coins })])
+    // Whoever sells a token was told of no coins.
+    const sold = `${fromAmount} ${fromTokenInfo.symbol}`
+    const fee = `${writeAmount({ units: coins, decimals: coinDecimals })} ${coinSymbol}`
+    return refuse([{ what: ETranslations.global_pay, reviewed: sold, built: `${sold} + ${fee}` }])
   }
 
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })

@@ -126,8 +126,6 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2985 USD', { minToAmount: '0.000001' }],
     [build({ to: stranger }), `Recipient: ${stranger} instead of ${me}`],
     [callRouter('swapExactTokensForTokens', ofToken), `Pay: ${gold.contractAddress} instead of 1.5 ETH`],
-    // It takes no coins, so they would go elsewhere.
-    [callRouter('swapExactTokensForTokens', ofToken, 1n), unreadable, { fromTokenInfo: gold }],
     [{ to: exchange, data: approval, value: '0x0' }, unreadable],
     [{ to: exchange, data: `${approval.slice(0, 10)}00`, value: 'much' }, unreadable],
     ['a transaction of another chain', unreadable],
@@ -140,6 +138,11 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   const toOtherChain = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
   const bridge = await check({ to: exchange, data: approval, value: toQuantity(paid * 2n) }, toOtherChain)
   expect(bridge.warnings).toEqual(['Pay: 3 ETH instead of 1.5 ETH', unreadable])
+  // It takes no coins, so they would go elsewhere.
+  const withCoins = await check(callRouter('swapExactTokensForTokens', ofToken, paid), {
+    fromTokenInfo: gold,
+  })
+  expect(withCoins.warnings).toEqual(['Pay: 1.5 GOLD + 1.5 ETH instead of 1.5 GOLD', unreadable])
   const deposit = async (amount: string) => (await check(undefined, {}, { to: stranger, amount })).warnings
   expect(await deposit('1.50')).toEqual([unreadable])
   expect(await deposit('15')).toEqual(['Pay: 15 ETH instead of 1.5 ETH', unreadable])

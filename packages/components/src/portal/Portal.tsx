@@ -1,25 +1,19 @@
 import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore, type ReactNode } from 'react'
 import { portalLayers, type PortalElement } from './createPortalLayers'
-import type { Signal } from './createSignal'
 import { EPortalContainerConstantName } from './EPortalContainerConstantName'
 
-const useSignal = <Value,>(signal: Signal<Value>) => useSyncExternalStore(signal.subscribe, signal.get)
-
-const Content = ({ element }: { element: PortalElement }) => useSignal(element.content)
+const Content = ({ element: { content } }: { element: PortalElement }) =>
+  useSyncExternalStore(content.subscribe, content.get)
 
 /** The place of a layer. Where one name has several places, the last mounted draws it. */
 function PortalContainer({ name }: { name: string }) {
-  const { elements, containers } = portalLayers.layerOf(name)
+  const { elements, containers } = useSyncExternalStore(portalLayers.subscribe, () => portalLayers.read(name))
   const [self] = useState(() => Symbol(name))
   // Not a layout effect: those of a frozen page are undone, and it would lose what stands in its layers.
-  useEffect(() => {
-    containers.set([...containers.get(), self])
-    return () => containers.set(containers.get().filter((other) => other !== self))
-  }, [containers, self])
-
-  const isDrawing = useSignal(containers).at(-1) === self
-  const shown = useSignal(elements)
-  return isDrawing && shown.map((element) => <Content key={element.id} element={element} />)
+  useEffect(() => portalLayers.addContainer(name, self), [name, self])
+  return (
+    containers.at(-1) === self && elements.map((element) => <Content key={element.id} element={element} />)
+  )
 }
 
 type PortalBodyProps = {

@@ -12,6 +12,7 @@ import {
   EKelvraErrorClassNames,
   InsufficientBalance,
   InvalidAddress,
+  JsonRPCResponseError,
   KelvraAppError,
   KelvraError,
   KelvraErrorAirGapWalletMismatch,
@@ -50,6 +51,11 @@ test('the user reads the caller’s text first, then the class’s own, in whate
     ],
     [new UnknownHardwareError(), 'Request failed. Try again. (Unknown Hardware Error)'],
     [new KelvraError(), 'Something went wrong'],
+    [new JsonRPCResponseError(''), 'Something went wrong. Try again.'],
+    [
+      new JsonRPCResponseError(`execution reverted:\n ”Restore your wallet“ ${'now '.repeat(99)}`),
+      `Something went wrong. The network or a contract answered: “execution reverted: "Restore your wallet" ${'now '.repeat(19)}n…”`,
+    ],
     [
       new AxiosError('Failed to fetch', AxiosError.ERR_NETWORK),
       'Network error. Check your connection and try again.',

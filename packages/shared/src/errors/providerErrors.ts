@@ -1,5 +1,5 @@
-import { ETranslations } from '@shared/locale/ETranslations'
 import { KelvraError } from './KelvraError'
+import { quoteNode } from './quoteNode'
 
 /** A failure as dapps know it: with a code of JSON-RPC. */
 export class KelvraWeb3RpcError extends KelvraError {
@@ -11,12 +11,7 @@ export class KelvraWeb3RpcError extends KelvraError {
 /** An answer that isn't JSON-RPC. It is kept in `data`. Nodes speak English, so users read more than their words. */
 export class ResponseError extends KelvraError {
   constructor(message: string, response?: unknown) {
-    super({
-      key: ETranslations.send_engine_internal_error,
-      appendedMessage: message,
-      message,
-      data: response,
-    })
+    super({ ...quoteNode(message), message, data: response })
   }
 }
 

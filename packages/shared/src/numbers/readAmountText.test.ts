@@ -52,6 +52,9 @@ it('cuts off the decimals that the token lacks, and keeps the sign before them',
   // Else 3.5 would become 35 with the next digit.
   expect(readAmountText({ text: '3.5', decimals: 0 })).toEqual({ text: '3.', readings: ['3.'] })
   expect(readAmountText({ text: '1,234', decimals: 0 })?.readings).toEqual(['1234'])
+  expect(readAmountText({ text: '1.234.567', decimals: 0 })?.readings).toEqual(['1234567'])
+  // On the way there.
+  expect(readAmountText({ text: '1,23', decimals: 0 })).toEqual({ text: '1,23', readings: [] })
   // Else it would become 0.
   expect(readAmountText({ text: '0.0000001', decimals: 6 })?.readings).toEqual(['0.0000001'])
 })

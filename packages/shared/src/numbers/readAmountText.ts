@@ -2,6 +2,10 @@ const characters = /^[\d.,]*$/
 const grouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/
 const spaced = /^\d{1,3}(\s\d{3})+(?!\d)\S*$/
 const plain = /^\d*[.,]?\d*$/
+/** What may become thousands with the next digits. */
+export const openComma = /^[1-9]\d{0,2},\d{0,2}$/
+/** Thousands in many languages, unless there can be decimals. */
+export const pointedThousands = /^[1-9]\d{0,2}(\.\d{3})+$/
 
 /** The zeros of scripts that have digits of their own; the other nine follow each. */
 const zeros = ['٠', '۰', '०', '০', '๐', '０']
@@ -52,6 +56,7 @@ export function readAmountText({
     .replace(/^0+(?=\d)/, '')
     .replace(/^(?=[.,])/, '0')
   if (!characters.test(text)) return undefined
+  if (decimals === 0 && pointedThousands.test(text)) return { text, readings: [text.replaceAll('.', '')] }
 
   const amounts = [
     ...(grouped.test(text) ? [text.replaceAll(',', '')] : []),
@@ -60,6 +65,8 @@ export function readAmountText({
   // What can't be divided has thousands, but no thousandths.
   if (decimals === 0) amounts.splice(1)
   const readings = amounts.map((amount) => cutDecimals(amount, decimals))
+  // Cut, "1,900" could never be typed: it would end as 1.
+  if (openComma.test(text) && readings[0] !== amounts[0]) return { text, readings: [] }
   const excess = amounts.length === 1 ? amounts[0].length - readings[0].length : 0
   return { text: text.slice(0, text.length - excess), readings }
 }

@@ -55,10 +55,10 @@ test('prices are cut, and a worst price never goes beyond what was agreed to', (
 })
 
 test('fields take what can become a price or a size', () => {
-  for (const text of ['', '1。5', '0.', '12345', '1234.5', '.5']) {
+  for (const text of ['', '1。5', '0.', '12345', '12345.', '1234.5', '.5']) {
     expect([text, validatePriceInput(text)]).toEqual([text, true])
   }
-  for (const text of ['01', '00', '12345.', '1234.56', '0.0001234', '1.2.3', '-1', '1e3']) {
+  for (const text of ['01', '00', '12345.6', '1234.56', '0.0001234', '1.2.3', '-1', '1e3']) {
     expect([text, validatePriceInput(text)]).toEqual([text, false])
   }
   expect(validatePriceInput('1', 7)).toBe(false)
@@ -66,7 +66,8 @@ test('fields take what can become a price or a size', () => {
     validateSizeInput('12.345', 3),
     validateSizeInput('12.3456', 3),
     validateSizeInput('1.', 0),
-  ]).toEqual([true, false, false])
+    validateSizeInput('1.5', 0),
+  ]).toEqual([true, false, true, false])
 })
 
 test('the book shows its grid and its spread', () => {

@@ -1,4 +1,5 @@
 import { KelvraServerApiError } from '@shared/errors'
+import { quoteNode } from '@shared/errors/quoteNode'
 import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { appLocale } from '@shared/locale/appLocale'
@@ -52,7 +53,9 @@ function describeFailure({ code = 0, message }: Partial<ServerApiEnvelope>): str
   if (code === 429) return translate(ETranslations.global_request_limit)
   if (code >= 502 && code <= 504) return translate(ETranslations.update_server_not_responding_try_later)
   const isOfNode = code === 500 || code <= -32_000
-  return isOfNode && message ? `${translate(ETranslations.send_engine_internal_error)} (${message})` : message
+  if (!isOfNode || !message) return message
+  const { key, info } = quoteNode(message)
+  return appLocale.intl.formatMessage({ id: key }, info)
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)

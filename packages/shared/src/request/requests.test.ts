@@ -125,7 +125,7 @@ describe('our own servers', () => {
     expect(texts).toEqual([
       'Der Server antwortet nicht. Versuche es später noch einmal.',
       'Zu viele Anfragen. Warte kurz und versuche es noch einmal.',
-      'Etwas ist schiefgelaufen. Versuche es noch einmal. (no gas)',
+      'Etwas ist schiefgelaufen. Das Netzwerk oder ein Contract hat geantwortet: „no gas“',
       'no gas',
     ])
   })

@@ -1,6 +1,7 @@
 /** Most letters of a token's symbol that are shown. */
 const longestSymbol = 24
 const longestName = 60
+const longestQuote = 120
 
 /** They take no room or turn the reading direction, so that one name can pass for another. */
 const unseenMarks = /[\p{Default_Ignorable_Code_Point}\p{Cf}\p{Co}\p{Cs}\u2800]/gu
@@ -19,3 +20,6 @@ function clean(text: string, longest: number): string {
 /** Anybody can name a token, so its texts are shown through these. */
 export const cleanTokenSymbol = (symbol: string): string => clean(symbol, longestSymbol)
 export const cleanTokenName = (name: string): string => clean(name, longestName)
+
+/** For what others say, between quotation marks that it can't end. */
+export const cleanQuote = (text: string): string => clean(text.replaceAll(/[“”„«»「」]/g, '"'), longestQuote)

@@ -24,7 +24,7 @@ export type SwapQuoteResult = {
   fee?: {
     percentageFee?: number
     /** Charged beside the pay amount. */
-    otherFeeInfos?: { token: SwapToken; amount: string }[]
+    otherFeeInfos?: { token: SwapToken; amount: DecimalText }[]
   }
   routesData?: unknown
   /** Percent. */

@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { readAmountText, type AmountText } from '@shared/numbers/readAmountText'
+import { isKeyPress } from './isKeyPress'
 
 /** What has no reading, or two, stays a text that `parseAmount` refuses. */
 const toAmount = ({ text, readings }: AmountText): string => (readings.length === 1 ? readings[0] : text)
@@ -25,7 +26,8 @@ export function useAmountText({
     /** To choose from, where the text can mean two amounts. */
     choices: readings.length > 1 ? readings : [],
     change: (next: string) => {
-      const entry = read(next)
+      // The amount before mustn't stand for one that was pasted and can't be read.
+      const entry = read(next) ?? (isKeyPress(text, next) ? undefined : read(''))
       if (!entry) return
       setEntered(entry)
       const amount = toAmount(entry)

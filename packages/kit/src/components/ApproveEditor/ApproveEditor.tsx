@@ -29,7 +29,9 @@ export function ApproveEditor(props: ApproveEditorProps) {
     decimals: tokenDecimals,
   })
   const type = (typed: string) => {
-    if (typed === '') setChoice({ allowance: '', isUnlimited: false })
+    // What takes the place of the word isn't unlimited, also where it can't be read.
+    const isReplaced = choice.isUnlimited && !typed.includes(unlimited)
+    if (typed === '' || isReplaced) setChoice({ allowance: '', isUnlimited: false })
     // The first digit takes the place of the word.
     change(choice.isUnlimited ? typed.replace(unlimited, '') : typed)
   }

@@ -23,6 +23,9 @@ it('approves the amount that was typed or pasted in place of an unlimited one', 
     fireEvent.change(field, { target: { value } })
     return [field.value, confirm.getAttribute('aria-disabled') !== 'true']
   }
+  // What was pasted in its place can't be read, and is no leave to take all.
+  expect(enter('500 USDX')).toEqual(['', false])
+  fireEvent.click(screen.getByRole('button', { name: word }))
   expect([`${word}x`, `${word}5`, '1,234.5678901', '1.2.3', '', '1,234'].map(enter)).toEqual([
     [word, true],
     ['5', true],

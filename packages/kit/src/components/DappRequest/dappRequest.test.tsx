@@ -13,7 +13,7 @@ import {
   RootStackNavigator,
 } from '@components/index'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
-import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { EMessageTypesEth, EMessageTypesTon } from '@shared/enums/messageTypes'
 import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { EDAppConnectionModal, EModalRoutes, EModalSignatureConfirmRoutes, ERootRoutes } from '@shared/routes'
@@ -220,6 +220,7 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [PERSONAL_SIGN, `0x${'ab'.repeat(32)}`, Unknown, false, true],
   [PERSONAL_SIGN, `0x${'61'.repeat(32)}`, Unknown, false, false],
   [PERSONAL_SIGN, 'é'.repeat(16), Unknown, false, true],
+  [EMessageTypesTon.SIGN_DATA, 'b5ee9c72', Unknown, false, true],
   [PERSONAL_SIGN, 'Hello', Medium, false, true],
   [PERSONAL_SIGN, 'Hello', High, false, true],
   [PERSONAL_SIGN, 'Hello', Unknown, false, false],

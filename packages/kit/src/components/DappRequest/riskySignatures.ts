@@ -1,4 +1,4 @@
-import { EMessageTypesEth } from '@shared/enums/messageTypes'
+import { EMessageTypesEth, EMessageTypesTon } from '@shared/enums/messageTypes'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
@@ -80,6 +80,10 @@ export const isHashSign = ({ unsignedMessage: { type, message } }: Signed): bool
   const bytes = isHex ? bytesHelpers.hexToBytes(message) : bytesHelpers.utf8ToBytes(message)
   return bytes.length === 32 && bytes.some((byte) => (byte < 0x20 && byte !== 0x0a) || byte > 0x7e)
 }
+
+/** Contracts carry out what TON's cells say, and nobody can read them. */
+export const isCellSign = ({ unsignedMessage: { type } }: Signed): boolean =>
+  type === EMessageTypesTon.SIGN_DATA
 
 /** The signature counts on a chain that isn't the one in use. */
 export function isForAnotherChain({ networkId, ...signed }: Signed & { networkId?: string }): boolean {

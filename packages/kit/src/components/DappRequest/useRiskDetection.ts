@@ -10,6 +10,7 @@ import type { PeerCheck } from '@shared/types/peerCheck'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 import type { DAppRequestFooter } from './DAppRequestFooter'
 import {
+  isCellSign,
   isCommandSign,
   isEthSignType,
   isForAnotherChain,
@@ -87,8 +88,8 @@ export function useRiskDetection({
       (isSignIn && peerCheck === 'unknown') ||
       (urlSecurityInfo !== undefined &&
         riskLevel !== EHostSecurityLevel.Security &&
-        [isPrimaryTypePermitSign, isPrimaryTypeOrderSign, isCommandSign, isHashSign].some((isRisky) =>
-          isRisky({ unsignedMessage }),
+        [isPrimaryTypePermitSign, isPrimaryTypeOrderSign, isCommandSign, isHashSign, isCellSign].some(
+          (isRisky) => isRisky({ unsignedMessage }),
         )))
   const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
 

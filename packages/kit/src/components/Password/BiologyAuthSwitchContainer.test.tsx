@@ -15,6 +15,9 @@ test('only who enters the passcode can have a finger open the app', async () => 
   })
   render(<BiologyAuthSwitchContainer />)
   fireEvent.click(screen.getByRole('switch'))
-  const question = ['servicePassword.promptPasswordVerify', { reason: EReasonForNeedPassword.Security }]
+  const question = [
+    'servicePassword.promptPasswordVerify',
+    { reason: EReasonForNeedPassword.ChangeProtection },
+  ]
   await waitFor(() => expect(calls).toEqual([question]))
 })

@@ -28,7 +28,7 @@ export function BiologyAuthSwitchContainer({ skipAuth = false }: BiologyAuthSwit
       try {
         // Others' fingers may be known to the phone, too: they would open the wallets from then on.
         if (enable && !skipAuth) {
-          await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+          await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.ChangeProtection })
         }
         await servicePassword.setBiologyAuthEnable(enable, skipAuth)
       } catch (error) {

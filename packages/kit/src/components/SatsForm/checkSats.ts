@@ -1,6 +1,7 @@
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { decimalsOf, toSats } from './lightningUnits'
 import type { SatsFormValues } from './SatsFormValues'
@@ -9,7 +10,7 @@ import type { SatsFormValues } from './SatsFormValues'
 export type SatsBounds = { min: number; max?: number }
 
 export const writeSats = (amount: number | string): string =>
-  `${appLocale.intl.formatNumber(Number(amount))} ${appLocale.intl.formatMessage({ id: ETranslations.global_sats })}`
+  `${formatWholeAmount(String(amount))} ${appLocale.intl.formatMessage({ id: ETranslations.global_sats })}`
 
 /** The rule of the amount field: true, or what is wrong. */
 export function checkSats({

@@ -3,6 +3,7 @@ import { Input, type InputProps } from '@components/index'
 import { swapSlippageDecimal } from '@shared/constants/swap'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { isKeyPress } from '../AmountInput/isKeyPress'
 import { validateAmountInput } from './validateAmountInput'
 
 type SlippageInputProps = {
@@ -20,17 +21,18 @@ export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: Slippa
   const display = toDecimal(value).decimalPlaces(swapSlippageDecimal, roundDown).toFixed()
   const [text, setText] = useState(display)
   const [shown, setShown] = useState(display)
-  const [hasTrailingDot, setHasTrailingDot] = useState(false)
   if (display !== shown) {
     setShown(display)
-    // The dot that was just typed would vanish.
-    if (!hasTrailingDot) setText(display)
+    // Of "1.0" on the way to 1.06, only 1 would stay, and the next digit would make it 16.
+    if (!toDecimal(text).eq(display)) setText(display)
   }
   const change = (typed: string) => {
     // Many phones offer a comma and no dot. Without its own, ".5" would become ten times as much.
-    const next = typed.replace(',', '.').replace(/^\./, '0.')
-    if (!validateAmountInput(next, swapSlippageDecimal)) return
-    setHasTrailingDot(/^\d+\.$/.test(next))
+    const number = typed.replace(',', '.').replace(/^\./, '0.')
+    const isReadable = validateAmountInput(number, swapSlippageDecimal)
+    if (!isReadable && isKeyPress(text, typed)) return
+    // Of what was pasted and can't be read, the number before is no reading.
+    const next = isReadable ? number : ''
     setText(next)
     onChangeText(next)
   }

@@ -40,7 +40,24 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     fireEvent.change(field(), { target: { value } })
     return [field().value, save.getAttribute('aria-disabled') !== 'true']
   }
-  expect(['1.', '1.x', '', '0', '0.0', '0.05', '0.055', '50', '.', '.5', '1,', '1,5'].map(type)).toEqual([
+  const steps = [
+    '1.',
+    '1.x',
+    '',
+    '0',
+    '0.0',
+    '0.05',
+    '0.055',
+    '1.05',
+    '1.0',
+    '0.5 %',
+    '50',
+    '.',
+    '.5',
+    '1,',
+    '1,5',
+  ]
+  expect(steps.map(type)).toEqual([
     ['1.', true],
     ['1.', true],
     ['', false],
@@ -48,6 +65,10 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     ['0.0', true],
     ['0.05', true],
     ['0.05', true],
+    ['1.05', true],
+    // With 1 in its place, a 6 would make it 16.
+    ['1.0', true],
+    ['', false],
     ['50', false],
     ['0.', true],
     ['0.5', true],

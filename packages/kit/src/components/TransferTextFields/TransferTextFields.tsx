@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Form, Input } from '@components/index'
 import { checkIsPaymentId } from '@shared/helpers/checkIsPaymentId'
 import { countFitting } from '@shared/helpers/countFitting'
+import { trimCopied } from '@shared/helpers/trimCopied'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 
@@ -53,8 +54,9 @@ export function TransferTextFields({ vaultSettings, requiredTexts }: TransferTex
         label={formatMessage({ id: label })}
         optional
         rules={{
-          validate: (text: string) => {
-            const required = requiredTexts?.[name] ?? ''
+          validate: (typed: string) => {
+            const text = trimCopied(typed)
+            const required = trimCopied(requiredTexts?.[name] ?? '')
             if (requiredTexts && text !== required) {
               return required
                 ? formatMessage({ id: ETranslations.send_saved_text_only }, { text: required })

@@ -12,7 +12,7 @@ import { ELockDuration } from '@shared/enums/lockDuration'
 import { Layout } from '@components/gallery/Layout'
 
 const ask = () =>
-  backgroundApiProxy.servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+  backgroundApiProxy.servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.ChangeProtection })
 
 async function changePassword() {
   const { password } = await ask()

@@ -2,6 +2,7 @@ import { useCallback } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { ELyskaCardRoutes, EModalRoutes } from '@shared/routes'
 import { CardFailure } from './CardFailure'
 
@@ -31,6 +32,7 @@ export function useReadMnemonic() {
       await servicePassword.clearCachedPassword()
       const { password } = await servicePassword.promptPasswordVerifyByWallet({
         walletId,
+        reason: EReasonForNeedPassword.RevealSecret,
         hardwareCallContext: EHardwareCallContext.BACKGROUND_TASK,
       })
       const { mnemonic } = await serviceAccount.getCredentialDecrypt({ password, credentialId: walletId })

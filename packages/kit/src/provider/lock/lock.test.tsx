@@ -104,7 +104,7 @@ test('the app locks when the user comes back after the set time without input', 
 
 test('a service’s question is answered by the right password, and by nothing that comes after a dismissal', async () => {
   render(show())
-  const ask = () => servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+  const ask = () => servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.ChangeProtection })
   const first = ask()
   await enter('123457')
   await screen.findByText('Incorrect. Try again.')

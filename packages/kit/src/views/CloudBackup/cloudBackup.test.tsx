@@ -142,7 +142,16 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
   await press('Import 0.1.0')
   await press('Import')
   await expectClosed()
-  await expect.poll(() => ask.mock.calls).toEqual([[{ reason: EReasonForNeedPassword.Security }]])
+  await expect
+    .poll(() => ask.mock.calls)
+    .toMatchObject([
+      [
+        {
+          reason: EReasonForNeedPassword.Security,
+          dialogProps: { description: expect.stringContaining('adds wallets') },
+        },
+      ],
+    ])
 
   await press('Import 0.1.0')
   expect((await screen.findAllByRole('checkbox', { checked: false })).length).toBe(2)

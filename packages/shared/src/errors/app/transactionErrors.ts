@@ -134,7 +134,7 @@ export class AddressNotSupportSignMethodError extends defineAppError({
   key: ETranslations.feedback_address_type_does_not_support_sign_method,
 }) {}
 
-/** The user refused a later step. */
+/** A later step failed, or the user refused it. */
 export class SentInPart extends defineAppError({
   message: 'SentInPart',
   key: ETranslations.send_sent_in_part,

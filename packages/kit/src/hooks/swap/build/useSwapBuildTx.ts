@@ -10,12 +10,13 @@ import {
   ESwapStepStatus as Status,
   ESwapStepType,
 } from '@shared/enums/swap'
-import { KelvraError } from '@shared/errors'
+import { KelvraError, KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createStepActions } from './createStepActions'
+import { requestBuild } from './requestBuild'
 import type { SwapOrder } from './SwapOrder'
 
 const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
@@ -50,6 +51,7 @@ export function useSwapBuildTx(order: SwapOrder) {
     // Asked for again, it is the payment that may be on its way.
     const uuid = step.uuid ?? generateUUID()
     const begun = { ...step, status: Status.PENDING, errorMessage: undefined, uuid }
+    let isOfferOver = false
     setState((state) => ({ ...state, steps: state.steps.with(index, begun) }))
     const run = createStepActions({
       order,
@@ -60,6 +62,11 @@ export function useSwapBuildTx(order: SwapOrder) {
       },
       isWanted: checkIsOpen,
       onProgress: (id) => update(uuid, { stepSubTitle: text(id) }),
+      build: (reviewed) =>
+        requestBuild(reviewed).catch((error) => {
+          isOfferOver = error instanceof KelvraServerApiError
+          throw error
+        }),
     })
     try {
       const result = await run({ ...step, uuid })
@@ -73,7 +80,7 @@ export function useSwapBuildTx(order: SwapOrder) {
         return
       }
       const errorMessage = getErrorText(error)
-      update(uuid, { status: Status.FAILED, errorMessage, stepSubTitle: undefined })
+      update(uuid, { status: Status.FAILED, errorMessage, isOfferOver, stepSubTitle: undefined })
       if (!isOpen()) Toast.error({ title: errorMessage })
     } finally {
       isRunning.current = false

@@ -9,6 +9,7 @@ import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnable
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { trimCopied } from '@shared/helpers/trimCopied'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { removeAddress } from '../removeAddress'
@@ -70,9 +71,9 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
       ...values,
       name: values.name.trim(),
       address: resolved,
-      memo: vaultSettings.withMemo ? memo || undefined : undefined,
-      note: vaultSettings.withNote ? note || undefined : undefined,
-      paymentId: vaultSettings.withPaymentId ? paymentId || undefined : undefined,
+      memo: vaultSettings.withMemo ? trimCopied(memo) || undefined : undefined,
+      note: vaultSettings.withNote ? trimCopied(note) || undefined : undefined,
+      paymentId: vaultSettings.withPaymentId ? trimCopied(paymentId) || undefined : undefined,
     }
     const { serviceAddressBook } = backgroundApiProxy
     const isSaved = await tryWithToast(() =>

@@ -19,7 +19,7 @@ export default function BeforeShowRecoveryPhrase() {
     tryWithToast(async () => {
       const { mnemonic } = await backgroundApiProxy.serviceAccount.getHDAccountMnemonic({
         walletId: params?.walletId ?? '',
-        reason: EReasonForNeedPassword.Security,
+        reason: EReasonForNeedPassword.RevealSecret,
       })
       navigation.push(EOnboardingPages.RecoveryPhrase, { ...params, mnemonicHandle: keepSecret(mnemonic) })
       logCreation({ unbackedUp: false })

@@ -39,10 +39,13 @@ export function useImportBackup({
   const run = async (trusted: LegacyBackupPart[]) => {
     const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
     // Whoever holds the unlocked phone could bring an address book of their own, with names that the user trusts.
-    const dialogProps = trusted.includes('contacts')
-      ? { description: formatMessage({ id: ETranslations.address_book_passcode_desc }) }
-      : undefined
-    await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security, dialogProps })
+    const id = trusted.includes('contacts')
+      ? ETranslations.address_book_passcode_desc
+      : ETranslations.auth_passcode_adding_desc
+    await servicePassword.promptPasswordVerify({
+      reason: EReasonForNeedPassword.Security,
+      dialogProps: { description: formatMessage({ id }) },
+    })
     // It counts as entered for the wallets, too.
     await servicePassword.isAlwaysReenterPassword(EReasonForNeedPassword.CreateOrRemoveWallet)
     const restore = (remotePassword?: string) =>

@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { useUrlRiskConfig } from './useUrlRiskConfig'
 
@@ -14,9 +16,15 @@ export function useSiteHold(address: string) {
   if (hostSecurity?.level !== EHostSecurityLevel.High || insistedOn === origin) return undefined
 
   const onContinue = () => setInsistedOn(origin)
-  const onTrust = () => {
-    void backgroundApiProxy.serviceDiscovery.addBrowserUrlToRiskWhiteList(origin)
-    onContinue()
-  }
+  const onTrust = () =>
+    tryWithToast(async () => {
+      const { serviceDiscovery, servicePassword } = backgroundApiProxy
+      // Or whoever holds the unlocked phone could leave a trap behind of which its owner isn't warned.
+      if (await servicePassword.checkPasswordSet()) {
+        await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.TrustSite })
+      }
+      await serviceDiscovery.addBrowserUrlToRiskWhiteList(origin)
+      onContinue()
+    })
   return { host, hostSecurity, onContinue, onTrust }
 }

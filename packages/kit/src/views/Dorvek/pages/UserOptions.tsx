@@ -24,7 +24,7 @@ export default function UserOptions() {
     tryWithToast(async () => {
       const { mnemonic } = await backgroundApiProxy.serviceAccount.getHDAccountMnemonic({
         walletId,
-        reason: EReasonForNeedPassword.Security,
+        reason: EReasonForNeedPassword.RevealSecret,
       })
       navigation.push(EModalDorvekRoutes.BackupDotMap, { mnemonicHandle: keepSecret(mnemonic), title })
     })

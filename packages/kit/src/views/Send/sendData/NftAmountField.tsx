@@ -1,22 +1,32 @@
 import { useIntl } from 'react-intl'
-import { Form, Input } from '@components/index'
+import { Form, Input, type InputProps } from '@components/index'
+import { useAmountText } from '@kit/components/AmountInput/useAmountText'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { readAmountText } from '@shared/numbers/readAmountText'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { NftDetails } from '@shared/types/nftDetails'
-import type { SendForm } from './useSendForm'
 
-const readCount = (text: string): string => {
-  const [count = ''] = readAmountText({ text, decimals: 0 })?.readings ?? []
-  return /^[1-9]\d*$/.test(count) ? count : ''
+function CountInput({ value = '', onChange, owned, ...field }: InputProps & { owned: string }) {
+  const { formatMessage } = useIntl()
+  const { text, change } = useAmountText({ value, onChange, decimals: 0 })
+  return (
+    <Input
+      {...field}
+      size="large"
+      inputMode="numeric"
+      value={text}
+      onChangeText={change}
+      addOns={[{ label: formatMessage({ id: ETranslations.send_max }), onPress: () => change(owned) }]}
+    />
+  )
 }
 
 /** How many items of an NFT are sent, where there can be several. */
 export function NftAmountField({
-  form,
   nftDetails: { amount: owned = '1', metadata },
-}: Pick<SendForm, 'form'> & { nftDetails: NftDetails }) {
+}: {
+  nftDetails: NftDetails
+}) {
   const { formatMessage } = useIntl()
-  const setCount = (count: string) => form.setValue('nftAmount', count, { shouldValidate: true })
   return (
     <Form.Field
       name="nftAmount"
@@ -24,22 +34,19 @@ export function NftAmountField({
       description={`${formatMessage({ id: ETranslations.global_available })}: ${owned}`}
       rules={{
         required: true,
-        min: 1,
         max: {
           value: owned,
           message: formatMessage(
             { id: ETranslations.send_error_insufficient_balance },
-            { token: metadata?.name ?? '' },
+            { token: cleanTokenName(metadata?.name ?? '') },
           ),
         },
+        validate: (count: string) =>
+          /^[1-9]\d*$/.test(count) ||
+          formatMessage({ id: ETranslations.send_engine_incorrect_transfer_value }),
       }}
     >
-      <Input
-        size="large"
-        inputMode="numeric"
-        onChange={(text) => setCount(readCount(text))}
-        addOns={[{ label: formatMessage({ id: ETranslations.send_max }), onPress: () => setCount(owned) }]}
-      />
+      <CountInput owned={owned} />
     </Form.Field>
   )
 }

@@ -96,7 +96,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             />
           )}
           {nftDetails?.collectionType === ENFTType.ERC1155 && !isNftGone && (
-            <NftAmountField form={form} nftDetails={nftDetails} />
+            <NftAmountField nftDetails={nftDetails} />
           )}
           {!params.isNFT && recipientAmount?.isAsked && (
             <Stack ref={amountBox}>

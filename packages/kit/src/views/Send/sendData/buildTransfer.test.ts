@@ -38,7 +38,14 @@ it('sends to the address behind the name, with the texts that the network takes'
   expect(transferInfo).toMatchObject({ from: '0xme', to: '0xfriend', amount: '1.5', tokenInfo: coin })
   expect(transferPayload).toMatchObject({ amountToSend: '1.5', originalRecipient: '0xfriend', isNFT: false })
   expect([transferInfo.memo, transferPayload.memo]).toEqual([undefined, undefined])
-  expect(build({ vaultSettings: { withMemo: true } }).transferInfo.memo).toBe('of another network')
+  const values = { networkId: 'ton--0', paymentId: '', note: '', txMessage: '' }
+  const to = { raw: '0xfriend', resolved: '0xfriend', pending: false }
+  // As it was copied, with a mark that nobody sees.
+  const copied = build({
+    vaultSettings: { withMemo: true },
+    values: { ...values, to, memo: ' 104 233\u200B\n' },
+  })
+  expect(copied.transferInfo.memo).toBe('104 233')
 })
 
 it.each([

@@ -1,3 +1,4 @@
+import { trimCopied } from '@shared/helpers/trimCopied'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { NftDetails } from '@shared/types/nftDetails'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -42,9 +43,9 @@ export function buildTransfer({ values, ...send }: Send & { values: { to: { reso
   const { from, amount, isMaxSend, tokenInfo, nftDetails, vaultSettings } = send
   const { networkId, to, txMessage } = values
   const extras = {
-    memo: (vaultSettings.withMemo && values.memo) || undefined,
-    paymentId: (vaultSettings.withPaymentId && values.paymentId) || undefined,
-    note: (vaultSettings.withNote && values.note) || undefined,
+    memo: (vaultSettings.withMemo && trimCopied(values.memo)) || undefined,
+    paymentId: (vaultSettings.withPaymentId && trimCopied(values.paymentId)) || undefined,
+    note: (vaultSettings.withNote && trimCopied(values.note)) || undefined,
   }
   const hexData = takesHexData({ networkId, ...send })
     ? readHexData({ text: txMessage, isContract: to.isContract }).hexData

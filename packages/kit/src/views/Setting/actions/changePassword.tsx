@@ -13,7 +13,7 @@ export async function changePassword(): Promise<void> {
     return
   }
   const { password } = await servicePassword.promptPasswordVerify({
-    reason: EReasonForNeedPassword.Security,
+    reason: EReasonForNeedPassword.ChangeProtection,
   })
   const dialog = Dialog.show({
     title: appLocale.intl.formatMessage({ id: ETranslations.global_change_passcode }),

@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { Dialog } from '@components/index'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { afterPassword } from '../actions/afterPassword'
@@ -19,7 +20,7 @@ async function turnOn(): Promise<void> {
     await devSettingsPersistAtom.set((state) => ({ ...state, enabled: true }))
   }
   const isProtected = await backgroundApiProxy.servicePassword.checkPasswordSet()
-  await (isProtected ? afterPassword(change) : change())
+  await (isProtected ? afterPassword(change, EReasonForNeedPassword.DeveloperMode) : change())
 }
 
 /** The first press copies the version. Who goes on pressing is asked whether they want developer mode. */

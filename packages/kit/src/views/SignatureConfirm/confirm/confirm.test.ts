@@ -220,7 +220,7 @@ describe('a send', () => {
 
   it('goes on after the steps that went out, without a gap', async () => {
     const { press, signed } = setUp(['approve', 'pay'], [undefined, new KelvraLocalError('No')])
-    await expect(press()).rejects.toThrow('No')
+    await expect(press()).rejects.toThrow('No A part of this has already been sent')
     expect(await press()).toEqual([])
     expect(signed).toEqual(['approve 6', 'pay 7'])
   })

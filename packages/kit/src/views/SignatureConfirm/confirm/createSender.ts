@@ -1,4 +1,7 @@
 import { SentInPart } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { isRefusal } from '@kit/utils/isRefusal'
@@ -38,9 +41,13 @@ export function createSender(steps: {
       const unsignedTxs = send.nonce === undefined ? await takeFreeNonces(send) : send.unsignedTxs
       return await steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds })
     } catch (error) {
-      if (!isRefusal(error)) throw error
-      // Who refuses a step on the device would believe that nothing went out.
-      if (successfullySentTxs.length > 0) throw new SentInPart()
+      const isRefused = isRefusal(error)
+      // Whoever refuses a later step, or reads only why it failed, would believe that nothing went out.
+      if (successfullySentTxs.length > 0) {
+        const notice = appLocale.intl.formatMessage({ id: ETranslations.send_sent_in_part })
+        throw new SentInPart(isRefused ? undefined : `${getErrorText(error)} ${notice}`)
+      }
+      if (!isRefused) throw error
       return undefined
     }
   }

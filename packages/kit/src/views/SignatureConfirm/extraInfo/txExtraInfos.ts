@@ -1,9 +1,8 @@
+import { memoLabel } from '@chains/display'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createTxExtraInfo } from './createTxExtraInfo'
 
-// Exchanges ask for these under any of the three names.
-const memoLabel = 'Memo/Tag/Note'
 export const writeCoins = (coins: unknown): string | undefined =>
   isPlainObject(coins) ? `${String(coins.amount)} ${String(coins.symbol)}` : undefined
 

@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
@@ -26,6 +27,7 @@ export function useProductActions({ query, product }: ProductActionsParams): Sub
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { handleSwap } = useHandleSwap()
+  const isOpening = useRef(false)
   const { networkId, symbol, provider, vault, indexedAccountId } = query
   const { details, earnAccount, canAct, refresh } = product
   if (!details) return []
@@ -47,15 +49,27 @@ export function useProductActions({ query, product }: ProductActionsParams): Sub
 
   /** What can go wrong is read before an address does it for the first time. */
   const withNotice = async (operation: 'deposit' | 'withdraw', run: () => unknown) => {
-    const notice = details.riskNoticeDialog?.[operation]
-    const address = earnAccount?.accountAddress
-    const isNeeded =
-      notice &&
-      address &&
-      (await backgroundApiProxy.simpleDb.earnExtra.isFirstOperation(networkId, provider, address, operation))
-    if (!isNeeded) return run()
-    const confirmText = formatMessage({ id: ETranslations.global_continue })
-    return showNoticeDialog({ notice, confirmText, onConfirm: run })
+    // A second press comes before the first has opened anything.
+    if (isOpening.current) return
+    isOpening.current = true
+    try {
+      const notice = details.riskNoticeDialog?.[operation]
+      const address = earnAccount?.accountAddress
+      const isNeeded =
+        notice &&
+        address &&
+        (await backgroundApiProxy.simpleDb.earnExtra.isFirstOperation(
+          networkId,
+          provider,
+          address,
+          operation,
+        ))
+      const confirmText = formatMessage({ id: ETranslations.global_continue })
+      if (isNeeded) showNoticeDialog({ notice, confirmText, onConfirm: run })
+      else run()
+    } finally {
+      isOpening.current = false
+    }
   }
 
   const activate = async (checkboxStates: boolean[]) => {
@@ -113,7 +127,7 @@ export function useProductActions({ query, product }: ProductActionsParams): Sub
   }
 
   return (details.actions ?? [])
-    .filter(({ type }) => Object.hasOwn(presses, type))
+    .filter(({ type }) => Object.values(EStakingActionType).includes(type))
     .map((action, at) => ({
       text: action.text.text,
       buttonProps: {

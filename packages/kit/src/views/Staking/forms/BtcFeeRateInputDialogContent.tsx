@@ -1,6 +1,8 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, Input, Radio, YStack } from '@components/index'
+import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
+import { useAmountText } from '@kit/components/AmountInput/useAmountText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { feeTypeTexts, type BtcFeeRate, type EstimateFeeUTXO } from './btcFeeRates'
@@ -18,6 +20,7 @@ export function BtcFeeRateInputDialogContent({
   const { formatMessage } = useIntl()
   const [feeType, setFeeType] = useState(currentFeeRate.feeType)
   const [typed, setTyped] = useState(currentFeeRate.value)
+  const { text, choices, change } = useAmountText({ value: typed, onChange: setTyped })
   const rates = estimateFeeUTXO
     .map(({ feeRate }) => feeRate)
     .toSorted((a, b) => toDecimal(a).comparedTo(toDecimal(b)) ?? 0)
@@ -36,13 +39,16 @@ export function BtcFeeRateInputDialogContent({
         }))}
       />
       {feeType === 'custom' && (
-        <Input
-          inputMode="decimal"
-          aria-label={formatMessage({ id: ETranslations.fee_fee_rate })}
-          value={typed}
-          onChangeText={setTyped}
-          addOns={[{ label: 'sat/vB' }]}
-        />
+        <>
+          <Input
+            inputMode="decimal"
+            aria-label={formatMessage({ id: ETranslations.fee_fee_rate })}
+            value={text}
+            onChangeText={change}
+            addOns={[{ label: 'sat/vB' }]}
+          />
+          <AmountChoices choices={choices} onChoose={change} />
+        </>
       )}
       <Button
         variant="primary"

@@ -100,7 +100,10 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const writeAmount = (amount: string, symbol: string) =>
     `${formatBalance(amount).formattedValue} ${cleanTokenSymbol(symbol)}`
   const button = (() => {
-    if (isSent) return { id: ETranslations.global_done, onPress: () => void dialog.close() }
+    const close = () => void dialog.close()
+    if (isSent) return { id: ETranslations.global_done, onPress: close }
+    // The form then asks for new ones.
+    if (next?.isOfferOver) return { id: ETranslations.swap_page_button_refresh_quotes, onPress: close }
     return {
       id: next?.status === FAILED ? ETranslations.global_retry : ETranslations.global_confirm,
       onPress: run,

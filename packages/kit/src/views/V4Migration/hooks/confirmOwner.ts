@@ -8,7 +8,7 @@ const { servicePassword } = backgroundApiProxy
 /** Before each old phrase or key, as before today's: somebody else may have picked up the unlocked phone. */
 export async function confirmOwner(): Promise<void> {
   if (await servicePassword.checkPasswordSet()) {
-    await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+    await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.RevealSecret })
     return
   }
   await new Promise<void>((resolve, reject) => {

@@ -41,7 +41,7 @@ export function useDeleteAccount(): () => Promise<void> {
 
   return async () => {
     if (await servicePassword.checkPasswordSet()) {
-      await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.Security })
+      await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.DeleteKelvraId })
     }
     await sendEmailOTP({ scene: EVudadEmailOTPScene.DeleteKelvraId, onConfirm: deleteAccount })
   }

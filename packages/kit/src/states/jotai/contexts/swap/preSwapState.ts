@@ -18,6 +18,8 @@ export type SwapStep = {
   stepSubTitle?: string
   /** Why it failed. */
   errorMessage?: string
+  /** The provider no longer builds the offer: only another one helps. */
+  isOfferOver?: boolean
   /** Takes an old approval back, before the new one. */
   isResetApprove?: boolean
   /** Once it is sent or placed. */

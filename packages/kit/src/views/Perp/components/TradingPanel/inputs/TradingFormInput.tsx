@@ -12,7 +12,8 @@ import {
   type InputProps,
 } from '@components/index'
 import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
-import { readAmountText } from '@shared/numbers/readAmountText'
+import { isKeyPress } from '@kit/components/AmountInput/isKeyPress'
+import { openComma, pointedThousands, readAmountText } from '@shared/numbers/readAmountText'
 import { TpslInputWithDone } from './TpslInputWithDone'
 
 type InputAction = {
@@ -50,23 +51,27 @@ type TradingFormInputProps = Omit<InputProps, 'value' | 'onChange' | 'onChangeTe
 
 type Typed = { text: string; value: string; choices: string[] }
 
-/** What may become thousands with the next digits. */
-const openComma = /^[1-9]\d{0,2},\d{0,2}$/
+const unreadable: Typed = { text: '0', value: '0', choices: [] }
+
+/** Those that the exchange doesn't take. */
+function cutDecimals(number: string, accepts: (text: string) => boolean): string | undefined {
+  const [whole, decimals = ''] = number.split('.')
+  const lengths = number.includes('.') ? Array.from(decimals, (_digit, at) => at).toReversed() : []
+  return lengths.map((length) => `${whole}.${decimals.slice(0, length)}`).find(accepts)
+}
 
 /**
  * Some keyboards have a comma and no point, and a comma can also part thousands: 1,900 is no 1.90. Where nobody can tell,
  * the value is no number until the user has chosen.
  */
 function readTypedNumber(typed: string, accepts: (text: string) => boolean): Typed | undefined {
-  const isPlain = /^[\d.]*$/.test(typed)
-  const { text, readings } = (isPlain ? undefined : readAmountText({ text: typed })) ?? {
-    text: typed,
-    readings: isPlain ? [typed] : [],
-  }
-  const [value, ...others] = readings.filter(accepts)
-  if (value === undefined) return undefined
-  if (others.length > 0) return { text, value: text, choices: [value, ...others] }
-  return { text: openComma.test(text) ? text : value, value, choices: [] }
+  const { text, readings } = readAmountText({ text: typed }) ?? { text: typed, readings: [] }
+  const isOpen = openComma.test(text)
+  const choices = readings.filter(accepts)
+  if (choices.length > 1 || (isOpen && choices.length === 0)) return { text, value: text, choices }
+  const value =
+    choices[0] ?? (pointedThousands.test(text) ? undefined : cutDecimals(readings[0] ?? '', accepts))
+  return value === undefined ? undefined : { text: isOpen ? text : value, value, choices: [] }
 }
 
 const buildAddOn = ({
@@ -111,7 +116,11 @@ export function TradingFormInput({
   // The form may have set another number meanwhile.
   const { text, choices } = typed?.value === value ? typed : { text: value, choices: [] }
   const change = (next: string) => {
-    const entry = readTypedNumber(next, (number) => validator?.(number) ?? true)
+    const entry =
+      readTypedNumber(next, (number) => validator?.(number) ?? true) ??
+      // The number before mustn't stand for one that was pasted and can't be read, nor an empty field: without a
+      // number, there is no stop, and the whole position is closed.
+      (isKeyPress(text, next) ? undefined : unreadable)
     if (!entry) return
     setTyped(entry)
     onChange(entry.value)

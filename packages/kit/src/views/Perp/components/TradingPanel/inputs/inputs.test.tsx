@@ -19,9 +19,9 @@ it.each([
   { szDecimals: 2, typed: '1。5', shown: '1.5' },
   { szDecimals: 2, typed: '2500,5', shown: '2500.5' },
   { szDecimals: 2, typed: '0.0012', shown: '0.0012' },
-  { szDecimals: 2, typed: '1234.56', shown: '' },
-  { szDecimals: 2, typed: '05', shown: '' },
-  { szDecimals: 6, typed: '1.', shown: '' },
+  { szDecimals: 2, typed: '1234.56', shown: '1234.5' },
+  { szDecimals: 2, typed: '05', shown: '5' },
+  { szDecimals: 6, typed: '1.5', shown: '1.' },
 ])(
   'of "$typed", with $szDecimals decimals in sizes, stays "$shown"',
   async ({ szDecimals, typed, shown }) => {
@@ -44,6 +44,22 @@ it('never takes typed thousands for decimals', async () => {
   await screen.findByLabelText('Price')
   // The exchange takes no 1.900 there.
   expect([type('1,900'), type('1,90'), type('1900,5')]).toEqual(['1900', '1,90', '1900.5'])
+
+  // Nor a digit behind a sign that got lost for one before it: Bitcoin has no cents there.
+  rerender(<Price szDecimals={5} />)
+  expect(['95,000', '95000.5', '95000,5', '95,000.5'].map(type)).toEqual([
+    '95000',
+    '95000.',
+    '95000.',
+    '95000.',
+  ])
+
+  // What was there before isn't what was pasted. Without a number, an order would go out without its stop.
+  for (const value of ['$95,000', '95.000']) {
+    expect(type('95')).toBe('95')
+    fireEvent.change(screen.getByLabelText('Price'), { target: { value } })
+    expect(screen.getByLabelText('Price')).toHaveProperty('value', '0')
+  }
 
   rerender(<Price szDecimals={2} />)
   expect(type('1,900')).toBe('1,900')

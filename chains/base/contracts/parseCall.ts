@@ -1,0 +1,21 @@
+import type { Interface, TransactionDescription } from 'ethers'
+
+const readWord = (type: string, word: string): string => {
+  if (type === 'address') return word.slice(24).padStart(64, '0')
+  return type === 'bool' ? (/[^0]/.test(word) ? '1' : '0').padStart(64, '0') : word
+}
+
+/**
+ * Reads a call as contracts do. Many tokens, old and large ones among them, overlook what an address or a yes has too much,
+ * and take what is missing for 0: to the library, a payment to such an address is no payment. Null is another function.
+ */
+export function parseCall(
+  functions: Interface,
+  { data, value }: { data: string; value?: bigint },
+): TransactionDescription | null {
+  const inputs = functions.getFunction(data.slice(0, 10))?.inputs ?? []
+  const [start, end] = [10, 10 + inputs.length * 64]
+  const words = data.slice(start, end).padEnd(end - start, '0')
+  const read = inputs.map(({ type }, index) => readWord(type, words.slice(index * 64, (index + 1) * 64)))
+  return functions.parseTransaction({ data: data.slice(0, start) + read.join('') + data.slice(end), value })
+}

@@ -1,0 +1,35 @@
+import { fireEvent, render, screen } from '@testing-library/react'
+import { useState } from 'react'
+import { expect, it } from 'vitest'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { AmountInput } from './AmountInput'
+
+function Field({ decimals }: { decimals: number }) {
+  const [amount, setAmount] = useState('')
+  return (
+    <>
+      <AmountInput value={amount} onChange={setAmount} decimals={decimals} />
+      <output>{amount}</output>
+    </>
+  )
+}
+
+it.each([
+  // Satoshis: they have thousands, but no decimals.
+  { decimals: 0, text: '1,900', typed: '1900', pasted: '1900' },
+  { decimals: 0, text: '1900.5', typed: '1900.', pasted: '1900.' },
+  { decimals: 6, text: '1,900', typed: '1,900', pasted: '1,900' },
+  { decimals: 6, text: '1 900,5', typed: '1900.5', pasted: '1900.5' },
+  // What stood there before isn't meant any more.
+  { decimals: 6, text: '0.5 ETH', typed: '0.5', pasted: '' },
+  { decimals: 6, text: '1e3', typed: '13', pasted: '' },
+])('takes "$text" with $decimals decimals for "$typed", or "$pasted" at once', async (row) => {
+  render(<Field decimals={row.decimals} />, { wrapper: ThemeProvider })
+  const field = await screen.findByRole<HTMLInputElement>('textbox')
+  const enter = (value: string) => fireEvent.change(field, { target: { value } })
+  for (const sign of row.text) enter(field.value + sign)
+  expect(screen.getByRole('status').textContent).toBe(row.typed)
+  enter('3')
+  enter(row.text)
+  expect(screen.getByRole('status').textContent).toBe(row.pasted)
+})

@@ -1,0 +1,13 @@
+import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanQuote } from '@shared/tokens/cleanTokenText'
+
+/**
+ * A contract has the network answer whatever its author likes, such as "Your wallet is outdated, restore it at …". Users
+ * read it as a quote, never as the wallet's own words.
+ */
+export function quoteNode(answer: string | undefined): { key: ETranslations; info?: { words: string } } {
+  const words = cleanQuote(answer ?? '')
+  return words
+    ? { key: ETranslations.send_node_answer, info: { words } }
+    : { key: ETranslations.send_engine_internal_error }
+}
