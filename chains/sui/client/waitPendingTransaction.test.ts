@@ -17,7 +17,7 @@ async function wait(...answers: (typeof succeeded | Error)[]) {
     return answer
   })
   const found = waitPendingTransaction(fetchTx).catch((error: Error) => error.message)
-  await vi.runAllTimersAsync()
+  await vi.advanceTimersByTimeAsync(60_000)
   return [await found, fetchTx.mock.calls.length]
 }
 

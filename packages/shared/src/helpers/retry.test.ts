@@ -11,7 +11,7 @@ it('doubles its waits and throws the last failure', async () => {
       throw new Error(`failure ${times.length}`)
     }
     const outcome = expect(retry({ run, retries: 3, firstWaitMs: 100 })).rejects.toThrow('failure 4')
-    await vi.runAllTimersAsync()
+    await vi.advanceTimersByTimeAsync(60_000)
     await outcome
     expect(times).toEqual([0, 100, 300, 700])
   } finally {

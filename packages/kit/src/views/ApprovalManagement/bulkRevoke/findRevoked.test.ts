@@ -28,6 +28,6 @@ it.each([
     spender: '0xb',
   }
   const found = findRevoked(revocation)
-  await vi.runAllTimersAsync()
+  await vi.advanceTimersByTimeAsync(60_000)
   expect((await found)?.status).toBe(status)
 })
