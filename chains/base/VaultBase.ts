@@ -305,14 +305,16 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   private async findCounted(token: TokenInfo): Promise<TokenInfo | null> {
-    const { address, isNative } = token
-    if (isNative || !address) {
+    const { address } = token
+    const { nativeTokenAddress } = await this.getNetworkInfo()
+    // Whoever else could call a token the coin would have coins paid in its place.
+    if (!address || address === nativeTokenAddress) {
       const { decimals, symbol } = await this.getNetwork()
       return { ...token, decimals, symbol }
     }
     const { symbol = token.symbol } = findKnownToken({ networkId: this.networkId, address }) ?? {}
     const decimals = await this.countDecimals(token)
-    return decimals === undefined ? null : { ...token, symbol, decimals }
+    return decimals === undefined ? null : { ...token, symbol, decimals, isNative: false }
   }
 
   /** Nothing where the user's own node, which may be anybody's, says something else than the server. */

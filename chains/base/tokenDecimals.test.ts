@@ -132,8 +132,8 @@ it.each([
   [eth.id, EthereumUSDT],
   [assethubPolkadot.id, '1984'],
 ])('asks nobody what the best-known tokens are and how they count: %s', async (networkId, address) => {
-  const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: false }
+  const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: true }
   const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => token } })
   const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
-  expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6 })
+  expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6, isNative: false })
 })

@@ -217,18 +217,31 @@ describe('what a transaction is said to do', () => {
       { tokenApprove: { spender, amount: '5.0' } },
       false,
     ],
+    [
+      'increaseApproval',
+      [spender, 5_000_000n],
+      [dollar],
+      { tokenApprove: { spender, amount: '5.0' } },
+      false,
+    ],
     ['increaseAllowance', [spender, 0n], [dollar], { functionCall: {} }, false],
     ['increaseAllowance', [spender, 5n], [], { functionCall: {} }, true],
+    ['increaseApproval', [spender, 5n], [], { functionCall: {} }, true],
     ['approve', [spender, 5n], [], { functionCall: {} }, true],
     ['approve', [ZeroAddress, 5n], [], { functionCall: {} }, false],
     ['setApprovalForAll', [spender, true], [], { functionCall: {} }, true],
     ['setApprovalForAll', [spender, false], [], { functionCall: {} }, false],
   ])('tells who may take what from then on: %s %s', async (call, args, tokens, shown, isWarned) => {
     const contract = new Interface([...ABI.ERC20, ...ABI.ERC1155])
-    const unsignedTx = { encodedTx: { from, to, data: contract.encodeFunctionData(call, args) } }
-    const decoded = await createVault({ tokens }).buildDecodedTx({ unsignedTx })
-    expect(decoded.actions).toMatchObject([shown])
-    expect(decoded.txDisplay?.alerts ?? []).toHaveLength(isWarned ? 1 : 0)
+    const written = contract.encodeFunctionData(call, args)
+    // Both are signed as the same bytes.
+    for (const data of [written, written.replace('0x', '0X')]) {
+      const decoded = await createVault({ tokens }).buildDecodedTx({
+        unsignedTx: { encodedTx: { from, to, data } },
+      })
+      expect(decoded.actions).toMatchObject([shown])
+      expect(decoded.txDisplay?.alerts ?? []).toHaveLength(isWarned ? 1 : 0)
+    }
   })
 
   it('adds to an order what its transaction takes beyond it', async () => {

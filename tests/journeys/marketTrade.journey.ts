@@ -17,7 +17,11 @@ afterAll(() => node.destroy())
 const createToken = (address: string) =>
   new Contract(
     address,
-    ['function balanceOf(address) view returns (uint256)', 'function approve(address, uint256)'],
+    [
+      'function balanceOf(address) view returns (uint256)',
+      'function allowance(address, address) view returns (uint256)',
+      'function approve(address, uint256)',
+    ],
     node,
   )
 const goldAddress = '0x0b095bc503caee9c560e6f58da009fad276d4123'
@@ -64,11 +68,11 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   const approval = await node.send('eth_sendTransaction', [{ from: owner, to: goldAddress, data }])
   await node.waitForTransaction(approval)
   await trade(page, 'Sell', '10', 'Approve')
-  await page.getByText('Unlimited').waitFor()
   await confirm(page)
   await page.getByRole('dialog').getByRole('button', { name: 'Sell', exact: true }).click()
   await confirm(page)
   await expect.poll(() => gold.balanceOf(owner)).toBe(bought - parseEther('10'))
+  expect(await gold.allowance(owner, router)).toBe(0n)
 
   await press(page, 'Back')
   await openToken(page, 'WETH')

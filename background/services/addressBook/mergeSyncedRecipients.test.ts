@@ -10,6 +10,15 @@ it.each([
   ['a new one', [], { saved: [ann], removed: [] }, [['Ann', '0xA1']]],
   ['a new name', [ann], { saved: [{ ...ann, name: 'Anna' }], removed: [] }, [['Anna', '0xA1']]],
   ['a new address', [ann], { saved: [{ ...ann, address: '0xC3' }], removed: [ann] }, [['Ann', '0xC3']]],
+  [
+    'a former address',
+    [{ ...ann, address: '0xC3', updatedAt: 3 }],
+    { saved: [{ ...ann, updatedAt: 1 }], removed: [] },
+    [
+      ['Ann', '0xC3'],
+      ['Ann 2', '0xA1'],
+    ],
+  ],
   ['an address of two chains', [ann], { saved: [shared], removed: [shared] }, [['Ann', '0xA1']]],
   [
     'one name for two people',

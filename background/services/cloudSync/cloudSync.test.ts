@@ -4,6 +4,7 @@ import { vudadCloudSyncPersistAtom } from '@background/states/atoms'
 import { runMembers } from '@background/testing/runMembers'
 import { platform } from '@platform/index'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType'
 import { EPasswordMode } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -85,7 +86,7 @@ it('brings names and lists to another device, once, and tells the server nothing
 
   const sent = JSON.stringify(vi.mocked(platform.requests.send).mock.calls)
   const { items } = await a.use(({ serviceVudadCloudSync }) => serviceVudadCloudSync.getAllLocalSyncItems())
-  expect(items).toHaveLength(4)
+  expect(items).toHaveLength(6)
   for (const secret of [...addresses, 'Savings', 'Rent', 'site.example', ...items.map(({ id }) => id)]) {
     expect(sent).not.toContain(secret)
   }
@@ -186,6 +187,42 @@ it('brings no recipient back who was deleted, though a stolen login dates it ane
     await serviceVudadCloudSync.startServerSyncFlow()
   })
   expect(await device.use(describe)).toMatchObject({ recipients: [['Ann', addresses[1]]] })
+})
+
+it('brings a former address back to no device, though a stolen login replaces all that the server has', async () => {
+  const join = async (instanceId: string) => {
+    const device = await createMemberDevice({ instanceId })
+    await device.join({ email: 'ann@example.org', masterPassword })
+    return device
+  }
+  const first = await join('i')
+  await first.use(({ serviceAddressBook }) =>
+    serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
+  )
+  const second = await join('j')
+  const { serverData, pwdHash = '' } = await second.use(({ serviceVudadCloudSync }) =>
+    serviceVudadCloudSync.apiDownloadItems(),
+  )
+  await first.use(async ({ serviceAddressBook }) => {
+    const [{ id }] = await serviceAddressBook.getItems()
+    await serviceAddressBook.updateItem({ id, address: addresses[1] })
+  })
+  const later = await join('k')
+  const former = {
+    localData: serverData.filter(({ dataType }) => dataType !== Type.Lock),
+    lock: serverData.find(({ dataType }) => dataType === Type.Lock),
+  }
+  for (const device of [second, later]) {
+    await device.use(({ serviceVudad }) =>
+      serviceVudad.callAsMember('uploadVudadSync', {
+        ...former,
+        pwdHash,
+        expectedPwdHash: pwdHash,
+        isFlush: true,
+      }),
+    )
+    expect(await device.use(describe)).toMatchObject({ recipients: [['Ann', addresses[1]]] })
+  }
 })
 
 it('is off again when the first sync fails', async () => {

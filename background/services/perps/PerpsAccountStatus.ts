@@ -79,13 +79,12 @@ export class PerpsAccountStatus {
       if (!(await this.isActivated(accountAddress))) {
         throw new KelvraLocalError('The exchange doesn’t know this account before its first deposit')
       }
-      const { expectMaxBuilderFee } = await serviceHyperliquid.getBuilderFeeConfig()
-      if (expectMaxBuilderFee > maxBuilderFee) throw new KelvraLocalError('The fee has changed meanwhile')
       await serviceHyperliquidExchange.setup({ userAddress: accountAddress, userAccountId: accountId })
       const statusDetails = { ...nothingOk }
       await serviceHyperliquid.checkBuilderFeeStatus({
         accountAddress,
         isEnableTradingTrigger: true,
+        agreedFee: maxBuilderFee,
         statusDetails,
       })
       const isBound = await serviceHyperliquid.checkInternalRebateBindingStatusWithCache({

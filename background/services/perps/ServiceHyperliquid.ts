@@ -10,6 +10,7 @@ import {
   HYPER_LIQUID_CUSTOM_LOCAL_STORAGE_V2_PRESET,
   HYPERLIQUID_AGENT_CREDENTIAL_PREFIX,
 } from '@shared/constants/perps'
+import { KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -184,13 +185,17 @@ export class ServiceHyperliquid extends ServiceBase {
   async checkBuilderFeeStatus({
     accountAddress,
     isEnableTradingTrigger = false,
+    agreedFee = Infinity,
     statusDetails,
   }: {
     accountAddress: string
     isEnableTradingTrigger?: boolean
+    /** The highest that the user has read. The server may name another one at any time. */
+    agreedFee?: number
     statusDetails: PerpsAccountStatusDetails
   }): Promise<void> {
     const { expectBuilderAddress: builder, expectMaxBuilderFee } = await this.getBuilderFeeConfig()
+    if (expectMaxBuilderFee > agreedFee) throw new KelvraLocalError('The fee has changed meanwhile')
     const approved = { userAddress: accountAddress, builderAddress: builder }
     if (!builder || (await this.getUserApprovedMaxBuilderFeeWithCache(approved)) === expectMaxBuilderFee) {
       statusDetails.builderFeeOk = true

@@ -54,7 +54,7 @@ async function openApp() {
 it('enables trading with what was agreed to, and goes on after a lock without signing anew', async () => {
   const exchange = await openTestPerps()
   ends.push(exchange.stop)
-  const { serviceHyperliquid, servicePassword, unlock, accountId } = await openApp()
+  const { backgroundApi, serviceHyperliquid, servicePassword, unlock, accountId } = await openApp()
   const ask = vi.spyOn(servicePassword, 'promptPasswordVerify')
   const readStatus = async () => {
     await serviceHyperliquid.checkPerpsAccountStatus()
@@ -73,8 +73,11 @@ it('enables trading with what was agreed to, and goes on after a lock without si
   await expect(serviceHyperliquid.enableTrading(terms)).rejects.toThrow('first deposit')
 
   await exchange.deposit(address, 100)
-  const cheaper = { ...terms, maxBuilderFee: 39 }
-  await expect(serviceHyperliquid.enableTrading(cheaper)).rejects.toThrow('fee has changed')
+  // The server raises it once the user has agreed.
+  const raise = () => serviceHyperliquid.updatePerpConfig({ referrerConfig: { referrerRate: 41 } })
+  vi.spyOn(backgroundApi.serviceHyperliquidExchange, 'setup').mockImplementationOnce(raise)
+  await expect(serviceHyperliquid.enableTrading(terms)).rejects.toThrow('fee has changed')
+  await serviceHyperliquid.updatePerpConfig({ referrerConfig })
   const forAnother = { ...terms, accountAddress: builder }
   await expect(serviceHyperliquid.enableTrading(forAnother)).rejects.toThrow('Another account')
   const report = vi.spyOn(serviceHyperliquid, 'reportAgentApprovalToBackend')

@@ -130,6 +130,7 @@ it('lets a provider take only the token that is deposited, with the decimals tha
   expect(await find(STAKING, EthereumWBTC)).toBeUndefined()
   // What comes back may take a receipt.
   expect(await find(UNSTAKING, EthereumWBTC)).toEqual(token)
+  expect(await find(UNSTAKING, EthereumUSDC)).toBeUndefined()
 })
 
 it('offers to deposit a product’s own token, whatever the server calls it, and nothing that payments take', async () => {

@@ -41,3 +41,16 @@ it('knows a token from its store, then from elsewhere, and by the name that the 
   expect(await serviceToken.getToken({ ...query, tokenIdOnNetwork: '0xAB' })).toEqual(named)
   expect(ofAccount).toHaveBeenCalledTimes(2)
 })
+
+it.each([
+  ['0xab', false],
+  ['', true],
+])('keeps to what was asked for, whatever a server answers: "%s"', async (address, isNative) => {
+  const { serviceToken } = createTestBackground().backgroundApi
+  const networkId = presetNetworksMap.eth.id
+  const told = { networkId, name: 'A', symbol: 'A', decimals: 6, logoURI: '', riskLevel: 0 }
+  const info = { ...told, address: address && '0xcd', isNative: !isNative }
+  vi.spyOn(serviceToken, 'fetchTokensDetails').mockResolvedValue([{ info, price: '0', price24h: 0 }])
+  const query = { accountId: 'hd-1--account', networkId, tokenIdOnNetwork: address }
+  expect(await serviceToken.getToken(query)).toMatchObject({ address, isNative })
+})

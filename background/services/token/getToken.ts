@@ -19,9 +19,13 @@ export async function getToken({
   const { accountId, networkId } = query
   const { localTokens, customTokens } = backgroundApi.simpleDb
   try {
-    const stored = await localTokens.getToken(query)
-    const found = stored ?? (await fetchToken({ ...query, backgroundApi }))
-    if (!found) return null
+    const [stored, coinAddress] = await Promise.all([
+      localTokens.getToken(query),
+      backgroundApi.serviceToken.getNativeTokenAddress({ networkId }),
+    ])
+    const told = stored ?? (await fetchToken({ ...query, backgroundApi }))
+    if (!told) return null
+    const found = { ...told, isNative: ['', coinAddress].includes(query.tokenIdOnNetwork) }
     const isNamed = Boolean(found.symbol && found.name)
     const token =
       isNamed || !accountId
@@ -48,9 +52,12 @@ async function fetchToken({
   networkId,
   tokenIdOnNetwork,
 }: TokenOfAccount & { backgroundApi: BackgroundApi }): Promise<TokenInfo | undefined> {
-  if (!accountId) {
-    return (await serviceToken.fetchTokenInfoOnly({ networkId, tokenAddress: tokenIdOnNetwork }))?.info
-  }
-  const contractList = [tokenIdOnNetwork]
-  return (await serviceToken.fetchTokensDetails({ accountId, networkId, contractList }))[0]?.info
+  const found = accountId
+    ? (await serviceToken.fetchTokensDetails({ accountId, networkId, contractList: [tokenIdOnNetwork] }))[0]
+    : await serviceToken.fetchTokenInfoOnly({ networkId, tokenAddress: tokenIdOnNetwork })
+  if (!found) return undefined
+  const { info } = found
+  const isAsked = !tokenIdOnNetwork || info.address?.toLowerCase() === tokenIdOnNetwork.toLowerCase()
+  // Under the name of this one, another one would be paid.
+  return isAsked ? info : { ...info, address: tokenIdOnNetwork }
 }

@@ -1,6 +1,7 @@
 import { SEARCH_ITEM_ID } from '@shared/constants/search'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
-import { RecoveryPhraseNotSent } from '@shared/errors'
+import { SecretNotSent } from '@shared/errors'
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -36,6 +37,8 @@ const looksLikePhrase = async (text: string, options?: { leastWords: number }) =
 
 /** A phrase is typed word by word. */
 const mayBecomePhrase = (text: string) => looksLikePhrase(text, { leastWords: 5 })
+
+const searchedHere: EUniversalSearchType[] = [Address, AccountAssets]
 
 /** EVM networks have the same addresses: one stands for all, the user's own if it is one. */
 const listNetworksToTry = ({ ids, networkId = '' }: { ids: string[]; networkId?: string }): string[] => {
@@ -73,7 +76,10 @@ export class ServiceUniversalSearch extends ServiceBase {
     return (await this.universalSearchWithGaps(search)).found
   }
 
-  /** What one search can't find out costs the others nothing. A recovery phrase is refused before anything is asked. */
+  /**
+   * What one search can't find out costs the others nothing. A recovery phrase is refused before anything is asked,
+   * and what may be a private key is searched for on this device only.
+   */
   @backgroundMethod()
   async universalSearchWithGaps({
     input,
@@ -83,10 +89,11 @@ export class ServiceUniversalSearch extends ServiceBase {
     searchTypes,
     ...caches
   }: Search): Promise<UniversalSearchAnswer> {
-    if (await looksLikePhrase(input)) throw new RecoveryPhraseNotSent()
+    if (await looksLikePhrase(input)) throw new SecretNotSent()
+    const isPrivate = looksLikePrivateKey(input)
     const silent = new Set<EUniversalSearchType>()
     const find = async <Item>(type: EUniversalSearchType, search: () => Promise<Item[]>): Promise<Item[]> => {
-      if (!searchTypes.includes(type)) return []
+      if (!searchTypes.includes(type) || (isPrivate && !searchedHere.includes(type))) return []
       try {
         return await search()
       } catch {

@@ -1,35 +1,47 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
+import { IMPL_APTOS, IMPL_NEAR, IMPL_SUI } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 
 type Query = { backgroundApi: BackgroundApi; address: string; networkIds: string[] }
 
 /** Without an answer of the server, only the networks of own accounts that have the address are known. */
 type NetworksOfAddress = ServerReply<'batchValidateAddress'> & { isServerSilent?: boolean }
 
+/** As many digits as a private key has. */
+const hasLongAddresses = (networkId: string) =>
+  [IMPL_APTOS, IMPL_NEAR, IMPL_SUI].includes(networkHelpers.getNetworkImpl({ networkId }))
+
 /** On which of the networks the text is an address. Several words are none, and may be a secret: they go nowhere. */
 export async function findNetworksOfAddress(query: Query): Promise<NetworksOfAddress> {
   const { backgroundApi, address, networkIds } = query
   if (!address || /[\s,;]/.test(address)) return { isValid: false, networkIds: [] }
   const { serviceNetwork, serviceValidator } = backgroundApi
-  const isCustom = await Promise.all(
-    networkIds.map((networkId) => serviceNetwork.isCustomNetwork({ networkId })),
+  const isPrivate = looksLikePrivateKey(address)
+  const isCheckedHere = await Promise.all(
+    networkIds.map(async (networkId) =>
+      isPrivate ? hasLongAddresses(networkId) : serviceNetwork.isCustomNetwork({ networkId }),
+    ),
   )
+  const askServer = async (): Promise<string[]> => {
+    if (isPrivate) return []
+    const networkIdList = networkIds.filter((_, index) => !isCheckedHere[index])
+    const body = { networkIdList, accountAddress: address }
+    return (await serviceValidator.serverBatchValidateAddress(body)).networkIds
+  }
   const [ofServer, ofOwnNodes] = await Promise.all([
-    serviceValidator
-      .serverBatchValidateAddress({
-        networkIdList: networkIds.filter((_, index) => !isCustom[index]),
-        accountAddress: address,
-      })
-      .then(
-        (answer) => ({ networkIds: answer.networkIds, isServerSilent: false }),
-        async () => ({ networkIds: await findNetworksOfOwnAccounts(query), isServerSilent: true }),
-      ),
-    // The server doesn't know them.
+    askServer().then(
+      (ids) => ({ networkIds: ids, isServerSilent: false }),
+      async () => ({ networkIds: await findNetworksOfOwnAccounts(query), isServerSilent: true }),
+    ),
+    // The server doesn't know the user's own networks, and shall not hear what may be a key.
     Promise.all(
       networkIds.map(
         async (networkId, index) =>
-          isCustom[index] && (await serviceValidator.validateAddress({ networkId, address })) === 'valid',
+          isCheckedHere[index] &&
+          (await serviceValidator.validateAddress({ networkId, address })) === 'valid',
       ),
     ),
   ])

@@ -4,12 +4,12 @@ import { evmAddress } from '@background/testing/createAccountTestSet'
 import { createHdTestSet } from '@background/testing/createHdTestSet'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
-import { RecoveryPhraseNotSent } from '@shared/errors'
+import { SecretNotSent } from '@shared/errors'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountToken } from '@shared/types/serverToken'
 
-const { btc, eth, polygon, sol } = presetNetworksMap
+const { btc, eth, polygon, sol, sui } = presetNetworksMap
 const searchTypes = Object.values(EUniversalSearchType)
 const indexedAccountId = 'hd-1--0'
 const stranger = '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'
@@ -50,7 +50,8 @@ async function setUp() {
     { ...site, dappId: 'b', url: 'https://b.example', isExactUrl: true },
   ])
   const service = backgroundApi.serviceUniversalSearch
-  return { service, serviceAccount, batchValidateAddress, callServer, searchDApp }
+  const { serviceValidator } = backgroundApi
+  return { service, serviceAccount, serviceValidator, batchValidateAddress, callServer, searchDApp }
 }
 
 let testSet: Awaited<ReturnType<typeof setUp>>
@@ -126,9 +127,23 @@ it('groups what it finds, and one search that fails costs the others nothing', a
 it('sends no recovery phrase anywhere, also while it is typed', async () => {
   const { service, callServer } = testSet
   const phrase = `${'test '.repeat(11)}junk`
-  await expect(service.universalSearch({ input: phrase, searchTypes })).rejects.toThrow(RecoveryPhraseNotSent)
+  await expect(service.universalSearch({ input: phrase, searchTypes })).rejects.toThrow(SecretNotSent)
   const begun = phrase.slice(0, 28)
   await service.universalSearch({ input: begun, searchTypes })
   await service.universalSearch({ input: begun.replaceAll(' ', ','), searchTypes })
+  expect(callServer).not.toHaveBeenCalled()
+})
+
+it('sends no private key anywhere, and still finds the addresses that look like one', async () => {
+  const { service, serviceValidator, callServer } = testSet
+  const input = `0x${'5e'.repeat(32)}`
+  vi.spyOn(serviceValidator, 'localValidateAddress').mockImplementation(async ({ networkId, address }) => ({
+    isValid: networkId === sui.id,
+    displayAddress: address,
+    normalizedAddress: address,
+  }))
+  const { found, unanswered } = await service.universalSearchWithGaps({ input, searchTypes })
+  expect(Object.keys(found)).toEqual([EUniversalSearchType.Address])
+  expect(unanswered).toEqual([])
   expect(callServer).not.toHaveBeenCalled()
 })

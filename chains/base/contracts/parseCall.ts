@@ -5,6 +5,9 @@ const readWord = (type: string, word: string): string => {
   return type === 'bool' ? (/[^0]/.test(word) ? '1' : '0').padStart(64, '0') : word
 }
 
+/** Contracts take the bytes at the end of a call also where they don't fill a word. The library counts on it. */
+const padding = '0'.repeat(64)
+
 /**
  * Reads a call as contracts do. Many tokens, old and large ones among them, overlook what an address or a yes has too much,
  * and take what is missing for 0: to the library, a payment to such an address is no payment. Null is another function.
@@ -13,9 +16,13 @@ export function parseCall(
   functions: Interface,
   { data, value }: { data: string; value?: bigint },
 ): TransactionDescription | null {
-  const inputs = functions.getFunction(data.slice(0, 10))?.inputs ?? []
+  const { inputs } = functions.getFunction(data.slice(0, 10)) ?? {}
+  if (!inputs) return null
   const [start, end] = [10, 10 + inputs.length * 64]
   const words = data.slice(start, end).padEnd(end - start, '0')
   const read = inputs.map(({ type }, index) => readWord(type, words.slice(index * 64, (index + 1) * 64)))
-  return functions.parseTransaction({ data: data.slice(0, start) + read.join('') + data.slice(end), value })
+  return functions.parseTransaction({
+    data: data.slice(0, start) + read.join('') + data.slice(end) + padding,
+    value,
+  })
 }

@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { lowerHexPrefix } from '../../base/contracts/lowerHexPrefix'
 import { readQuantity } from '../../base/numbers/readQuantity'
 
 const textFields = [
@@ -36,7 +37,7 @@ export function readEncodedTx(encodedTx: unknown): CfxEncodedTx {
       return value == null || value === '' ? [] : [[name, readValue(name, value)] as const]
     })
   const readText = (name: string, value: unknown): string => {
-    if (typeof value === 'string' || typeof value === 'number') return String(value)
+    if (typeof value === 'string' || typeof value === 'number') return lowerHexPrefix(String(value))
     throw new KelvraLocalError(`Not a Conflux transaction: "${name}" can’t be read`)
   }
   const readNumber = (name: string, value: unknown) => Number(readQuantity({ name, value }))

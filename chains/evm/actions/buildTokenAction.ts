@@ -4,7 +4,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { formatValue, InfiniteAmountText } from '../decoder/formatValue'
-import { EErc20TxDescriptionName } from '../decoder/txDescriptionNames'
+import { EErc20TxDescriptionName, raisesAllowance } from '../decoder/txDescriptionNames'
 import type { ActionContext } from './ActionContext'
 import { buildTransferAction } from './buildTransferAction'
 import { getShownRecipient } from './getShownRecipient'
@@ -20,7 +20,7 @@ export async function buildTokenAction({
   if (!token) return undefined
   if (call.name === EErc20TxDescriptionName.Approve) return buildApprovalAction({ context, call, token })
   // By none at all, it isn't taken back.
-  if (call.name === EErc20TxDescriptionName.IncreaseAllowance && call.args[1] !== 0n) {
+  if (raisesAllowance(call.name) && call.args[1] !== 0n) {
     return buildApprovalAction({ context, call, token })
   }
   if (call.name === EErc20TxDescriptionName.Transfer) {

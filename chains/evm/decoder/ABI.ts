@@ -16,6 +16,8 @@ export const ABI = {
     'function transferFrom(address from, address to, uint256 value) returns (bool)',
     'function approve(address spender, uint256 value) returns (bool)',
     'function increaseAllowance(address spender, uint256 addedValue) returns (bool)',
+    // Its name in tokens of 2017 and 2018, some of which are large.
+    'function increaseApproval(address spender, uint256 addedValue) returns (bool)',
   ]),
   ERC721: toJson([
     'function safeTransferFrom(address from, address to, uint256 tokenId)',

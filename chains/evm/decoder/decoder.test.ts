@@ -54,7 +54,7 @@ describe('a call', () => {
     expect(parseAll(approval)).toEqual([approved, approved, null, null])
 
     const gift = new Interface(ABI.ERC1155).encodeFunctionData('safeTransferFrom', [me, friend, 7, 2, '0x00'])
-    expect(parseAll(gift)).toEqual([
+    const given = [
       null,
       null,
       [
@@ -66,7 +66,10 @@ describe('a call', () => {
         '0x00',
       ],
       null,
-    ])
+    ]
+    expect(parseAll(gift)).toEqual(given)
+    // Contracts take its last bytes also where they don't fill a word.
+    expect(parseAll(gift.slice(0, -62))).toEqual(given)
   })
 
   it.each([

@@ -5,7 +5,14 @@ export enum EErc20TxDescriptionName {
   TransferFrom = 'transferFrom',
   Approve = 'approve',
   IncreaseAllowance = 'increaseAllowance',
+  IncreaseApproval = 'increaseApproval',
 }
+
+/** Tokens have either name for it. */
+export const raisesAllowance = (name: string): boolean =>
+  [EErc20TxDescriptionName.IncreaseAllowance, EErc20TxDescriptionName.IncreaseApproval].some(
+    (known) => known === name,
+  )
 
 export enum EErc721TxDescriptionName {
   SafeTransferFrom = 'safeTransferFrom',

@@ -1,6 +1,7 @@
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import { lowerHexPrefix } from '../../base/contracts/lowerHexPrefix'
 import { readQuantity } from '../../base/numbers/readQuantity'
 
 const textFields = [
@@ -27,7 +28,11 @@ const isLooseEncodedTx = (tx: Record<string, unknown>): tx is LooseEncodedTx =>
  */
 export function readEncodedTx(encodedTx: unknown): EvmEncodedTx {
   const fields = isPlainObject(encodedTx) ? Object.entries(encodedTx) : []
-  const tx = Object.fromEntries(fields.filter(([, value]) => value != null))
+  const tx = Object.fromEntries(
+    fields
+      .filter(([, value]) => value != null)
+      .map(([name, value]) => [name, typeof value === 'string' ? lowerHexPrefix(value) : value]),
+  )
   if (fields.length === 0 || !isLooseEncodedTx(tx)) throw new KelvraInternalError('Not an EVM transaction')
   const { nonce, input, ...rest } = tx
   const { data = input } = rest

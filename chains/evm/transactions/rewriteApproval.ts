@@ -1,7 +1,7 @@
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
 import { EVMContractDecoder } from '../decoder/EVMContractDecoder'
-import { EErc20TxDescriptionName } from '../decoder/txDescriptionNames'
+import { EErc20TxDescriptionName, raisesAllowance } from '../decoder/txDescriptionNames'
 import { encodeApproval } from './encodeApproval'
 
 /** Gives an approval another allowance. Nothing when the transaction is no approval. */
@@ -16,8 +16,8 @@ export async function rewriteApproval({
   getDecimals: () => Promise<number>
 }): Promise<EvmEncodedTx | undefined> {
   const call = new EVMContractDecoder().parseERC20({ data: encodedTx.data, value: 0n })
-  const { Approve, IncreaseAllowance } = EErc20TxDescriptionName
-  if (call?.name !== Approve && call?.name !== IncreaseAllowance) return undefined
+  if (!call || (call.name !== EErc20TxDescriptionName.Approve && !raisesAllowance(call.name)))
+    return undefined
   const data = encodeApproval({
     spender: String(call.args[0]),
     amount: allowance,

@@ -164,3 +164,15 @@ it('reads whom a token pays, also by an address with its version byte, which con
   const to = toBase58Address(other)
   expect(readStep(call)).toEqual({ kind: 'transfer', to, token: to, units: 5n })
 })
+
+it.each([
+  ['approve', '095ea7b3', 0n, true],
+  ['increaseApproval', 'd73dd623', 5n, true],
+  ['increaseAllowance', '39509351', 5n, true],
+  ['increaseApproval', 'd73dd623', 0n, false],
+])('reads who may take from then on: %s %s %d', (_name, selector, units, isRead) => {
+  const data = `${selector}${other.padStart(64, '0')}${units.toString().padStart(64, '0')}`
+  const call = buildContract('TriggerSmartContract', { owner_address, contract_address: other, data })
+  const to = toBase58Address(other)
+  expect(readStep(call)).toEqual(isRead ? { kind: 'approve', to, token: to, units } : undefined)
+})

@@ -13,6 +13,9 @@ export type TronStep =
 const tokenFunctions = new Interface([
   'function transfer(address to, uint256 units)',
   'function approve(address to, uint256 units)',
+  // Tokens have either name for it: what somebody may take grows by so much.
+  'function increaseApproval(address to, uint256 units)',
+  'function increaseAllowance(address to, uint256 units)',
 ])
 
 export const signatureOf = (kind: 'transfer' | 'approve'): string => `${kind}(address,uint256)`
@@ -51,8 +54,10 @@ function readCall(data: string): { kind: 'transfer' | 'approve'; to: string; uni
   try {
     const call = parseCall(tokenFunctions, { data: `0x${data}` })
     if (!call) return undefined
-    const to = toBase58Address(`41${String(call.args[0]).slice(2)}`)
-    return { kind: call.name === 'approve' ? 'approve' : 'transfer', to, units: BigInt(call.args[1]) }
+    const [to, units] = [toBase58Address(`41${String(call.args[0]).slice(2)}`), BigInt(call.args[1])]
+    if (call.name === 'transfer') return { kind: 'transfer', to, units }
+    // Growing by nothing, an approval isn't taken back.
+    return call.name === 'approve' || units > 0n ? { kind: 'approve', to, units } : undefined
   } catch {
     return undefined
   }

@@ -1,7 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { CloudSyncCredential } from '../../../dbs/local/syncItems/RecordSyncManager'
-import { syncTypes } from '../items/syncTypes'
 
 type Application = {
   backgroundApi: BackgroundApi
@@ -37,8 +36,9 @@ export async function syncToSceneByAllPendingItems({
   await syncToSceneWithLocalSyncItems({ backgroundApi, items, syncCredential })
   const ids = items.map(({ id }) => id)
   const { records } = await localDb.getRecordsByIds({ name: 'CloudSyncItem', ids })
+  // A deletion that another device has sealed stays: whoever has the login alone could else send the entry again.
   const keys = records.flatMap((item) =>
-    item?.isDeleted && item.localSceneUpdated && syncTypes[item.dataType].isListEntry ? item.id : [],
+    item?.isDeleted && item.localSceneUpdated && !item.serverUploaded ? item.id : [],
   )
   await localDb.removeCloudSyncPoolItems({ keys })
 }

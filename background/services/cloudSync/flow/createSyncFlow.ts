@@ -14,7 +14,7 @@ import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import { buildLockItem } from '../items/lockItem'
 import { syncToSceneByAllPendingItems } from './applyItems'
 import type { createSyncKeys, SyncKeys } from './createSyncKeys'
-import { exchangeItems, sealItems, sendItems } from './exchangeItems'
+import { exchangeItems, sealItems, sendItems, takeOverOldDeletions } from './exchangeItems'
 
 type NewMasterPassword = {
   encryptedSecurityPasswordR1ForServer: string
@@ -157,6 +157,7 @@ export function createSyncFlow({
         try {
           const isDone = await exchange(async (keys) => {
             if (newMasterPassword) await flush({ keys, ...newMasterPassword })
+            else await takeOverOldDeletions({ backgroundApi, keys })
             const { syncItems: localItems } = await localDb.getAllSyncItems()
             await exchangeAndApply({ keys, localItems, isFullDBChecking: true })
           })

@@ -85,6 +85,13 @@ async function takeOverItems({
   await localDb.addAndUpdateSyncItems({ items, skipUploadToServer: true })
 }
 
+/** What was deleted before this device joined. Else whoever has the login alone could send it again, as if it were new. */
+export async function takeOverOldDeletions({ backgroundApi, keys }: Exchange): Promise<void> {
+  const { serverData } = await backgroundApi.serviceVudadCloudSync.apiDownloadItems({ includeDeleted: true })
+  const serverItems = serverData.filter(({ isDeleted }) => isDeleted)
+  await takeOverItems({ backgroundApi, keys, serverItems })
+}
+
 /** Nobody proves a deletion: it takes entries off lists, but never a wallet, an account or its name. */
 const takeOverDeletions = ({
   backgroundApi,
@@ -96,7 +103,7 @@ const takeOverDeletions = ({
   updateUnlessChanged({
     backgroundApi,
     items: items.filter(({ dataType }) => syncTypes[dataType].isListEntry),
-    fields: { isDeleted: true, localSceneUpdated: false },
+    fields: { isDeleted: true, localSceneUpdated: false, serverUploaded: false },
   })
 
 /** What was changed while the server was asked is newer than its answer. */

@@ -4,7 +4,7 @@ import type { TokenInfo } from '@shared/types/tokenInfo'
 
 /**
  * The token that an order lets its provider take, as the app itself knows it: the provider's server could give another one
- * this one's name, or other decimals. Nothing where it isn't the one to be deposited.
+ * this one's name, or other decimals. Nothing where it isn't the one to be deposited, or where a withdrawal takes just that.
  */
 export async function findAllowedToken({
   backgroundApi: { serviceStaking, serviceToken },
@@ -25,7 +25,8 @@ export async function findAllowedToken({
 }): Promise<TokenInfo | undefined> {
   const offer = await serviceStaking.getStakingConfigs({ networkId, provider, symbol })
   const isDeposit = action === ECheckAmountActionType.STAKING
-  if (isDeposit && offer?.tokenAddress.toLowerCase() !== tokenAddress.toLowerCase()) return undefined
+  const isDeposited = offer?.tokenAddress.toLowerCase() === tokenAddress.toLowerCase()
+  if (isDeposit !== isDeposited) return undefined
   const token = await serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: tokenAddress })
   return token ?? undefined
 }

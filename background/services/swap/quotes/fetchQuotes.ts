@@ -1,3 +1,4 @@
+import { BigNumber } from 'bignumber.js'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EProtocolOfExchange, ESwapTabSwitchType } from '@shared/enums/swap'
 import type { ESwapQuoteKind } from '@shared/enums/swap'
@@ -77,6 +78,7 @@ export async function fetchQuotes({
   const offers = quotes
     .filter(checkIsQuote)
     .map((quote) => ({ ...pinOffer(quote, ...tokens), kind: query.kind }))
+    .map((offer) => (isLimit || offer.isWrapped ? offer : { ...offer, ...limitLoss(offer, query) }))
   const rate = isLimit ? query.userMarketPriceRate : undefined
   return rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))
 }
@@ -120,4 +122,19 @@ function pinOffer(quote: SwapQuoteResult, fromToken: SwapToken, toToken: SwapTok
     isWrapped: isWrapped && isOneForOne,
     ...(allowanceResult && !isShared && { allowanceResult: { ...allowanceResult, amount: fromAmount } }),
   }
+}
+
+/** Where an offer names no least amount, its slippage does: unseen, it could take nearly all. */
+function limitLoss(
+  { minToAmount, toAmount, toTokenInfo, autoSuggestedSlippage, unSupportSlippage }: SwapQuoteResult,
+  { slippagePercentage, autoSlippage }: SwapQuoteQuery,
+): Partial<SwapQuoteResult> {
+  // No page shows it then.
+  if (unSupportSlippage) return { autoSuggestedSlippage: undefined }
+  if (minToAmount || !toAmount) return {}
+  const slippage = (autoSlippage ? autoSuggestedSlippage : undefined) ?? slippagePercentage
+  const least = toDecimal(toAmount)
+    .times(100 - slippage)
+    .div(100)
+  return { minToAmount: least.decimalPlaces(toTokenInfo.decimals, BigNumber.ROUND_DOWN).toFixed() }
 }

@@ -172,3 +172,17 @@ it('takes no offer at another price than the user’s, and none that asks for a 
   ])
   expect(await serviceSwap.fetchQuotes(query)).toHaveLength(3)
 })
+
+it.each([
+  ['what the offer names', { minToAmount: '1990', autoSuggestedSlippage: 90 }, '1990', 90],
+  ['what the suggested slippage leaves', { autoSuggestedSlippage: 90 }, '200', 90],
+  ['what the asked one leaves', {}, '1990', undefined],
+  ['nothing by a slippage that no page shows', { autoSuggestedSlippage: 90, unSupportSlippage: true }],
+] as [string, Partial<SwapQuoteResult>, string?, number?][])(
+  'tells as the least amount %s',
+  async (_, told, minToAmount, autoSuggestedSlippage) => {
+    const serviceSwap = startApp(createTestBackground().backgroundApi, async () => [{ ...offer, ...told }])
+    const [found] = await serviceSwap.fetchQuotes({ ...query, autoSlippage: true })
+    expect([found?.minToAmount, found?.autoSuggestedSlippage]).toEqual([minToAmount, autoSuggestedSlippage])
+  },
+)

@@ -1,8 +1,13 @@
+import { NavigationContainer } from '@react-navigation/native'
+import { renderHook } from '@testing-library/react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, rootNavigationRef } from '@components/index'
+import { openOwnLink } from '@kit/hooks/scanQrCode/openOwnLink'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { handleDeepLinkUrl } from './handleDeepLinkUrl'
 import { openWaitingInvitation } from './openInvitation'
 
@@ -27,15 +32,19 @@ test('an opened link waits until the app is unlocked, and others lead nowhere', 
   expect(JSON.stringify(navigate.mock.lastCall)).toContain('{"token":"gold"}')
 })
 
-test('a link that pairs with another device asks first: anybody can make one', async () => {
+test('a link that pairs with another device asks first, also from a code: anybody can make one', async () => {
   const navigate = vi.spyOn(rootNavigationRef, 'navigate').mockImplementation(() => undefined)
   const show = vi.spyOn(Dialog, 'show').mockReturnValue({
     close: async () => undefined,
     getForm: () => undefined,
     isExist: () => true,
   })
-  await handleDeepLinkUrl({ url: 'kelvra-wallet://cross_device_transfer/?code=A1' })
-  expect(show).toHaveBeenCalledOnce()
+  const url = 'kelvra-wallet://cross_device_transfer/?code=A1'
+  await handleDeepLinkUrl({ url })
+  const { result: navigation } = renderHook(() => useAppNavigation(), { wrapper: NavigationContainer })
+  const data = { code: 'A1' }
+  await openOwnLink({ type: EQRCodeHandlerType.VUDAD_TRANSFER, data, raw: url }, navigation.current)
+  expect(show).toHaveBeenCalledTimes(2)
   expect(navigate).not.toHaveBeenCalled()
 })
 

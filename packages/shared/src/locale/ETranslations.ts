@@ -513,6 +513,7 @@ export const enum ETranslations {
   explore_connection_is_not_private_warning = 'explore_connection_is_not_private_warning',
   explore_disconnect = 'explore_disconnect',
   explore_go_to_address = 'explore_go_to_address',
+  explore_key_not_sent = 'explore_key_not_sent',
   explore_malicious_dapp = 'explore_malicious_dapp',
   explore_malicious_dapp_warning_addToWhiteListLink = 'explore_malicious_dapp_warning_addToWhiteListLink',
   explore_malicious_dapp_warning_continueLink = 'explore_malicious_dapp_warning_continueLink',

@@ -2,7 +2,8 @@ import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName, ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
-import { KelvraLocalError, RecoveryPhraseNotSent } from '@shared/errors'
+import { KelvraLocalError, SecretNotSent } from '@shared/errors'
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { readFields } from '@shared/helpers/readFields'
 import type { ServerApiEnvelope } from '@shared/types/serverApiEnvelope'
 import { createServerError } from './checkReply'
@@ -60,12 +61,15 @@ export async function callServerForFile<Name extends ServerCallName>(
   return { data: text, filename }
 }
 
-/** Somebody may paste their recovery phrase into any search, or type it there word by word. */
-async function refusePhrase(request: object): Promise<void> {
-  const { keywords } = readFields(request)
-  if (typeof keywords !== 'string' || !/\s/.test(keywords.trim())) return
+/** Somebody may paste their private key or recovery phrase into any search, or type the phrase there word by word. */
+async function refuseSecret(request: object): Promise<void> {
+  const { keywords, networkId } = readFields(request)
+  if (typeof keywords !== 'string') return
+  const place = { networkId: typeof networkId === 'string' ? networkId : undefined }
+  if (looksLikePrivateKey(keywords, place)) throw new SecretNotSent()
+  if (!/\s/.test(keywords.trim())) return
   const { looksLikePhrase } = await import('@shared/helpers/looksLikePhrase')
-  if (looksLikePhrase(keywords, { leastWords: 5 })) throw new RecoveryPhraseNotSent()
+  if (looksLikePhrase(keywords, { leastWords: 5 })) throw new SecretNotSent()
 }
 
 async function send<Name extends ServerCallName>({
@@ -81,7 +85,7 @@ async function send<Name extends ServerCallName>({
   autoHandleError: boolean
   responseType?: 'text'
 }) {
-  await refusePhrase(request)
+  await refuseSecret(request)
   const { method, path } = serverCalls[name]
   const { url, fields } = fillPath({ path, request })
   const client = await getEndpointClient({ name: getFamily(path), autoHandleError })

@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { platform } from '@platform/index'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
-import { KelvraServerApiError, RecoveryPhraseNotSent, UnreadableAnswerError } from '@shared/errors'
+import { KelvraServerApiError, SecretNotSent, UnreadableAnswerError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { en } from '@shared/locale/en'
 import de from '@shared/locale/translations/de.json'
@@ -162,14 +162,14 @@ describe('our own servers', () => {
     })
   })
 
-  it('hear no recovery phrase that somebody searches for', async () => {
+  it('hear no secret that somebody searches for', async () => {
     answer = { body: JSON.stringify({ code: 0, message: '', data: [] }) }
     const search = (keywords: string) =>
       callServer('fetchTokenDetails', { networkId: 'evm--1', accountAddress: '0xa', keywords })
     await search('wrapped staked ether of the pool')
     expect(seen.body).toContain('wrapped staked ether')
-    for (const typed of ['zoo zoo zoo zoo zoo', `${'zoo '.repeat(11)}wrong`]) {
-      await expect(search(typed)).rejects.toThrow(RecoveryPhraseNotSent)
+    for (const typed of ['zoo zoo zoo zoo zoo', `${'zoo '.repeat(11)}wrong`, '200'.repeat(22)]) {
+      await expect(search(typed)).rejects.toThrow(SecretNotSent)
     }
     expect(seen.body).not.toContain('zoo')
   })

@@ -2,7 +2,6 @@ import { rootNavigationRef } from '@components/index'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { marketNavigation } from '@kit/utils/marketNavigation'
-import { openDeviceTransfer } from '@kit/utils/openDeviceTransfer'
 import { EQRCodeHandlerType } from '@shared/enums/qrCode'
 import { EKelvraDeepLinkPath } from '@shared/links/EKelvraDeepLinkPath'
 import {
@@ -44,10 +43,6 @@ export async function openOwnLink(
     marketNavigation.openLink(data)
     return true
   }
-  if (type === EQRCodeHandlerType.VUDAD_TRANSFER) {
-    openDeviceTransfer(data)
-    return true
-  }
   if (type === EQRCodeHandlerType.URL_ACCOUNT) {
     const { networkId, address } = data
     rootNavigationRef.navigate(ERootRoutes.Main, {
@@ -56,7 +51,9 @@ export async function openOwnLink(
     })
     return true
   }
-  const isOwn = type === EQRCodeHandlerType.DEEPLINK && followedPaths.includes(data.urlPathList[0])
+  const isOwn =
+    type === EQRCodeHandlerType.VUDAD_TRANSFER ||
+    (type === EQRCodeHandlerType.DEEPLINK && followedPaths.includes(data.urlPathList[0]))
   if (isOwn) await handleDeepLinkUrl({ url: raw })
   return isOwn
 }

@@ -3,21 +3,21 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 
-type Found = { networkId: string; account?: NetworkAccount }
+type Found = { key: string; account?: NetworkAccount }
 
 /** The chosen account as it is on a network. Without an address there, it can get one. */
 export function useAccountOnNetwork(networkId: string | undefined) {
   const { activeAccount } = useActiveAccount({ num: 0 })
   const { indexedAccount, dbAccount, account: chosen, network, deriveType } = activeAccount
   const accountId = indexedAccount ? undefined : (dbAccount ?? chosen)?.id
+  const chosenType = network?.id === networkId ? deriveType : undefined
+  const key = networkId && [networkId, indexedAccount?.id ?? accountId, chosenType].join(' ')
   const { result } = usePromiseResult<Found | undefined>(
     async () => {
-      if (!networkId || (!accountId && !indexedAccount)) return undefined
+      if (!networkId || !key || (!accountId && !indexedAccount)) return undefined
       const { serviceAccount, serviceNetwork } = backgroundApiProxy
       const ownType =
-        network?.id === networkId
-          ? deriveType
-          : ((await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default')
+        chosenType ?? (await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default'
       const account = await serviceAccount
         .getNetworkAccount({
           accountId,
@@ -26,13 +26,12 @@ export function useAccountOnNetwork(networkId: string | undefined) {
           deriveType: ownType,
         })
         .catch(() => undefined)
-      return { networkId, account }
+      return { key, account }
     },
-    [networkId, accountId, indexedAccount, network?.id, deriveType],
+    [key, indexedAccount],
     { checkIsFocused: false },
   )
-  // The last answer may be about the network before.
-  const account = result?.networkId === networkId ? result?.account : undefined
-  const isKnown = result?.networkId === networkId
-  return { activeAccount, account, isKnown }
+  // The last answer may be about the network before, or another account: its address would pay for this one.
+  const isKnown = result?.key === key
+  return { activeAccount, account: isKnown ? result?.account : undefined, isKnown }
 }

@@ -9,17 +9,16 @@ export function useShareOfBalance(
   balance: string | undefined,
 ): (percent: number) => string | undefined {
   const nativeNetworkId = token?.isNative ? token.networkId : undefined
-  const { result: nativeConfig } = usePromiseResult(
-    () =>
-      nativeNetworkId
-        ? backgroundApiProxy.serviceSwap.fetchSwapNativeTokenConfig({ networkId: nativeNetworkId })
-        : undefined,
-    [nativeNetworkId],
-  )
+  const { result: nativeConfig } = usePromiseResult(async () => {
+    if (!nativeNetworkId) return undefined
+    const network = { networkId: nativeNetworkId }
+    return { ...(await backgroundApiProxy.serviceSwap.fetchSwapNativeTokenConfig(network)), ...network }
+  }, [nativeNetworkId])
   return (percent) => {
     if (balance === undefined || !token) return undefined
     // All of a coin would leave nothing for the fees.
-    const reserved = percent === 100 ? toDecimal(nativeConfig?.reserveGas ?? 0) : 0
+    const reserveGas = nativeConfig?.networkId === nativeNetworkId ? nativeConfig?.reserveGas : 0
+    const reserved = percent === 100 ? toDecimal(reserveGas ?? 0) : 0
     const share = toDecimal(balance).times(percent).div(100).minus(reserved)
     return share.gt(0) ? share.decimalPlaces(token.decimals, 1).toFixed() : '0'
   }

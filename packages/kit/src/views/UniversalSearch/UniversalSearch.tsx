@@ -2,9 +2,9 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { SearchBar, Stack } from '@components/index'
 import { EmptyFailure } from '@kit/components/Empty'
-import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
+import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
 import type { EUniversalSearchType } from '@shared/enums/universalSearchType'
-import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
+import { findSecret } from '@shared/helpers/findSecret'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getSearchTypes } from './getSearchTypes'
@@ -24,13 +24,13 @@ export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: 
   const [typed, setTyped] = useState('')
   // Stays while the text is refined.
   const [wantedTab, setWantedTab] = useState<ResultTab>('all')
-  const isPhrase = looksLikePhrase(typed)
-  const text = isPhrase ? '' : typed.trim()
+  const secret = findSecret(typed)
+  const text = secret === 'phrase' ? '' : typed.trim()
   const { result, retry } = useSearchAnswer({ text, searchTypes: filterTypes })
   const open = useOpenResult({ text, ...targets })
 
   const renderResults = () => {
-    if (isPhrase) return <PhraseNotSent />
+    if (secret === 'phrase') return <SecretNotSent kind={secret} />
     if (!text) {
       return (
         <Recommendations
@@ -48,6 +48,8 @@ export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: 
       )
     }
     if (!result.answer) return <EmptyFailure flex={1} onRetry={retry} />
+    // Some chains' addresses look the same.
+    if (secret && Object.keys(result.answer.found).length === 0) return <SecretNotSent kind={secret} />
     return (
       <SearchResults
         answer={result.answer}

@@ -94,3 +94,10 @@ test('a recovery phrase goes nowhere, and the user hears why', async () => {
   await new Promise((resolve) => setTimeout(resolve, 400))
   expect(search).not.toHaveBeenCalled()
 })
+
+test('a private key goes to no server, and the user hears why', async () => {
+  const key = 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'
+  await type(key)
+  await screen.findByText('This may be a private key', undefined, { timeout: 20_000 })
+  expect(JSON.stringify(callServer.mock.calls)).not.toContain(key)
+})

@@ -13,8 +13,8 @@ export class Expect24WordsMnemonicError extends defineAppError({
 }) {}
 
 /** Typed where it would have been sent to a server. */
-export class RecoveryPhraseNotSent extends defineAppError({
-  message: 'RecoveryPhraseNotSent',
+export class SecretNotSent extends defineAppError({
+  message: 'SecretNotSent',
   key: ETranslations.explore_phrase_not_sent_desc,
   autoToast: true,
 }) {}

@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
-import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
+import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
 import { EmptyUnansweredTokens } from '@kit/components/TokenListView/EmptyUnansweredTokens'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useSilentNetworksAtom, useTokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
-import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
+import { findSecret } from '@shared/helpers/findSecret'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, type ModalAssetListParamList, type TokenManagerParams } from '@shared/routes'
@@ -39,7 +39,8 @@ export function TokenManager(params: TokenManagerParams) {
   const [{ initialized }] = useTokenListStateAtom()
   const [silentNetworks] = useSilentNetworksAtom()
   const renderEmpty = () => {
-    if (looksLikePhrase(searchKey)) return <PhraseNotSent />
+    const secret = findSecret(searchKey, params)
+    if (secret) return <SecretNotSent kind={secret} />
     if (isLoading || (!searchKey && !initialized)) return <SkeletonList />
     if (!searchKey && silentNetworks.length > 0) return <EmptyUnansweredTokens />
     return <ListEmptyComponent onAddCustomToken={onAddCustomToken} />

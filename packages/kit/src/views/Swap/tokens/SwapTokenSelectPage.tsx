@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, ListView, Page, useNetInfo } from '@components/index'
 import { EmptyLoadFailure, EmptySearch } from '@kit/components/Empty'
-import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
+import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
 import { TokenListItem } from '@kit/components/TokenListItem/TokenListItem'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
@@ -11,7 +11,7 @@ import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useDebounce } from '@kit/hooks/useDebounce'
 import { useSwapActions, useSwapTypeSwitchAtom } from '@kit/states/jotai/contexts/swap'
 import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
-import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
+import { findSecret } from '@shared/helpers/findSecret'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import {
@@ -117,7 +117,8 @@ export function SwapTokenSelectPage({
     )
   }
   const renderEmpty = () => {
-    if (looksLikePhrase(text)) return <PhraseNotSent />
+    const secret = findSecret(text, { networkId })
+    if (secret) return <SecretNotSent kind={secret} />
     if (list.isLoading) {
       return (
         <UntilAnswered onRetry={list.reload}>

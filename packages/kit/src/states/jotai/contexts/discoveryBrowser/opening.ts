@@ -4,7 +4,7 @@ import type { AppNavigation } from '@kit/hooks/useAppNavigation'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { crossWebviewLoadUrl, getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 import { processWebSiteUrl } from '@kit/utils/browser/webSiteUrl'
-import { warnOfPhrase } from '@kit/utils/browser/warnOfPhrase'
+import { warnOfSecret } from '@kit/utils/browser/warnOfSecret'
 import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
@@ -88,7 +88,7 @@ export async function gotoSite(get: Getter, set: Setter, site: SiteToOpen): Prom
     return false
   }
   const url = urlHelpers.validateUrl(site.url)
-  if (!url || (await warnOfPhrase(site.url)) || openElsewhere(url)) return false
+  if (!url || (await warnOfSecret(site.url)) || openElsewhere(url)) return false
   await restoreTabs(get, set)
   return placeSite(get, set, { ...site, url })
 }

@@ -35,6 +35,8 @@ type SwapQuoteLock = {
   accountId?: string
   address?: string
   receivingAddress?: string
+  /** Percent; missing where it follows the offers. */
+  slippage?: number
   /** The price of a limit order. */
   rate?: string
   /** The market has set it, and not the user. */
@@ -93,6 +95,8 @@ export const { atom: swapSelectedFromTokenBalanceAtom, use: useSwapSelectedFromT
 export const { atom: swapSelectedToTokenBalanceAtom, use: useSwapSelectedToTokenBalanceAtom } = contextAtom<
   string | undefined
 >(undefined)
+/** Whose balances they are. */
+export const { atom: swapBalanceOwnersAtom } = contextAtom<Partial<Record<ESwapDirectionType, string>>>({})
 export const { atom: swapToAnotherAccountAddressAtom, use: useSwapToAnotherAccountAddressAtom } =
   contextAtom<SwapRecipient>({})
 /** Who pays and who would receive by themselves, each on the network of their token. */

@@ -226,7 +226,7 @@ function clearQuotes(get: Getter, set: Setter): void {
 
 /** Asks for offers, or clears them where nothing can be asked for. */
 export function quoteAction(get: Getter, set: Setter, { isSilent, ...inputs }: QuoteInputs): void {
-  const { address, accountId, receivingAddress, keepIntervalCount } = inputs
+  const { slippageItem, address, accountId, receivingAddress, keepIntervalCount } = inputs
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
   const from = get(swapFromTokenAmountAtom())
@@ -234,6 +234,15 @@ export function quoteAction(get: Getter, set: Setter, { isSilent, ...inputs }: Q
   const type = get(swapTypeSwitchAtom())
   const { rate, isInput } = get(swapLimitPriceUseRateAtom())
   const chosen = chooseKind(inputs, from, to)
+  const slippage = slippageItem.key === ESwapSlippageSegmentKey.AUTO ? undefined : slippageItem.value
+  const asked = get(swapQuoteActionLockAtom())
+  const isForSame =
+    asked.accountId === accountId &&
+    asked.address === address &&
+    asked.receivingAddress === receivingAddress &&
+    asked.slippage === slippage
+  // They count with another account's approvals, or hold an order that may lose as much as was allowed before.
+  if (!isForSame) set(swapQuoteListAtom(), [])
   set(swapQuoteActionLockAtom(), (lock) => ({
     ...lock,
     actionLock: true,
@@ -246,6 +255,7 @@ export function quoteAction(get: Getter, set: Setter, { isSilent, ...inputs }: Q
     accountId,
     address,
     receivingAddress,
+    slippage,
     rate,
     isMarketRate: type === ESwapTabSwitchType.LIMIT && !isInput,
   }))

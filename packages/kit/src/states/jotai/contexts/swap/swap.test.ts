@@ -1,7 +1,12 @@
 import { createStore, type Getter, type Setter } from 'jotai'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { ESwapQuoteKind, ESwapSlippageSegmentKey, ESwapTabSwitchType } from '@shared/enums/swap'
+import {
+  ESwapDirectionType,
+  ESwapQuoteKind,
+  ESwapSlippageSegmentKey,
+  ESwapTabSwitchType,
+} from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -9,7 +14,7 @@ import type { SwapToken } from '@shared/types/swapToken'
 import * as atoms from './atoms'
 import { needChangeToken } from './needChangeToken'
 import { quoteAction, quoteEventHandler } from './quotes'
-import { selectFromToken, selectToToken, swapTypeSwitchAction } from './tokens'
+import { loadSwapSelectTokenDetail, selectFromToken, selectToToken, swapTypeSwitchAction } from './tokens'
 
 const { eth, localtest, localsol } = presetNetworksMap
 
@@ -91,6 +96,19 @@ describe('offers', () => {
     expect(get(atoms.swapQuoteActionLockAtom()).actionLock).toBe(false)
   })
 
+  it.each([
+    ['who pays', { address: '0xother', accountId: 'other' }],
+    ['who receives', { receivingAddress: '0xother' }],
+    ['how far the price may move', { slippageItem: { key: ESwapSlippageSegmentKey.CUSTOM, value: 1 } }],
+  ])('go with a change of %s, and with nothing else', async (_what, change) => {
+    const eventId = await type('1')
+    quoteEventHandler(get, set, { eventId, type: 'quotes', quotes: [offer('a', '100')] })
+    await type('1')
+    expect(shown()).toEqual(['100'])
+    quoteAction(get, set, { slippageItem, ...change })
+    expect(shown()).toEqual([])
+  })
+
   it('are refreshed unseen, unless another amount was typed meanwhile, and age in the end', async () => {
     const eventId = await type('1')
     quoteEventHandler(get, set, { eventId, type: 'quotes', quotes: [offer('a', '100')] })
@@ -126,6 +144,26 @@ describe('offers', () => {
     await type('', { requote: true })
     expect(requests.at(-1)?.kind).toBe(ESwapQuoteKind.BUY)
   })
+})
+
+it('the balance is never that of another account, however late it comes', async () => {
+  const answers: Record<string, (tokens: object[]) => void> = {}
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
+    (_name, asked) => new Promise((answer) => (answers[String(Object(asked).accountId)] = answer)),
+  )
+  const load = (accountId: string) =>
+    loadSwapSelectTokenDetail(get, set, ESwapDirectionType.FROM, { accountId, address: accountId })
+  const answer = async (accountId: string, balanceParsed: string) => {
+    answers[accountId]?.([{ ...coin, balanceParsed }])
+    await vi.advanceTimersByTimeAsync(0)
+    return get(atoms.swapSelectedFromTokenBalanceAtom())
+  }
+  void load('rich')
+  expect(await answer('rich', '100')).toBe('100')
+  void load('rich')
+  void load('poor')
+  expect(get(atoms.swapSelectedFromTokenBalanceAtom())).toBeUndefined()
+  expect([await answer('poor', '1'), await answer('rich', '100')]).toEqual(['1', '1'])
 })
 
 describe('tokens', () => {

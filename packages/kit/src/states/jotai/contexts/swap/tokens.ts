@@ -6,6 +6,7 @@ import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapToken } from '@shared/types/swapToken'
 import {
+  swapBalanceOwnersAtom,
   swapFromTokenAmountAtom,
   swapManualSelectQuoteProviderAtom,
   swapNetworks,
@@ -211,6 +212,11 @@ export async function loadSwapSelectTokenDetail(
   const { own, balance } = sides[direction]
   const token = get(own())
   if (!token) return
+  if (get(swapBalanceOwnersAtom())[direction] !== accountId) {
+    set(swapBalanceOwnersAtom(), (owners) => ({ ...owners, [direction]: accountId }))
+    // "Max" would pay with what another account has.
+    set(balance(), undefined)
+  }
   const [detail] = await backgroundApiProxy.serviceSwap.fetchSwapTokenDetails({
     networkId: token.networkId,
     contractAddress: token.contractAddress,
@@ -218,7 +224,9 @@ export async function loadSwapSelectTokenDetail(
     accountId,
     direction,
   })
-  const isStillChosen = equalTokenNoCaseSensitive({ token1: token, token2: get(own()) })
+  const isStillChosen =
+    equalTokenNoCaseSensitive({ token1: token, token2: get(own()) }) &&
+    get(swapBalanceOwnersAtom())[direction] === accountId
   if (!detail || !isStillChosen) return
   set(own(), { ...get(own()), ...detail, networkLogoURI: token.networkLogoURI || detail.networkLogoURI })
   set(balance(), address ? (detail.balanceParsed ?? '0') : undefined)

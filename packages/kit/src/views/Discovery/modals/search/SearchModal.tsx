@@ -1,7 +1,7 @@
 import { useDeferredValue, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, Page, ScrollView, SearchBar, Stack } from '@components/index'
-import { PhraseNotSent } from '@kit/components/PhraseNotSent/PhraseNotSent'
+import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
 import { SiteRow } from '@kit/components/SiteRow/SiteRow'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
@@ -9,7 +9,7 @@ import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
 import { isTypedText } from '@kit/utils/browser/searchItems'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
 import { WEB_SEARCH_URL } from '@shared/constants/buildSettings'
-import { looksLikePhrase } from '@shared/helpers/looksLikePhrase'
+import { findSecret } from '@shared/helpers/findSecret'
 import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { urlHelpers } from '@shared/links/urlHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -35,10 +35,10 @@ function SearchModal() {
 
   const [text, setText] = useState(shownUrl)
   const [highlighted, setHighlighted] = useState<Place>()
-  const isPhrase = looksLikePhrase(text)
+  const secret = findSecret(text)
   // The shown site's own address is no question yet.
   const connectionUri = findWalletConnectUri(text)
-  const typed = text === shownUrl || isPhrase || connectionUri ? '' : text.trim()
+  const typed = text === shownUrl || secret || connectionUri ? '' : text.trim()
   const results = useSearchResults(useDeferredValue(typed))
   const { searchList = [], bookmarkData = [], historyData = [] } = results ?? {}
 
@@ -66,7 +66,7 @@ function SearchModal() {
   }
 
   const submit = () => {
-    if (isPhrase) return
+    if (secret) return
     if (connectionUri) {
       connect()
       return
@@ -123,8 +123,8 @@ function SearchModal() {
             onSubmitEditing={submit}
           />
         </Stack>
-        {isPhrase ? (
-          <PhraseNotSent />
+        {secret ? (
+          <SecretNotSent kind={secret} />
         ) : (
           <ScrollView flex={1} keyboardShouldPersistTaps="handled" contentContainerStyle={{ pb: '$5' }}>
             {connectionUri && (

@@ -16,6 +16,7 @@ import { generateUUID } from '@shared/helpers/generateUUID'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapToken } from '@shared/types/swapToken'
 import { isEnoughToArrive, minDeposit } from './depositLimits'
 import { DepositTokenPopover } from './DepositTokenPopover'
@@ -40,6 +41,7 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
   const currency = useCurrencySymbol()
   const { tokens, token, choose, isLoading, hasFailed, reload } = useDepositTokens(account)
   const [amount, setAmount] = useState('')
+  const [typedFor, setTypedFor] = useState(token)
   const [isPickerOpen, setIsPickerOpen] = useState(false)
   const [isSending, setIsSending] = useState(false)
   /** The button itself is off only after the next rendering, and the page is there until it has slid away. */
@@ -49,10 +51,17 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
   /** What is asked for again is the payment that may be on its way. */
   const step = useRef({ key: '', uuid: '' })
 
+  // Until one is chosen, the most valuable is proposed, and prices move: 50 dollars mustn't become 50 coins.
+  if (token && !equalTokenNoCaseSensitive({ token1: token, token2: typedFor })) {
+    setTypedFor(token)
+    if (typedFor) setAmount('')
+  }
+
   const isDollar = isPerpsDollar(token)
   const problem = amount ? findAmountProblem(amount, token?.decimals) : undefined
   const isAmount = !problem && toDecimal(amount).gt(0)
-  const isTooMuch = isAmount && toDecimal(amount).gt(toDecimal(token?.balanceParsed ?? 0))
+  const isTooMuch =
+    isAmount && token !== undefined && toDecimal(amount).gt(toDecimal(token.balanceParsed ?? 0))
   const bridge = usePerpBridgeDeposit({
     token,
     fromAmount: isAmount && !isTooMuch ? amount : '',

@@ -1,10 +1,12 @@
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { perpsDepositTokensAtom } from '@background/states/atoms'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { PerpDepositQuote } from '@shared/types/swapRequests'
+import { loadDepositTokens } from './loadDepositTokens'
 import { usePerpBridgeDeposit } from './usePerpBridgeDeposit'
 
 const account = { accountId: 'own', indexedAccountId: null, accountAddress: '0x1', deriveType: 'default' }
@@ -58,4 +60,16 @@ it('holds no quote but the one for just what is entered, and signs for none that
   await expect(result.current.buildPerpDepositTx('step')).rejects.toMatchObject({
     key: ETranslations.perp_deposit_least_msg,
   })
+})
+
+it('takes nothing for spent because no balance comes', async () => {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => {
+    if (String(name).endsWith('getNetworkAccount')) return { id: 'own', addressDetail: { address: '0x1' } }
+    // What it answers when the server doesn't.
+    return String(name).endsWith('fetchSwapTokenDetails') ? [] : undefined
+  })
+  await perpsDepositTokensAtom.set((state) => ({ ...state, tokens: { [PERPS_NETWORK_ID]: [dollar, coin] } }))
+  await expect(loadDepositTokens(account)).rejects.toThrow('No balance')
+  const known = { ...dollar, balanceParsed: '200' }
+  expect(await loadDepositTokens(account, [known])).toEqual([expect.objectContaining(known)])
 })

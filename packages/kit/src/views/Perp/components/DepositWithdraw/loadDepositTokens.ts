@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { perpsDepositTokensAtom } from '@background/states/atoms'
+import { KelvraLocalError } from '@shared/errors'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -17,24 +18,34 @@ export async function findAccountOnNetwork({
   return serviceAccount.getNetworkAccount({ ...owner, networkId, deriveType })
 }
 
-/** What the account can deposit, the most valuable first. What nobody can tell the balance of is left out. */
-export async function loadDepositTokens(account: SelectedPerpsAccount): Promise<SwapToken[]> {
+/**
+ * What the account can deposit, the most valuable first. Where no balance comes, the last one stays: without it, who
+ * has to deposit in a hurry would read that there is nothing.
+ */
+export async function loadDepositTokens(
+  account: SelectedPerpsAccount,
+  known: readonly SwapToken[] = [],
+): Promise<SwapToken[]> {
   // Its answer fills the atom.
   await backgroundApiProxy.serviceHyperliquid.updatePerpsConfigByServerWithCache()
   const { tokens } = await perpsDepositTokensAtom.get()
-  const offered = await Promise.all(
+  const perNetwork = await Promise.all(
     Object.entries(tokens).map(async ([networkId, ofNetwork]) => {
       const held = await loadHeldTokens({ networkId, ofNetwork, account }).catch(() => [])
       return ofNetwork.flatMap((token) => {
-        const found = held.find((known) => equalTokenNoCaseSensitive({ token1: known, token2: token }))
+        const found = [...held, ...known].find((other) =>
+          equalTokenNoCaseSensitive({ token1: other, token2: token }),
+        )
         if (!found) return []
         const { balanceParsed, price, fiatValue } = found
         return [{ ...token, balanceParsed, price, fiatValue }]
       })
     }),
   )
+  const offered = perNetwork.flat()
+  if (offered.length === 0) throw new KelvraLocalError('No balance could be loaded')
   const worth = ({ fiatValue }: SwapToken) => toDecimal(fiatValue ?? 0).toNumber()
-  return offered.flat().toSorted((a, b) => worth(b) - worth(a))
+  return offered.toSorted((a, b) => worth(b) - worth(a))
 }
 
 async function loadHeldTokens({

@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { usePerpsDepositOrderAtom, usePerpsDepositTokensAtom } from '@background/states/atoms'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
@@ -16,11 +17,14 @@ const isReadyDollar = (token: SwapToken) => isPerpsDollar(token) && isEnoughToAr
 export function useDepositTokens(account: SelectedPerpsAccount) {
   const [{ currentPerpsDepositSelectedToken }, setChoice] = usePerpsDepositTokensAtom()
   const [{ orders }] = usePerpsDepositOrderAtom()
+  const last = useRef<{ owner: string; tokens?: SwapToken[] }>(undefined)
   const { result, run: reload } = usePromiseResult(
-    async () => ({
-      owner: account.accountId,
-      tokens: await loadDepositTokens(account).catch(() => undefined),
-    }),
+    async () => {
+      const owner = account.accountId
+      const before = last.current?.owner === owner ? last.current.tokens : undefined
+      last.current = { owner, tokens: await loadDepositTokens(account, before).catch(() => before) }
+      return last.current
+    },
     [account.accountId, account.indexedAccountId, orders.length],
     { pollingInterval, revalidateOnReconnect: true },
   )

@@ -42,13 +42,15 @@ export function TradeButton({ trade, onSent }: { trade: MarketTrade; onSent: () 
       </YStack>
     )
   }
-  const { allowanceResult, fromAmount = '' } = quote
+  const { allowanceResult, fromAmount = '', fromTokenInfo, toTokenInfo } = quote
   if (allowanceResult) {
     const isReset = Boolean(allowanceResult.shouldResetApprove)
     return (
       <ApproveButton
         loading={trade.isApproving}
-        onApprove={() => trade.approve({ amount: fromAmount, isReset, fromToken, toToken })}
+        onApprove={() =>
+          trade.approve({ amount: fromAmount, isReset, fromToken: fromTokenInfo, toToken: toTokenInfo })
+        }
       />
     )
   }

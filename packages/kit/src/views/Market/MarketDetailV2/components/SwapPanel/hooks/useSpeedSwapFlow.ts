@@ -68,7 +68,8 @@ export function useSpeedSwapFlow({
     receivingAddress: address,
     receivingAccountId: accountId,
     slippage,
-    isUnlimitedApproval: true,
+    // The server alone names who gets it, and could take all there is, at any time.
+    isUnlimitedApproval: false,
     disableMev,
   })
 
@@ -118,7 +119,7 @@ export function useSpeedSwapFlow({
       spenderAddress,
       kind: ESwapQuoteKind.SELL,
       resetApproveValue: isReset ? amount : '0',
-      resetApproveIsMax: !isReset,
+      resetApproveIsMax: false,
       status: PENDING,
     }
     const follow = (more?: Partial<SwapApprovingTransaction>) =>

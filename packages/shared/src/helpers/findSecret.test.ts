@@ -1,0 +1,30 @@
+import { expect, it } from 'vitest'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { findSecret } from './findSecret'
+
+const { eth, apt } = presetNetworksMap
+const hex = 'ac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80'
+
+it.each([
+  ['phrase', `${'test '.repeat(11)}junk`],
+  ['privateKey', ` ${hex}\n`],
+  ['privateKey', `0x${hex}`],
+  ['privateKey', '5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyTJ'],
+  ['privateKey', 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'],
+  ['privateKey', '4Z7cXSyeFR8wNGMVXUE1TwtKn5D5Vu7FzEv69dokLv7KrQk7h6pu4LF8ZRR9yQBhc7uSM6RTTZtU1fmaxiNrxXrs'],
+  [
+    'privateKey',
+    'xprv9s21ZrQH143K3QTDL4LXw2F7HEK3wJUD2nW2nRk4stbPy6cq3jPPqjiChkVvvNKmPGJxWUtg6LnF5kejMRNNU3TGtRBeJgk33yuGBxrMPHi',
+  ],
+  ['privateKey', 'nsec1vl029mgpspedva04g90vltkh6fvh240zqtv9k0t9af8935ke9laqsnlfe5'],
+  [undefined, '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'],
+  [undefined, 'bc1p5cyxnuxmeuwuvkwfem96lqzszd02n6xdcjrs20cac6yqjjwudpxqkedrcr'],
+  [undefined, 'cosmosvaloper1sjllsnramtg3ewxqwwrwjxfgc4n4ef9u2lcnj0'],
+  [undefined, 'TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA'],
+  [undefined, 'privacy.example/a-long-page-about-how-to-keep-what-nobody-else-should-know'],
+])('finds %s in "%s"', (kind, text) => expect(findSecret(text)).toBe(kind))
+
+it('takes 64 digits for a token where tokens have as many', () => {
+  const found = [eth, apt].map(({ id }) => findSecret(`0x${hex}`, { networkId: id }))
+  expect(found).toEqual(['privateKey', undefined])
+})
