@@ -87,17 +87,17 @@ test('a token leads to where the page says, and is offered as a recent search', 
   await screen.findByText('0x0b09…4123')
 })
 
+test('a private key goes to no server, and the user hears why', async () => {
+  const key = 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'
+  await type(key)
+  await screen.findByText('This may be a private key', undefined, { timeout: 10_000 })
+  expect(JSON.stringify(callServer.mock.calls)).not.toContain(key)
+})
+
 test('a recovery phrase goes nowhere, and the user hears why', async () => {
   const search = vi.spyOn(backgroundApi.serviceUniversalSearch, 'universalSearchWithGaps')
   await type(phrase)
   await screen.findByText(/It wasn’t sent anywhere/)
   await new Promise((resolve) => setTimeout(resolve, 400))
   expect(search).not.toHaveBeenCalled()
-})
-
-test('a private key goes to no server, and the user hears why', async () => {
-  const key = 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'
-  await type(key)
-  await screen.findByText('This may be a private key', undefined, { timeout: 20_000 })
-  expect(JSON.stringify(callServer.mock.calls)).not.toContain(key)
 })

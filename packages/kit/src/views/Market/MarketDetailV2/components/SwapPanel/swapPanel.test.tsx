@@ -7,6 +7,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { wrappedTokens } from '@shared/constants/swapTokens'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { findTradeObstacle } from './findTradeObstacle'
+import { fetchSpeedSwapQuote } from './hooks/fetchSpeedSwapQuote'
 import { useSpeedSwapOffer } from './hooks/useSpeedSwapOffer'
 import { listPaymentTokens } from './listPaymentTokens'
 
@@ -72,7 +73,13 @@ it('offers nothing for an amount but what was asked for it, and wraps just what 
         },
       ]),
     )
-  const wish = { fromToken: coin, toToken: gold, slippage: 1, provider: 'harbour' }
+  const wish = {
+    fromToken: coin,
+    toToken: gold,
+    slippage: 1,
+    provider: 'harbour',
+    spenderAddress: '0xrouter',
+  }
   const { result, rerender } = renderHook(useSpeedSwapOffer, { initialProps: { ...wish, amount: '1' } })
   await waitFor(() => expect(answers.has('1')).toBe(true))
   rerender({ ...wish, amount: '2' })
@@ -93,4 +100,29 @@ it('offers nothing for an amount but what was asked for it, and wraps just what 
   expect(result.current.quote).toMatchObject({ isWrapped: true, fromAmount: '3', toAmount: '3' })
   rerender({ ...wish, toToken: wrapped, amount: '4' })
   expect(result.current.quote).toMatchObject({ fromAmount: '4' })
+})
+
+it.each([
+  ['nothing waits', '0', undefined],
+  ['what waits leaves enough', '4', undefined],
+  ['what waits uses it up', '5', { allowanceTarget: '0xrouter', amount: '6', shouldResetApprove: false }],
+])('asks for another approval only where one is needed: %s', async (_, waiting, allowanceResult) => {
+  const quote = {
+    info: { provider: 'harbour', providerName: '' },
+    fromTokenInfo: gold,
+    toTokenInfo: coin,
+    toAmount: '1',
+  }
+  const answers: Record<string, (asked: { amount: string }) => unknown> = {
+    fetchWaitingSpends: () => ({ [gold.contractAddress]: waiting }),
+    fetchQuotes: () => [quote],
+    fetchApproveAllowance: ({ amount }) => ({ isApproved: Number(amount) <= 10, shouldResetApprove: false }),
+  }
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) =>
+    answers[name.split('.').at(-1) ?? '']?.(Object(asked)),
+  )
+  const sale = { fromToken: gold, toToken: coin, amount: '6', slippage: 1, provider: 'harbour' }
+  const account = { id: 'own', address: '0xme' }
+  const found = await fetchSpeedSwapQuote({ ...sale, account, spenderAddress: '0xrouter' })
+  expect(found).toEqual({ ...quote, ...(allowanceResult && { allowanceResult }) })
 })

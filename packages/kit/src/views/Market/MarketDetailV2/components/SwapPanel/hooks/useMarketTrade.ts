@@ -66,6 +66,7 @@ export function useMarketTrade({
     account: owner,
     slippage: slippage.value,
     provider,
+    spenderAddress: speedConfig.spenderAddress,
     approved: ownApproval?.status === SUCCESS ? ownApproval : undefined,
   })
   const flow = useSpeedSwapFlow({

@@ -1,12 +1,11 @@
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { useDebounce } from '@kit/hooks/useDebounce'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 import { buildWrapOffer } from './buildWrapOffer'
+import { fetchSpeedSwapQuote } from './fetchSpeedSwapQuote'
 
 /** Milliseconds that the amount must stand still before anybody is asked. */
 const typingPause = 300
@@ -20,6 +19,7 @@ type SpeedSwapWish = {
   /** Percent. */
   slippage: number
   provider: string
+  spenderAddress: string
   /** The newest approval: who answers must know its block. */
   approved?: { txId?: string; blockNumber?: number }
 }
@@ -34,6 +34,7 @@ export function useSpeedSwapOffer({
   account,
   slippage,
   provider,
+  spenderAddress,
   approved,
 }: SpeedSwapWish): Offer & { refresh: () => Promise<void> } {
   const isAmount = findAmountProblem(amount, fromToken?.decimals) === undefined && toDecimal(amount).gt(0)
@@ -49,18 +50,16 @@ export function useSpeedSwapOffer({
   const { result, run: refresh } = usePromiseResult(
     async () => {
       if (!pair || !key) return undefined
-      const quotes = await backgroundApiProxy.serviceSwap.fetchQuotes({
+      const quote = await fetchSpeedSwapQuote({
         ...pair,
-        fromTokenAmount: amount,
-        userAddress: account?.address,
-        receivingAddress: account?.address,
-        accountId: account?.id,
-        slippagePercentage: slippage,
+        amount,
+        account,
+        slippage,
+        provider,
+        spenderAddress,
         blockNumber: approved?.blockNumber,
-        protocol: ESwapTabSwitchType.SWAP,
-        kind: ESwapQuoteKind.SELL,
       })
-      return { key, approvedBy: approved?.txId, quote: quotes.find(({ info }) => info.provider === provider) }
+      return { key, approvedBy: approved?.txId, quote }
     },
     [settledKey, approved?.txId],
     { pollingInterval, revalidateOnReconnect: true },
