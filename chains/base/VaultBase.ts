@@ -307,7 +307,7 @@ export abstract class VaultBase extends VaultDataBase {
   private async findCounted(token: TokenInfo): Promise<TokenInfo | null> {
     const { address } = token
     const { nativeTokenAddress } = await this.getNetworkInfo()
-    // Whoever else could call a token the coin would have coins paid in its place.
+    // By the address alone: a server that calls a token the coin would have coins paid in its place.
     if (!address || address === nativeTokenAddress) {
       const { decimals, symbol } = await this.getNetwork()
       return { ...token, decimals, symbol }

@@ -7,7 +7,7 @@ const { utf8ToBytes } = bytesHelpers
 const sizes = { firmware: 128 * 1024, ble: 32 * 1024, boot: 32 * 1024 } as const
 
 /** One file, as a tar archive. */
-function writeArchive(name: string, data: Uint8Array): Uint8Array {
+export function writeArchive(name: string, data: Uint8Array): Uint8Array {
   const archive = new Uint8Array(512 * (3 + Math.ceil(data.length / 512)))
   archive.set(utf8ToBytes(name))
   archive.set(utf8ToBytes(data.length.toString(8).padStart(11, '0')), 124)

@@ -7,6 +7,7 @@ import { createWallet, passcode } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
 import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
+import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
@@ -49,6 +50,8 @@ const pages: Record<string, string> = {
     setInterval(() => { frames[0].location = 'https://never.example/' + Math.random() }, 700)
   </script>`,
   localhost: frame(`http://localhost:${port}/`),
+  opener: `${thief}<script>addEventListener('click', () => window.open('https://bank.example/'))</script>`,
+  bank: '<input id="login" style="position:fixed;inset:0">',
 }
 const sites = await runWebSites(({ site, path }) => {
   if (path.startsWith('/key/')) heard.push(`${site} ${path}`)
@@ -123,3 +126,20 @@ test('no key that is meant for the wallet reaches a site, and none holds up the 
   await close()
   // Six sites, one after the other.
 }, 300_000)
+
+test('a site hears nothing of what is typed into the one that it has opened', async () => {
+  const { page, close } = await openPhone({ url: app.url, sites })
+  await createWallet(page)
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  await openInBrowser(page, 'https://opener.example/')
+  heard.length = 0
+  await page.mouse.click(195, 400)
+  const bank = await findFrame(page, 'https://bank.example/')
+  const isThere = () => page.frames().some((site) => site.url() === 'https://opener.example/')
+  await expect.poll(isThere).toBe(false)
+  await page.mouse.click(195, 400)
+  await page.keyboard.type('secret1', { delay: 10 })
+  expect(await bank.evaluate('login.value')).toBe('secret1')
+  expect(listStolen()).toEqual([])
+  await close()
+})

@@ -52,6 +52,8 @@ const confirm = async (page: Page) => {
 const openHighPhone = () => openPhone({ url: app.url, viewport: { width: 390, height: 1000 } })
 
 test('gold is bought, and sold once an old approval has made room; coins are wrapped and unwrapped', async () => {
+  // A try before may have ended while the chain stood still.
+  await node.send('evm_setIntervalMining', [1])
   const { page, errors, close } = await openHighPhone()
   const sent = watchSends(page)
   await createWallet(page)
@@ -69,8 +71,17 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   await node.waitForTransaction(approval)
   await trade(page, 'Sell', '10', 'Approve')
   await confirm(page)
-  await page.getByRole('dialog').getByRole('button', { name: 'Sell', exact: true }).click()
+  const sell = page.getByRole('dialog').getByRole('button', { name: 'Sell', exact: true })
+  await sell.waitFor()
+  await node.send('evm_setIntervalMining', [3600])
+  await sell.click()
   await confirm(page)
+  // It uses up what was approved. Another sale would fail, and cost its fee.
+  await press(page, 'Sell')
+  await page.getByRole('textbox', { name: 'You pay' }).fill('5')
+  await page.getByRole('button', { name: 'Waiting for your last payment' }).waitFor()
+  await page.keyboard.press('Escape')
+  await node.send('evm_setIntervalMining', [1])
   await expect.poll(() => gold.balanceOf(owner)).toBe(bought - parseEther('10'))
   expect(await gold.allowance(owner, router)).toBe(0n)
 

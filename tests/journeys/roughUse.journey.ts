@@ -111,6 +111,31 @@ test('what was paid while the host died is in the history of the tab that takes 
   await close()
 })
 
+test('a payment that is still being checked while another tab takes over goes out there alone', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await openConfirmation(page)
+  const secondTab = await page.context().newPage()
+  const sentBySecond = watchSends(secondTab)
+  await secondTab.goto(createFirstAddress(app.url))
+  const takeOverFirst = async (route: Route) => {
+    await press(secondTab, 'Use it here')
+    await page.getByText('Open in another tab').waitFor()
+    await route.continue()
+  }
+  await page.route('**/pre-send-transaction', takeOverFirst, { times: 1 })
+  await press(page, 'Confirm')
+  await unlock(secondTab)
+  await fillInSend(secondTab, { amount: '0.1' })
+  await press(secondTab, 'Next')
+  await secondTab.getByText('-0.1 ETH').waitFor()
+  await press(secondTab, 'Confirm')
+  await secondTab.getByRole('status').getByText('Success').waitFor()
+  expect(await countPayments(sentBySecond[0].from)).toBe(1)
+  expect(sent).toEqual([])
+  await close()
+})
+
 test('without room for its record nothing is paid, until there is some', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)

@@ -6,6 +6,7 @@ import type { EndpointInfo } from '@shared/endpoints/endpoints'
 import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appResetState } from '@shared/storage/appResetState'
 import { appIsLockedAtom } from '@background/states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -47,7 +48,10 @@ export class ServiceApp extends ServiceBase {
   @backgroundMethod()
   async whenWalletDataLost(): Promise<DatabaseLostReason> {
     const db = await this.backgroundApi.localDb.ready
-    return new Promise((resolve) => void db.onLost(resolve))
+    const reason = await new Promise<DatabaseLostReason>((resolve) => void db.onLost(resolve))
+    // What is still under way here would be paid unseen by the other tab, and there once more.
+    if (reason === 'takenOver') appResetState.startResetting()
+    return reason
   }
 
   /** For the reason `storageClosed`. */

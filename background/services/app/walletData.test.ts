@@ -1,11 +1,15 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import { appResetState } from '@shared/storage/appResetState'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
 
-afterEach(() => void vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  appResetState.endResetting()
+})
 
 it('lets one tab at a time have the wallets', async () => {
   const restart = vi.spyOn(platform.appRestart, 'restart')

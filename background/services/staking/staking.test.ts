@@ -149,9 +149,17 @@ it('offers to deposit a product’s own token, whatever the server calls it, and
       deposit: {},
       withdraw: { balanceParsed: '100' },
     }),
+    fetchEarnAllowance: () => ({ allowance: '100' }),
   })
   const product = { ...account, provider: 'Morpho', symbol: 'USDC', accountAddress: evmAddress }
   const { token, withdraw } = await serviceStaking.getManagePage(product)
   expect([token.balanceParsed, withdraw.balanceParsed]).toEqual(['40', '100'])
   expect(token.info).toMatchObject({ address: EthereumUSDC, symbol: 'USDC', decimals: 6, isNative: false })
+  // Nor what a deposit on its way will take of the approval.
+  const approval = { ...product, tokenAddress: EthereumUSDC, spenderAddress: evmAddress }
+  expect(await serviceStaking.fetchApprovalState(approval)).toEqual({
+    allowance: '40',
+    isWaiting: false,
+    isBeingUsed: true,
+  })
 })

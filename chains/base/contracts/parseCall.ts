@@ -5,12 +5,12 @@ const readWord = (type: string, word: string): string => {
   return type === 'bool' ? (/[^0]/.test(word) ? '1' : '0').padStart(64, '0') : word
 }
 
-/** Contracts take the bytes at the end of a call also where they don't fill a word. The library counts on it. */
+/** The library wants whole words up to the end. Contracts don't. */
 const padding = '0'.repeat(64)
 
 /**
- * Reads a call as contracts do. Many tokens, old and large ones among them, overlook what an address or a yes has too much,
- * and take what is missing for 0: to the library, a payment to such an address is no payment. Null is another function.
+ * Reads a call as contracts do; null is another function. Many tokens, old and large ones among them, overlook letters in
+ * front of an address, and take what is missing at the end for 0. The library would find no payment in such a call.
  */
 export function parseCall(
   functions: Interface,

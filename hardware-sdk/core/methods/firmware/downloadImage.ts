@@ -10,6 +10,7 @@ import type { UpdateType } from '../../facts/firmwareFields'
 import { isAtLeast, type VersionNumbers } from '../../facts/versions'
 import { listReleases, type ReleaseQuestion } from '../../releases/firmwareReleases'
 import { findLatestRelease } from '../../releases/releaseLists'
+import { readArchive } from './readArchive'
 
 const timeoutMs = 120_000
 
@@ -21,15 +22,20 @@ export function checkImage(image: Uint8Array): Uint8Array {
 
 type Wanted = Pick<ImageDescription, 'part'> & Partial<ImageDescription> & { features: Features }
 
+/** Anywhere else on the device, a file could be firmware that the next restart installs. */
+const isPicture = ({ name }: { name: string }): boolean => name.startsWith('res/') && !name.includes('..')
+
 /** An image may be genuine and still harm: one of the other firmware type wipes the device, an older one has old faults. */
 function checkIsWanted(image: Uint8Array, { features, ...wanted }: Wanted): void {
-  const { isBitcoinOnly = false, ...others } = readFirmwareImage(image).description
+  const { description, content } = readFirmwareImage(image)
+  const { isBitcoinOnly = false, ...others } = description
   const told: Record<string, unknown> = { isBitcoinOnly, ...others }
   const expected = { model: getDeviceType(features), ...wanted }
   const isOther = Object.entries(expected).some(([field, value]) => told[field] !== value)
   const isOlder =
     wanted.part === 'boot' && !isAtLeast(others.version, getDeviceBootloaderVersion(features).join('.'))
-  if (isOther || isOlder) throw new Error('The image is another one than was announced')
+  const bringsMore = wanted.part === 'resource' && !readArchive(content).every(isPicture)
+  if (isOther || isOlder || bringsMore) throw new Error('The image is another one than was announced')
 }
 
 /** By its place in the release data. */

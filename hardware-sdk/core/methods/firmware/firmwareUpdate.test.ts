@@ -4,13 +4,13 @@ import { EFirmwareType } from '@shared/enums/firmwareType'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import { restartLimits } from '@shared/hardware/restartPauses'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
-import { createImage } from '@simulated-device/firmware/createImage'
+import { createImage, writeArchive } from '@simulated-device/firmware/createImage'
 import { createDeviceState, type DeviceState } from '@simulated-device/firmware/DeviceState'
 import { models } from '@simulated-device/firmware/models'
 import { createConnectedSdk } from '@simulated-device/testing/createConnectedSdk'
 import { createSimulatedDevice } from '@simulated-device/testing/createSimulatedDevice'
 import { releaseImages, releases } from '../../../../device-host/services/hardware/releases'
-import { readFirmwareImage } from '../../../protocol/firmwareImage'
+import { readFirmwareImage, writeFirmwareImage } from '../../../protocol/firmwareImage'
 import { UI_EVENT } from '../../definitions/events'
 import { readArchive } from './readArchive'
 
@@ -121,6 +121,25 @@ it.each([
   expect(await sdk.firmwareUpdateV3(connectId, { firmwareVersion })).toMatchObject(refused)
   expect(device.shown).toEqual([])
 })
+
+it.each(['updates/other.bin', 'res/../updates/other.bin'])(
+  'refuses pictures that bring firmware along as %s',
+  async (name) => {
+    const { firmware: version } = newestUlvo
+    const wiping = createImage({ model: 'ulvo', part: 'firmware', version, isBitcoinOnly: true })
+    const { sdk, device, connectId } = await start({}, (image) => {
+      const { description } = readFirmwareImage(image)
+      return description.part === 'resource'
+        ? writeFirmwareImage(description, writeArchive(name, wiping))
+        : image
+    })
+    const { firmwareVersion } = all
+    const refused = { success: false, payload: { code: Code.FirmwareUpdateDownloadFailed } }
+    expect(await sdk.firmwareUpdateV3(connectId, { firmwareVersion })).toMatchObject(refused)
+    expect(device.state).toMatchObject({ phrase: 'abandon … about', versions: olderUlvo })
+    expect(device.shown).toEqual([])
+  },
+)
 
 it('updates a Tarnel one by one; firmware of another type wipes it', async () => {
   const { newest, older } = models.tarnel.builds

@@ -98,3 +98,27 @@ it('loads each site once it is shown', async () => {
   await cover(false, hidden)
   expect(takeCalls()).toEqual(['one in'])
 })
+
+it('keeps the keyboard for the site that is shown, and takes out one that goes on to take it', async () => {
+  const { page, addSite, cover, takeCalls } = setUp(async () => [])
+  addSite('shown')
+  addSite('hidden')
+  const [shown, hidden] = [...page.children].map((box) => box.appendChild(document.createElement('iframe')))
+  // Unlike browsers, the test's page leaves it to nobody who is covered.
+  let focused = hidden
+  const focus = vi.spyOn(document, 'activeElement', 'get').mockImplementation(() => focused ?? null)
+  vi.spyOn(shown ?? page, 'focus').mockImplementation(() => (focused = shown))
+  const takeKeyboard = async () => {
+    focused = hidden
+    await vi.advanceTimersByTimeAsync(50)
+    return focused === shown
+  }
+  expect(await takeKeyboard()).toBe(false)
+  await cover(true, page.children[1])
+  takeCalls()
+  expect([await takeKeyboard(), await takeKeyboard(), takeCalls()]).toEqual([true, true, []])
+  expect([await takeKeyboard(), takeCalls()]).toEqual([true, ['hidden out']])
+  await cover(false, page.children[1])
+  expect(takeCalls()).toEqual(['hidden in'])
+  focus.mockRestore()
+})

@@ -25,6 +25,12 @@ const unseenMs = 150
 /** Between two looks at whether a field has come. */
 const lookMs = 100
 
+/** So long a tap lets its site take the keyboard, and a little longer. */
+const tapMs = 6000
+const watchMs = 50
+/** A site may have the keyboard from before, and put it into place once more after the tap. */
+const mostTakes = 2
+
 const isTextWanted = () =>
   [...document.querySelectorAll('input:not([type=checkbox]), textarea')].some(
     (field) => !field.closest('[inert]'),
@@ -79,6 +85,26 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
     state.set('free')
   }
 
+  /** One tap opens a site in front of the one that was tapped, which could go on to hear what is typed into the other. */
+  const keepForShown = async (ownTurn: number) => {
+    let takes = 0
+    for (let passed = 0; passed < tapMs; passed += watchMs) {
+      await wait(watchMs)
+      if (turn !== ownTurn) return
+      const { activeElement } = document
+      const taker = [...loaded].find((frame) => isCovered(frame) && frame.box.contains(activeElement))
+      if (!taker) continue
+      takes += 1
+      passed = 0
+      if (takes > mostTakes) {
+        loaded.delete(taker)
+        taker.takeOut()
+      } else if (activeElement instanceof HTMLElement) activeElement.blur()
+      const shown = [...loaded].find((frame) => !isCovered(frame))
+      shown?.box.querySelector('iframe')?.focus({ preventScroll: true })
+    }
+  }
+
   const letGo = () => {
     const ownTurn = ++turn
     if (hasAsked) going = Promise.race([goOn().catch(() => undefined), wait(silenceMs)])
@@ -99,6 +125,7 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
     if (going) void going.then(putIn)
     else putIn()
     state.set('free')
+    if ([...frames].some(isCovered)) void keepForShown(ownTurn)
   }
 
   const update = () => {

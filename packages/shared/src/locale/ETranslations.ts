@@ -906,6 +906,7 @@ export const enum ETranslations {
   global_view_more = 'global_view_more',
   global_view_tutorial = 'global_view_tutorial',
   global_visit_website = 'global_visit_website',
+  global_waits_for_payment = 'global_waits_for_payment',
   global_wallet = 'global_wallet',
   global_wallpaper = 'global_wallpaper',
   global_wallpaper_add = 'global_wallpaper_add',

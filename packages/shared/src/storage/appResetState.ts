@@ -3,7 +3,10 @@ import { disableSetInterval, enableSetInterval } from '@shared/helpers/timingHel
 
 export type AppResetState = ReturnType<typeof createAppResetState>
 
-/** While the app's data is being wiped nothing new may be stored, or it would survive the wipe. */
+/**
+ * While the app's data is being wiped nothing new may be stored, or it would survive the wipe. Nor may a tab store
+ * anything whose wallets another one has taken. What can't be written down isn't paid either.
+ */
 export function createAppResetState({
   suspendIntervals,
   resumeIntervals,

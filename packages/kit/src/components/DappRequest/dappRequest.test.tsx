@@ -220,6 +220,8 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [PERSONAL_SIGN, `0x${'ab'.repeat(32)}`, Unknown, false, true],
   [PERSONAL_SIGN, `0x${'61'.repeat(32)}`, Unknown, false, false],
   [PERSONAL_SIGN, 'é'.repeat(16), Unknown, false, true],
+  [PERSONAL_SIGN, 'k7}Qz~w;R$0bX(u@Vd%1^tM&f[G|8pJ#', Unknown, false, true],
+  [PERSONAL_SIGN, 'Welcome to shop.example, user_7!', Unknown, false, false],
   [EMessageTypesTon.SIGN_DATA, 'b5ee9c72', Unknown, false, true],
   [PERSONAL_SIGN, 'Hello', Medium, false, true],
   [PERSONAL_SIGN, 'Hello', High, false, true],

@@ -70,6 +70,9 @@ export const isPrimaryTypeOrderSign = (signed: Signed): boolean =>
 
 export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
 
+/** A hash of nothing but these can't be found. One of all that stands on a keyboard takes a thief a day. */
+const plainText = /^[\w !+,./:-]*$/
+
 /**
  * A hash hides what is signed, and shared wallets pay by the signature of one. Whoever tries enough payments finds a hash
  * that reads as a text, but not as one of plain letters.
@@ -78,7 +81,7 @@ export const isHashSign = ({ unsignedMessage: { type, message } }: Signed): bool
   if (type !== EMessageTypesEth.PERSONAL_SIGN) return false
   const isHex = /^0x(?:[\da-f]{2})+$/i.test(message)
   const bytes = isHex ? bytesHelpers.hexToBytes(message) : bytesHelpers.utf8ToBytes(message)
-  return bytes.length === 32 && bytes.some((byte) => (byte < 0x20 && byte !== 0x0a) || byte > 0x7e)
+  return bytes.length === 32 && !plainText.test(String.fromCharCode(...bytes))
 }
 
 /** Contracts carry out what TON's cells say, and nobody can read them. */

@@ -31,7 +31,7 @@ export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: Slippa
     const number = typed.replace(',', '.').replace(/^\./, '0.')
     const isReadable = validateAmountInput(number, swapSlippageDecimal)
     if (!isReadable && isKeyPress(text, typed)) return
-    // Of what was pasted and can't be read, the number before is no reading.
+    // The number before mustn't stand for one that was pasted and can't be read.
     const next = isReadable ? number : ''
     setText(next)
     onChangeText(next)

@@ -32,17 +32,17 @@ const order = {
 }
 
 type Tx = { uuid: string; encodedTx: string }
-type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; unsignedTx: Tx }
+type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; amount?: string; unsignedTx: Tx }
 
 /** A background that signs each step once, and whose answer number `lost` never arrives. */
 function scriptBackground({
   lost = Infinity,
-  isApproved = true,
+  approved = 5,
   gasPrice = '0',
   isLocked = () => false,
 }: {
   lost?: number
-  isApproved?: boolean
+  approved?: number
   gasPrice?: string
   isLocked?: () => boolean
 }) {
@@ -71,7 +71,8 @@ function scriptBackground({
       if (!signed.some(({ uuid }) => uuid === unsignedTx.uuid)) signed.push(unsignedTx)
       return { txid: unsignedTx.uuid }
     },
-    'serviceSwap.fetchApproveAllowance': () => ({ isApproved }),
+    'serviceSwap.fetchApproveAllowance': ({ amount }) => ({ isApproved: Number(amount) <= approved }),
+    'serviceJournal.fetchWaitingSpends': () => ({ '0xgold': '3' }),
     'serviceSwap.fetchBuildTx': () => ({ result: quote }),
     'serviceSwap.checkBuiltSwap': () => ({ isAsReviewed: true, warnings: [] }),
     'serviceSwap.buildSwapEncodedTx': () => 'swap',
@@ -112,7 +113,7 @@ it.each([
 )
 
 it('sends no swap that was approved too little on the confirmation page', async () => {
-  const { signed } = scriptBackground({ isApproved: false })
+  const { signed } = scriptBackground({ approved: 4 })
   const confirm = vi.fn()
   const run = createStepActions({
     order: { ...order, accountId: 'external--60--evm--1' },
@@ -124,6 +125,25 @@ it('sends no swap that was approved too little on the confirmation page', async 
   const step = { type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }
   await expect(run(step)).rejects.toMatchObject({ key: ETranslations.provider_approval_require })
   expect([signed, confirm.mock.calls]).toEqual([[], []])
+})
+
+it.each([
+  ['nobody knows how much is approved', 0, 'swap'],
+  ['a waiting sale uses up what is approved', 7, undefined],
+  ['enough is left', 8, 'swap'],
+])('sends the next sale unless it would fail: %s', async (_, approved, sent) => {
+  const { signed } = scriptBackground({ approved })
+  const run = createStepActions({
+    order: { ...order, quote: { ...quote, allowanceResult: undefined, callTarget: '0xrouter' } },
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }).catch(
+    () => undefined,
+  )
+  expect(signed[0]?.encodedTx).toBe(sent)
 })
 
 it.each([

@@ -12,6 +12,8 @@ import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -93,19 +95,36 @@ export function createStepActions({
     }
   }
 
-  /** Whoever confirms each transaction may have approved less: the swap would fail, and cost its fee. */
+  const checkIsApproved = async (spenderAddress: string, amount: string): Promise<boolean> => {
+    const { networkId, contractAddress: tokenAddress } = quote.fromTokenInfo
+    const allowance = { networkId, tokenAddress, spenderAddress, walletAddress: order.address, amount }
+    return (await serviceSwap.fetchApproveAllowance({ ...allowance, accountId })).isApproved
+  }
+
+  /** A sale on its way uses up what is approved now. */
+  const checkIsUsedUp = async (): Promise<boolean> => {
+    const { callTarget, fromTokenInfo, fromAmount = '' } = quote
+    const { networkId, contractAddress: address } = fromTokenInfo
+    if (!callTarget || !address) return false
+    const spends = await backgroundApiProxy.serviceJournal.fetchWaitingSpends({ accountId, networkId })
+    const { taken } = takeOffWaiting({ networkId, address, balance: '0', spends })
+    if (taken === '0') return false
+    const total = toDecimal(fromAmount).plus(taken).toFixed()
+    // With some providers, another contract than the called one takes the token.
+    return (await checkIsApproved(callTarget, fromAmount)) && !(await checkIsApproved(callTarget, total))
+  }
+
+  /** Where too little is approved, the swap would fail, and cost its fee. */
   const checkAllowance = async (): Promise<void> => {
-    const { allowanceResult, fromTokenInfo, fromAmount = '' } = quote
-    if (!hasConfirmation || !allowanceResult) return
-    const { isApproved } = await serviceSwap.fetchApproveAllowance({
-      networkId: fromTokenInfo.networkId,
-      tokenAddress: fromTokenInfo.contractAddress,
-      spenderAddress: allowanceResult.allowanceTarget,
-      walletAddress: order.address,
-      amount: fromAmount,
-      accountId,
-    })
-    if (!isApproved) throw new KelvraError({ key: ETranslations.provider_approval_require })
+    const { allowanceResult, fromAmount = '' } = quote
+    if (!allowanceResult) {
+      const isUsedUp = await checkIsUsedUp().catch(() => false)
+      if (isUsedUp) throw new KelvraError({ key: ETranslations.global_waits_for_payment })
+      return
+    }
+    // Whoever confirms each transaction may have approved less.
+    if (!hasConfirmation || (await checkIsApproved(allowanceResult.allowanceTarget, fromAmount))) return
+    throw new KelvraError({ key: ETranslations.provider_approval_require })
   }
 
   /** The server's transaction, held against what was reviewed: one that isn't the same has to be looked at. */

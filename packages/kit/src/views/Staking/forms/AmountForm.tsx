@@ -116,7 +116,11 @@ export function AmountForm({
     if (isWatching) return write(ETranslations.wallet_error_trade_with_watched_account)
     if (isOff) return write(orderText)
     if (problem) return write(problem.id, problem.values)
-    if (leave.isWaiting) return write(ETranslations.earn_approval_waiting)
+    if (leave.isWaiting) {
+      return write(
+        leave.isBeingUsed ? ETranslations.global_waits_for_payment : ETranslations.earn_approval_waiting,
+      )
+    }
     if (leave.isReady) return write(orderText)
     return write(leave.needsReset ? ETranslations.earn_reset_approval : ETranslations.global_approve)
   }

@@ -159,9 +159,10 @@ export function useEarnApproval({
     /** The order can be given: at most a signature is missing, which is asked for on the way. */
     isReady: isAllowed || isBySignature,
     isAllowed: isBySignature ? earn.current.getPermitCache(permitKey) !== undefined : isAllowed,
-    /** Nobody knows yet whether an approval is on its way. */
-    isUnknown: isPaid && !isAllowed && result === undefined,
-    isWaiting: !isAllowed && (hasJustSent || (result?.isWaiting ?? false)),
+    /** Nobody knows yet whether an approval is on its way, or used up by a deposit that is. */
+    isUnknown: isPaid && result === undefined,
+    isWaiting: !isAllowed && (hasJustSent || Boolean(result?.isWaiting || result?.isBeingUsed)),
+    isBeingUsed: result?.isBeingUsed,
     needsReset,
     approve,
     /** What goes along with the order. */

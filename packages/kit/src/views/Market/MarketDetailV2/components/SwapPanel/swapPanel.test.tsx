@@ -103,20 +103,24 @@ it('offers nothing for an amount but what was asked for it, and wraps just what 
 })
 
 it.each([
-  ['nothing waits', '0', undefined],
-  ['what waits leaves enough', '4', undefined],
-  ['what waits uses it up', '5', { allowanceTarget: '0xrouter', amount: '6', shouldResetApprove: false }],
-])('asks for another approval only where one is needed: %s', async (_, waiting, allowanceResult) => {
+  { waiting: '0', isWaiting: false },
+  { waiting: '4', isWaiting: false },
+  { waiting: '5', isWaiting: true },
+  { waiting: '5', allowance: '0', isWaiting: true },
+  // An approval is needed anyway, and nothing changes what it costs.
+  { waiting: '5', allowance: '0', needsApproval: true, isWaiting: false },
+])('lets a sale of 6 wait for one that uses up its approval: %o', async (state) => {
+  const { waiting, allowance = '10', needsApproval, isWaiting } = state
   const quote = {
     info: { provider: 'harbour', providerName: '' },
     fromTokenInfo: gold,
     toTokenInfo: coin,
-    toAmount: '1',
+    ...(needsApproval && { allowanceResult: { allowanceTarget: '0xrouter', amount: '6' } }),
   }
   const answers: Record<string, (asked: { amount: string }) => unknown> = {
     fetchWaitingSpends: () => ({ [gold.contractAddress]: waiting }),
     fetchQuotes: () => [quote],
-    fetchApproveAllowance: ({ amount }) => ({ isApproved: Number(amount) <= 10, shouldResetApprove: false }),
+    fetchApproveAllowance: ({ amount }) => ({ isApproved: Number(amount) <= Number(allowance), allowance }),
   }
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) =>
     answers[name.split('.').at(-1) ?? '']?.(Object(asked)),
@@ -124,5 +128,5 @@ it.each([
   const sale = { fromToken: gold, toToken: coin, amount: '6', slippage: 1, provider: 'harbour' }
   const account = { id: 'own', address: '0xme' }
   const found = await fetchSpeedSwapQuote({ ...sale, account, spenderAddress: '0xrouter' })
-  expect(found).toEqual({ ...quote, ...(allowanceResult && { allowanceResult }) })
+  expect(found).toEqual({ quote, isWaiting })
 })

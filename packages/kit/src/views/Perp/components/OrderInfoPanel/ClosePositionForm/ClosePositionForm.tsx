@@ -72,7 +72,8 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
   }
   const gained = toDecimal(isMarket ? midPx : limitPx)
     .minus(position.entryPx)
-    .times(amount)
+    // While "1,900" can mean two amounts, it's no number.
+    .times(toDecimal(amount))
     .times(isLong ? 1 : -1)
   const profit = gained.isFinite() ? describeGain(gained) : undefined
   return (

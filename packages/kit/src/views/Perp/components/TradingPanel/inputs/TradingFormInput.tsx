@@ -53,11 +53,10 @@ type Typed = { text: string; value: string; choices: string[] }
 
 const unreadable: Typed = { text: '0', value: '0', choices: [] }
 
-/** Those that the exchange doesn't take. */
+/** Leaves as many as the exchange takes. */
 function cutDecimals(number: string, accepts: (text: string) => boolean): string | undefined {
   const [whole, decimals = ''] = number.split('.')
-  const lengths = number.includes('.') ? Array.from(decimals, (_digit, at) => at).toReversed() : []
-  return lengths.map((length) => `${whole}.${decimals.slice(0, length)}`).find(accepts)
+  return Array.from(decimals, (_digit, length) => `${whole}.${decimals.slice(0, length)}`).findLast(accepts)
 }
 
 /**

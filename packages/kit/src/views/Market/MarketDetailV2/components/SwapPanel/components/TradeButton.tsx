@@ -42,6 +42,7 @@ export function TradeButton({ trade, onSent }: { trade: MarketTrade; onSent: () 
       </YStack>
     )
   }
+  if (offer.isWaiting) return say(ETranslations.global_waits_for_payment)
   const { allowanceResult, fromAmount = '', fromTokenInfo, toTokenInfo } = quote
   if (allowanceResult) {
     const isReset = Boolean(allowanceResult.shouldResetApprove)

@@ -18,7 +18,10 @@ type SpeedSwapQuery = {
   blockNumber?: number
 }
 
-/** The provider's offer, with the approval that it needs once all that waits is in a block. */
+/**
+ * The provider's offer, and whether it has to wait: a sale on its way uses up what is approved now. Until it is in a block,
+ * the next one would fail, and cost its fee. So would another approval, whose fee is estimated for the old state.
+ */
 export async function fetchSpeedSwapQuote({
   fromToken,
   toToken,
@@ -28,7 +31,7 @@ export async function fetchSpeedSwapQuote({
   provider,
   spenderAddress,
   blockNumber,
-}: SpeedSwapQuery): Promise<SwapQuoteResult | undefined> {
+}: SpeedSwapQuery): Promise<{ quote?: SwapQuoteResult; isWaiting: boolean }> {
   const { serviceJournal, serviceSwap } = backgroundApiProxy
   const { networkId, contractAddress: tokenAddress } = fromToken
   // Before the offer, so that a block in between is never forgotten.
@@ -50,9 +53,8 @@ export async function fetchSpeedSwapQuote({
   })
   const quote = quotes.find(({ info }) => info.provider === provider)
   const { taken } = takeOffWaiting({ networkId, address: tokenAddress, balance: '0', spends })
-  if (!quote?.toAmount || quote.allowanceResult || !account || taken === '0') return quote
-  // A sale that waits uses up what is approved now. The next one would fail, and cost its fee.
-  const { isApproved, shouldResetApprove } = await serviceSwap.fetchApproveAllowance({
+  if (!quote || !account || taken === '0') return { quote, isWaiting: false }
+  const { isApproved, allowance } = await serviceSwap.fetchApproveAllowance({
     networkId,
     tokenAddress,
     spenderAddress,
@@ -60,6 +62,5 @@ export async function fetchSpeedSwapQuote({
     amount: toDecimal(amount).plus(taken).toFixed(),
     accountId: account.id,
   })
-  if (isApproved) return quote
-  return { ...quote, allowanceResult: { allowanceTarget: spenderAddress, amount, shouldResetApprove } }
+  return { quote, isWaiting: !isApproved && (toDecimal(allowance).gt(0) || !quote.allowanceResult) }
 }

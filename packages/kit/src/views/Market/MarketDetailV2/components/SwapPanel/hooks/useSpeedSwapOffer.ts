@@ -24,7 +24,13 @@ type SpeedSwapWish = {
   approved?: { txId?: string; blockNumber?: number }
 }
 
-type Offer = { quote?: SwapQuoteResult; refusal?: string; isLoading: boolean }
+type Offer = {
+  quote?: SwapQuoteResult
+  refusal?: string
+  isLoading: boolean
+  /** It can be taken once an earlier sale is in a block. */
+  isWaiting?: boolean
+}
 
 /** What the provider gives for just the amount that stands in the field, never for an earlier one. */
 export function useSpeedSwapOffer({
@@ -50,7 +56,7 @@ export function useSpeedSwapOffer({
   const { result, run: refresh } = usePromiseResult(
     async () => {
       if (!pair || !key) return undefined
-      const quote = await fetchSpeedSwapQuote({
+      const offer = await fetchSpeedSwapQuote({
         ...pair,
         amount,
         account,
@@ -59,17 +65,22 @@ export function useSpeedSwapOffer({
         spenderAddress,
         blockNumber: approved?.blockNumber,
       })
-      return { key, approvedBy: approved?.txId, quote }
+      return { key, approvedBy: approved?.txId, ...offer }
     },
     [settledKey, approved?.txId],
     { pollingInterval, revalidateOnReconnect: true },
   )
   if (wrapOffer) return { quote: wrapOffer, isLoading: false, refresh }
   if (!key || result?.key !== key) return { isLoading: Boolean(key), refresh }
-  const { quote, approvedBy } = result
+  const { quote, approvedBy, isWaiting } = result
   // It still wants the approval that has just been given.
   if (quote?.allowanceResult && approvedBy !== approved?.txId) return { isLoading: true, refresh }
   // It would be signed as it is, whatever stands in the field.
   const isOfAmount = quote?.toAmount && toDecimal(quote.fromAmount).eq(toDecimal(amount))
-  return { ...(isOfAmount ? { quote } : { refusal: quote?.errorMessage }), isLoading: false, refresh }
+  return {
+    ...(isOfAmount ? { quote } : { refusal: quote?.errorMessage }),
+    isLoading: false,
+    isWaiting,
+    refresh,
+  }
 }
