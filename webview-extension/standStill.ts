@@ -93,8 +93,10 @@ export const standStill = ({ listSessions, hasStrangers, findName }: Tab): Conce
     },
     commands: {
       standStill: async () => {
-        // Then the wallet takes all sites out, and opens them anew later.
+        // If this fails, the wallet takes all sites out, and opens them anew later.
         if (hasStrangers()) throw new Error('Some frames can’t be told from the wallet’s own')
+        // A site can go where extensions may not: until it is out, no command reaches the tab, and no site loads.
+        await listSessions()[0]?.send('Page.getFrameTree')
         const names = await Promise.all((await stopAll()).map(findSite))
         return names.filter((name) => name !== undefined)
       },

@@ -84,7 +84,7 @@ export class Vault extends VaultNodeBase {
       displayAddress: address,
       address,
       baseAddress,
-      isValid: true,
+      isValid: publicKey !== undefined,
       allowEmptyAddress: false,
     }
   }

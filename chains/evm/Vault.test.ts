@@ -275,21 +275,30 @@ describe('what a transaction is said to do', () => {
     expect(txDisplay?.components).toMatchObject([{ value: time }])
   })
 
-  it.each([
-    [EEarnLabels.Redeem, 'unlockStake', [], true],
-    [EEarnLabels.Claim, 'unlockStake', [], false],
-    [EEarnLabels.Withdraw, 'addStake', [120], false],
-  ] as const)(
-    'takes a stake’s call only for its own order: %s by %s',
-    async (label, name, values, isOrder) => {
-      const staking = new Interface(['function unlockStake()', 'function addStake(uint32)'])
-      const data = staking.encodeFunctionData(name, values)
+  it.each<[label: EEarnLabels, call: string, args: unknown[], isOrder: boolean]>([
+    [EEarnLabels.Redeem, 'unlockStake()', [], true],
+    [EEarnLabels.Claim, 'unlockStake()', [], false],
+    [EEarnLabels.Withdraw, 'addStake(uint32)', [120], false],
+    [EEarnLabels.Stake, 'submit(address)', [ZeroAddress], true],
+    [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5], from], true],
+    [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5], spender], false],
+    [EEarnLabels.Claim, 'requestWithdrawals(uint256[],address)', [[5], from], false],
+    [EEarnLabels.Stake, 'requestWithdrawals(uint256[],address)', [[5], from], false],
+    [EEarnLabels.Claim, 'claimWithdrawals(uint256[],uint256[])', [[1], [1]], true],
+    [EEarnLabels.Stake, 'buyVoucherPOL(uint256,uint256)', ['1000000000000000000', 0], true],
+    [EEarnLabels.Stake, 'buyVoucherPOL(uint256,uint256)', ['2000000000000000000', 0], false],
+  ])(
+    'takes a usual call for its own order, without a warning: %s by %s %j',
+    async (label, call, args, isOrder) => {
+      const data = new Interface([`function ${call}`]).encodeFunctionData(call, args)
+      const send = label === EEarnLabels.Stake ? { token: native, amount: '1' } : undefined
       const unsignedTx = {
         encodedTx: { from, to: spender, value: '0x0', data },
-        stakingInfo: { label, protocol: 'Pool' },
+        stakingInfo: { label, protocol: 'Pool', send },
       }
-      const { actions } = await createVault().buildDecodedTx({ unsignedTx })
+      const { actions, txDisplay } = await createVault().buildDecodedTx({ unsignedTx })
       expect(actions[0]?.assetTransfer?.isInternalStaking === true).toBe(isOrder)
+      expect(txDisplay?.alerts ?? []).toEqual([])
     },
   )
 

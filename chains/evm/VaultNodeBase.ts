@@ -1,13 +1,17 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  FeeEstimateAnswer,
   FetchFeeEstimateParams,
   KnownPayment,
   SendToNodeParams,
@@ -23,6 +27,8 @@ import { readQuantity } from '../base/numbers/readQuantity'
 import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
+import { listWaitingTxs } from './payments/listWaitingTxs'
+import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { buildContractCall, readContractAnswer } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
@@ -46,6 +52,34 @@ export abstract class VaultNodeBase extends VaultBase {
     // The user may have removed it meanwhile.
     const network = await this.getNetwork().catch(() => undefined)
     return network && fetchExplorerHistory({ network, accountAddress })
+  }
+
+  /**
+   * The account's payments on their way get into a block first: what they leave nothing for, such as a withdrawal or an
+   * allowance that they use up, would fail there and cost its fee.
+   */
+  override async estimateFee(params: FetchFeeEstimateParams): Promise<FeeEstimateAnswer> {
+    const waitingTxs = await this.listWaitingTxs(params).catch(() => [])
+    if (waitingTxs.length === 0) return super.estimateFee(params)
+    const precedingTxs = [...waitingTxs, ...(params.precedingTxs ?? [])]
+    try {
+      return await super.estimateFee({ ...params, precedingTxs })
+    } catch (error) {
+      const answer = await super.estimateFee(params)
+      if (!/revert|execution/i.test(readErrorFields(error).message ?? '')) return answer
+      throw new KelvraError({ key: ETranslations.global_waits_for_payment })
+    }
+  }
+
+  /** Plain payments need none: what they do hangs on the balance alone. */
+  private async listWaitingTxs({ encodedTx }: FetchFeeEstimateParams): Promise<EvmEncodedTx[]> {
+    if (encodedTx == null) return []
+    const { data, nonce } = readEncodedTx(encodedTx)
+    if (checkIsEmptyData(data)) return []
+    const account = { networkId: this.networkId, accountAddress: await this.getAccountAddress() }
+    const { pendingTxs } = await this.backgroundApi.simpleDb.localHistory.getAccount(account)
+    if (pendingTxs.length === 0) return []
+    return listWaitingTxs({ pendingTxs, nonce, settledNonce: await this.fetchNonce('latest') })
   }
 
   override async estimateFeeByRpc({ encodedTx, precedingTxs }: FetchFeeEstimateParams) {

@@ -42,7 +42,9 @@ const readUrl = (value: unknown): string | undefined =>
 export const readReport = ({ data, origin }: { data: unknown; origin: string }): PageReport | undefined => {
   const { kind, url: address, place, isNew, isByUser, title, icon, by, library } = readContent(data) ?? {}
   const url = readUrl(address)
-  if (kind === 'moved' && url && new URL(url).origin === origin && Number.isSafeInteger(place)) {
+  // A `blob:` address has the site's origin, and any other site's name at its end.
+  const isOwn = url && /^https?:/i.test(url) && new URL(url).origin === origin
+  if (kind === 'moved' && isOwn && Number.isSafeInteger(place)) {
     return { kind, url, place: Number(place), isNew: isNew === true, isByUser: isByUser === true }
   }
   if (kind === 'described' && typeof title === 'string') {

@@ -73,8 +73,8 @@ export function keepOwnSteps(tell?: (report: PageReport) => void): { go: (place:
       tell({ kind: 'links', url })
       return
     }
-    if (tell && cancelable && url.startsWith('data:')) {
-      // As in any browser: such a page names nobody, and could pass for another site.
+    if (tell && cancelable && /^(data|about|blob):/.test(url)) {
+      // Such a page names nobody, and could pass for another site.
       event.preventDefault()
       return
     }

@@ -161,7 +161,7 @@ it.each([
   ],
   [
     'eth_sendTransaction',
-    [{ to, value: '16', gas: 30_000, input: '0x01', nonce: '0x0', gasPrice: '0' }],
+    [{ to, value: '16', gas: 30_000, input: '0x01', nonce: '0x0', gasPrice: '0', gasLimit: '' }],
     { to, value: '0x10', gas: '0x7530', data: '0x01' },
   ],
 ])('%s shows what %j asks', async (method, params, shown) => {

@@ -35,7 +35,9 @@ export function readSiteTransaction({
   return readOrRefuse(() => {
     const wanted: Record<string, unknown> = { ...fields, ...(isPositive(gasPrice) && { gasPrice }) }
     for (const name of quantities) {
-      if (wanted[name] != null) wanted[name] = `0x${readQuantity({ name, value: wanted[name] }).toString(16)}`
+      if (wanted[name] === '') delete wanted[name]
+      else if (wanted[name] != null)
+        wanted[name] = `0x${readQuantity({ name, value: wanted[name] }).toString(16)}`
     }
     const { chainId: wantedId } = fields
     if (wantedId != null && readQuantity({ name: 'chainId', value: wantedId }) !== BigInt(chainId)) {

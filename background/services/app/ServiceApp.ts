@@ -9,6 +9,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appResetState } from '@shared/storage/appResetState'
 import { appIsLockedAtom } from '@background/states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { describeWalletData } from './describeWalletData'
 import type { WalletDataStatus } from './describeWalletData'
@@ -40,8 +41,10 @@ export class ServiceApp extends ServiceBase {
 
   /** Whether this tab has the wallets. It opens them, so it may take a moment. */
   @backgroundMethod()
-  getWalletDataStatus(): Promise<WalletDataStatus> {
-    return describeWalletData(this.backgroundApi)
+  async getWalletDataStatus(): Promise<WalletDataStatus> {
+    const status = await describeWalletData(this.backgroundApi)
+    if (status === 'inUse') this.leaveToOtherTab()
+    return status
   }
 
   /** Answers when this tab can't store wallets any more, and not before. */
@@ -49,15 +52,27 @@ export class ServiceApp extends ServiceBase {
   async whenWalletDataLost(): Promise<DatabaseLostReason> {
     const db = await this.backgroundApi.localDb.ready
     const reason = await new Promise<DatabaseLostReason>((resolve) => void db.onLost(resolve))
-    // What is still under way here would be paid unseen by the other tab, and there once more.
-    if (reason === 'takenOver') appResetState.startResetting()
+    if (reason === 'takenOver') this.leaveToOtherTab()
     return reason
+  }
+
+  /**
+   * What is still under way here would be paid unseen by the other tab, and there once more. What this tab knows is soon
+   * outdated: it must neither be stored nor backed up, and nobody is left to lock it.
+   */
+  private leaveToOtherTab(): void {
+    appResetState.startResetting()
+    void runAndLogFailure('A tab without wallets could not be locked', () =>
+      this.backgroundApi.servicePassword.lockApp({ manual: false }),
+    )
   }
 
   /** For the reason `storageClosed`. */
   @backgroundMethod()
-  rescueWalletData(): Promise<WalletDataRescue> {
-    return rescueWalletData(this.backgroundApi)
+  async rescueWalletData(): Promise<WalletDataRescue> {
+    const rescue = await rescueWalletData(this.backgroundApi)
+    if (rescue === 'inUse') this.leaveToOtherTab()
+    return rescue
   }
 
   /** The user knows that the wallets are gone, and begins anew. What the daily copy has of them goes as well. */

@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { appResetState } from '@shared/storage/appResetState'
+import { encodeSensitiveTextAsync } from '@secret/index'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
@@ -16,16 +17,20 @@ it('lets one tab at a time have the wallets', async () => {
   const objectDatabase = createMemoryObjectDatabase()
   const openTab = () => {
     const { simpleDb } = createTestBackground().backgroundApi
-    return new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) }).serviceApp
+    return new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) })
   }
-  const first = openTab()
+  const { serviceApp: first, servicePassword } = openTab()
   expect(await first.getWalletDataStatus()).toBe('ready')
   const lost = first.whenWalletDataLost()
-  const second = openTab()
+  const { serviceApp: second } = openTab()
   expect(await second.getWalletDataStatus()).toBe('inUse')
+  expect(appResetState.getIsResetting()).toBe(true)
 
+  await servicePassword.setCachedPassword({ password: await encodeSensitiveTextAsync({ text: '135790' }) })
   await second.takeWalletDataOver()
   expect(await lost).toBe('takenOver')
+  // With it, the first tab would still sign, and back up what is outdated.
+  await vi.waitFor(() => expect(servicePassword.getCachedPassword()).toBeUndefined())
   expect(await second.getWalletDataStatus()).toBe('ready')
   expect(restart).toHaveBeenCalledOnce()
 })

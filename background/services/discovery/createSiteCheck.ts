@@ -14,8 +14,10 @@ const maxAge = getTimeDurationMs({ minute: 5 })
 /** Asks the server of a site, once for all who ask at about the same time. */
 export function createSiteCheck(backgroundApi: BackgroundApi) {
   const askServer = memoize(
-    async ({ url, from }: SiteQuery) =>
-      (await backgroundApi.callServer('checkHost', { url, from }, { timeout: 5000 })) ?? describeUnknown(url),
+    async ({ url, from }: SiteQuery): Promise<HostSecurity> => ({
+      ...describeUnknown(url),
+      ...(await backgroundApi.callServer('checkHost', { url, from }, { timeout: 5000 })),
+    }),
     { maxAge },
   )
   const askForScript = memoize(

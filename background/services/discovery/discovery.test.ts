@@ -6,7 +6,7 @@ import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { imageUtils } from '@shared/images/imageUtils'
-import type { HostSecurity } from '@shared/types/hostSecurity'
+import type { HostSecurity, HostSecurityAnswer } from '@shared/types/hostSecurity'
 
 const site = 'https://bad.example'
 const timedOut = 'Risk detection took too long. Go on only if you trust this site.'
@@ -38,7 +38,7 @@ afterEach(() => {
 it('asks of a site once for all, anew after a failure, and never once the user trusts it', async () => {
   const { backgroundApi } = createTestBackground()
   const { serviceDiscovery } = backgroundApi
-  const checkHost = vi.fn(async (): Promise<HostSecurity | null> => describeSite(High))
+  const checkHost = vi.fn(async (): Promise<HostSecurityAnswer | null> => describeSite(High))
   const calls = answerServerCalls(backgroundApi, { checkHost })
   const check = async (url = site) => {
     const { level, alert } = await serviceDiscovery.checkUrlSecurity({ url, from: 'app' })
@@ -55,6 +55,8 @@ it('asks of a site once for all, anew after a failure, and never once the user t
   )
   checkHost.mockResolvedValueOnce(null)
   expect(await check('https://new.example')).toEqual([Unknown, ''])
+  checkHost.mockResolvedValueOnce({ level: High })
+  expect(await check('https://unlisted.example')).toEqual([High, ''])
 
   await serviceDiscovery.addBrowserUrlToRiskWhiteList(site)
   expect(await check()).toEqual([Unknown, ''])

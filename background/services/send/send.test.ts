@@ -7,6 +7,7 @@ import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appResetState } from '@shared/storage/appResetState'
 import { findSame } from '../../testing/findSame'
 import { preparePayment } from '../../testing/preparePayment'
 import {
@@ -623,4 +624,9 @@ it('signs messages for the app itself', async () => {
   }
   expect(verifyMessage('Hello', await sign('Hello'))).toBe(address)
   await expect(sign()).rejects.toThrow('Invalid unsigned message')
+
+  // As when another tab takes the wallets before the signature is there.
+  const signed = sign('Hello')
+  appResetState.startResetting()
+  await expect(signed.finally(appResetState.endResetting)).rejects.toThrow('resetting')
 })

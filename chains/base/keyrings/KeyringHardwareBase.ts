@@ -1,12 +1,13 @@
 import { buildPathFromTemplate, slicePathTemplate } from '@shared/accounts/derivationPaths'
 import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
-import { KelvraInternalError } from '@shared/errors'
+import { KelvraInternalError, ResponseUnexpectTypeError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { DeviceParams } from '@shared/types/deviceParams'
 import type { DevicePath } from '../hardware/addToPaths'
 import { convertDeviceError } from '../hardware/convertDeviceError'
 import { convertDeviceResponse } from '../hardware/convertDeviceResponse'
+import { isPublicKey } from '../hardware/isPublicKey'
 import type {
   HardwareSdk,
   HardwareSdkMethod,
@@ -87,7 +88,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
   }
 
   /** For chains whose device gives one address for each path. */
-  basePrepareAccountsByAddress({
+  async basePrepareAccountsByAddress({
     params,
     getAddresses: question,
     readAccount = ({ address, pub }) => ({ address, publicKey: typeof pub === 'string' ? pub : '' }),
@@ -99,7 +100,7 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
       told: DeviceAnswer & { address: string },
     ) => Omit<AddressInfo, 'path'> | Promise<Omit<AddressInfo, 'path'>>
   }): Promise<PreparedAccount[]> {
-    return this.basePrepareHdNormalAccounts(params, {
+    const accounts = await this.basePrepareHdNormalAccounts(params, {
       buildAddressesInfo: async ({ usedIndexes }) => {
         const answers = await this.askForPaths({ params, usedIndexes, question })
         return Promise.all(
@@ -110,6 +111,10 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
         )
       },
     })
+    // Once stored, an account without an address could neither be opened nor be added again.
+    const isWhole = accounts.every(({ addressDetail }) => addressDetail?.isValid && addressDetail.address)
+    if (!isWhole) throw new ResponseUnexpectTypeError()
+    return accounts
   }
 
   /** For chains whose accounts go by one public key for each path, whatever address the device may write. */
@@ -128,8 +133,9 @@ export abstract class KeyringHardwareBase<Vault extends VaultBase = VaultBase> e
       buildAddressesInfo: async ({ usedIndexes }) => {
         const answers = await this.askForPaths({ params, usedIndexes, question })
         return answers.map(({ path, publicKey: key, pub = key, __hwExtraInfo__ }) => {
-          if (typeof pub !== 'string') throw new KelvraInternalError('The device gave no public key')
-          const publicKey = pub.replace(/^0x/, '')
+          const publicKey = typeof pub === 'string' ? pub.replace(/^0x/, '') : ''
+          // Also of nothing, an address can be written: what is sent there is lost.
+          if (!isPublicKey(publicKey)) throw new ResponseUnexpectTypeError()
           return { path, publicKey, address: writeAddress(publicKey), __hwExtraInfo__ }
         })
       },

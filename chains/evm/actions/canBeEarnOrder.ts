@@ -36,12 +36,12 @@ async function keepsToOrder({
 }: Order & { data: string }): Promise<boolean> {
   const call = readEarnCall(data)
   if (!call) return true
-  const { name, owner, token, amount, back, delay } = call
+  const { owner, token, amount, back, delay, isEnd } = call
   if (owner && !isSame(owner, accountAddress)) return false
   // In the place of a withdrawal, it would lock the stake anew.
   if (delay !== undefined && !send) return false
-  // In the place of a claim, it would end what brings the rewards.
-  if (name === 'unlockStake' && label === EEarnLabels.Claim) return false
+  // In the place of a claim or another stake, it would end what brings the rewards.
+  if (isEnd && (send || label === EEarnLabels.Claim)) return false
   const isOf = (ordered: StakedAmount) => !token || isSame(token, ordered.token.address)
   const count = async (ordered: StakedAmount) => {
     const known = ordered.token.address ? await getToken(ordered.token.address) : undefined

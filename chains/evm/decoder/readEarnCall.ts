@@ -2,7 +2,8 @@ import { Interface } from 'ethers'
 
 /**
  * What providers' contracts usually take: `owner`, or else the sender, gets what it brings, `amount` leaves the account, and
- * `back` returns to it. Other `units` aren't the token's. `delay` are the seconds until a stake returns.
+ * `back` returns to it. Other `units` aren't the token's, and those that are `ended` earn nothing from then on. `delay` are
+ * the seconds until a stake returns.
  */
 const orders = new Interface([
   'function deposit(uint256 amount, address owner)',
@@ -21,15 +22,30 @@ const orders = new Interface([
   'function unstake(address owner)',
   'function addStake(uint32 delay) payable',
   'function unlockStake()',
+  'function submit(address referral) payable',
+  'function requestWithdrawals(uint256[] ended, address owner)',
+  'function requestWithdrawalsWithPermit(uint256[] ended, address owner, (uint256 value, uint256 deadline, uint8 v, bytes32 r, bytes32 s) permit)',
+  'function claimWithdrawals(uint256[] requests, uint256[] hints)',
+  'function claimWithdrawal(uint256 request)',
+  'function stake(uint64 source) payable',
+  'function unstake(uint256 ended, uint16 interchanges, uint64 source)',
+  'function claimWithdrawRequest()',
+  'function buyVoucherPOL(uint256 amount, uint256 leastShares)',
+  'function sellVoucher_newPOL(uint256 ended, uint256 mostShares)',
+  'function unstakeClaimTokens_newPOL(uint256 request)',
+  'function withdrawRewardsPOL()',
+  'function cooldownShares(uint256 ended)',
+  'function cooldownAssets(uint256 ended)',
 ])
 
 export type EarnCall = {
-  name: string
   owner?: string
   token?: string
   amount?: bigint
   back?: bigint
   delay?: bigint
+  /** What is staked stops to earn, and comes back later. */
+  isEnd: boolean
 }
 
 /** For whom a call lends, stakes or takes back, and how much it takes. Nothing for functions of other kinds. */
@@ -37,6 +53,7 @@ export function readEarnCall(data: string): EarnCall | undefined {
   // It throws where the function is known, and its arguments aren't what it takes.
   const call = orders.parseTransaction({ data })
   if (!call) return undefined
-  const { owner, token, amount, back, delay } = call.args.toObject()
-  return { name: call.name, owner, token, amount, back, delay }
+  const { owner, token, amount, back, delay, ended } = call.args.toObject()
+  const isEnd = call.name === 'unlockStake' || ended !== undefined
+  return { owner, token, amount, back, delay, isEnd }
 }

@@ -1,7 +1,7 @@
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { buildLnToBtcPath } from '@shared/accounts/lightningIds'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, KelvraLocalError, SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
@@ -15,6 +15,7 @@ import type {
   SignMessageParams,
   SignTransactionParams,
 } from '../../base/types'
+import { verifyBtcMessage } from '../../btc/messages/verifyBtcMessage'
 import { getBtcForkNetwork } from '../../btc/sdk/btcForkNetworks'
 import { convertBtcForkXpub } from '../../btc/sdk/extendedKeys'
 import { getAddressFromXpub } from '../../btc/sdk/getAddressFromXpub'
@@ -77,8 +78,8 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
     return registerAccounts({ accounts, client, isTestnet: this.isTestnet, sign })
   }
 
-  async signApiMessage({ msgPayload, path, deviceParams }: ApiMessage): Promise<string> {
-    return this.signText({ text: stableStringify(msgPayload), path, deviceParams })
+  async signApiMessage({ msgPayload, ...signer }: ApiMessage): Promise<string> {
+    return this.signText({ ...signer, text: stableStringify(msgPayload) })
   }
 
   override async signTransaction(params: SignTransactionParams): Promise<LightningSignedTx> {
@@ -88,9 +89,11 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
   }
 
   override async signMessage({ messages, deviceParams }: SignMessageParams): Promise<string[]> {
-    const path = buildLnToBtcPath({ path: await this.vault.getAccountPath(), isTestnet: this.isTestnet })
+    const account = await this.vault.getAccount()
+    const { normalizedAddress: address } = account.addressDetail
+    const path = buildLnToBtcPath({ path: account.path, isTestnet: this.isTestnet })
     return this.signInTurn(messages, async ({ message }) => {
-      const signature = await this.signText({ text: message, path, deviceParams })
+      const signature = await this.signText({ text: message, address, path, deviceParams })
       return JSON.stringify({ message, signature })
     })
   }
@@ -121,20 +124,19 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
   /** With the key of the account's first address. */
   private async signText({
     text,
+    address,
     path,
     deviceParams,
-  }: {
-    text: string
-    path: string
-    deviceParams?: DeviceParams
-  }): Promise<string> {
+  }: Pick<ApiMessage, 'address' | 'path' | 'deviceParams'> & { text: string }): Promise<string> {
     const { ask } = await this.getDevice(deviceParams)
+    const network = getBtcForkNetwork(this.impl)
     const { signature } = await ask((sdk) => sdk.btcSignMessage, {
       path: `${path}/${buildUtxoAddressRelPath()}`,
-      coin: getBtcForkNetwork(this.impl).coinName,
+      coin: network.coinName,
       messageHex: bytesHelpers.bytesToHex(bytesHelpers.utf8ToBytes(text)),
     })
-    return signature
+    if (verifyBtcMessage({ network, message: text, address, signature })) return signature
+    throw new SignedOtherwiseError(`The signature isn’t that of ${address}`)
   }
 
   protected override async getDevice(deviceParams: DeviceParams | undefined) {

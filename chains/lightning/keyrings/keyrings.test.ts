@@ -78,6 +78,13 @@ it('has a hardware device prove its accounts and allow payments', async () => {
     'amount,created,expired,nonce,paymentHash,paymentRequest,randomSeed,signature,testnet',
   )
 
+  const { btcSignMessage } = sdk
+  sdk.btcSignMessage = (connectId, deviceId, question) =>
+    btcSignMessage(connectId, deviceId, { ...question, messageHex: '00' })
+  await expect(vault.signTransaction({ unsignedTx, password: '', deviceParams })).rejects.toThrow(
+    'isn’t that of',
+  )
+
   const k1 = 'ab'.repeat(32)
   const url = `https://site.com/login?tag=login&k1=${k1}`
   const login = { tag: 'login', url, callback: url, k1 } as const

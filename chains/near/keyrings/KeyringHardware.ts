@@ -1,5 +1,6 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
+import { isPublicKey } from '../../base/hardware/isPublicKey'
 import { KeyringHardwareBase } from '../../base/keyrings/KeyringHardwareBase'
 import type { PreparedAccount, PrepareHardwareAccountsParams, SignTransactionParams } from '../../base/types'
 import { signTx } from '../core/signTx'
@@ -13,8 +14,8 @@ export class KeyringHardware extends KeyringHardwareBase {
     return this.basePrepareAccountsByAddress({
       params,
       getAddresses: (sdk) => sdk.nearGetAddress,
-      // They are the same here.
-      readAccount: ({ address }) => ({ address, publicKey: address }),
+      // They are the same here. Names are addresses, too, and may be anybody's.
+      readAccount: ({ address }) => ({ address: isPublicKey(address) ? address : '', publicKey: address }),
     })
   }
 

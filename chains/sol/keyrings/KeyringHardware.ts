@@ -1,5 +1,4 @@
 import { base58 } from '@scure/base'
-import { SignedOtherwiseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
@@ -14,7 +13,7 @@ import { buildMessageBytes } from '../messages/buildMessageBytes'
 import { OffchainMessage } from '../messages/OffchainMessage'
 import { attachDeviceSignature, getSignedBytes, readDeviceSignature } from './attachDeviceSignature'
 
-const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
+const { bytesToHex, utf8ToBytes } = bytesHelpers
 
 export class KeyringHardware extends KeyringHardwareBase {
   override readonly hwSdkNetwork = 'sol'
@@ -64,15 +63,12 @@ export class KeyringHardware extends KeyringHardwareBase {
       return base58.encode(readDeviceSignature({ signature, bytes, signerAddress }))
     }
     const domain = OffchainMessage.processApplicationDomain(unsignedMsg.applicationDomain)
-    const { signature, pub } = await ask((sdk) => sdk.solSignOffchainMessage, {
+    const { signature } = await ask((sdk) => sdk.solSignOffchainMessage, {
       messageHex,
       messageVersion: 0,
       messageFormat: OffchainMessage.guessMessageFormat(message),
       ...(kind === 'standardOffchain' && { applicationDomainHex: bytesToHex(domain) }),
     })
-    if (base58.encode(hexToBytes(pub)) !== signerAddress) {
-      throw new SignedOtherwiseError(`The signature isn’t that of ${signerAddress}`)
-    }
-    return base58.encode(hexToBytes(signature))
+    return base58.encode(readDeviceSignature({ signature, bytes, signerAddress }))
   }
 }

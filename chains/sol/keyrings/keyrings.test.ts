@@ -81,6 +81,18 @@ describe('a hardware device', () => {
     const sdk = createHardwareSdk(createDeviceSdk({ phrase: isOwn ? 'abandon … about' : 'test … junk' }))
     return createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk } })
   })
+
+  it('can’t put another text under the header', async () => {
+    const sdk = createHardwareSdk(createDeviceSdk())
+    const { solSignOffchainMessage } = sdk
+    sdk.solSignOffchainMessage = (connectId, deviceId, question) =>
+      solSignOffchainMessage(connectId, deviceId, { ...question, messageHex: '6162' })
+    const { keyring } = createVault('hw', { serviceHardware: { getSDKInstance: async () => sdk } })
+    for (const message of messages.slice(1)) {
+      const signing = keyring.signMessage({ messages: [message], password: '', deviceParams })
+      await expect(signing).rejects.toThrow('isn’t that of')
+    }
+  })
 })
 
 describe('an air-gap device', () => {

@@ -18,7 +18,8 @@ export const estimateGas = async ({
 }): Promise<Gas> => {
   if (precedingTxs.length > 0) return simulateGas({ node, transactions: [...precedingTxs, transaction] })
   const { from, to, value, data } = transaction
-  const expected = await node.estimateGas({ from, to, value, data })
+  // As nodes out there: without what waits for its block.
+  const expected = await node.estimateGas({ from, to, value, data, blockTag: 'latest' })
   // A contract may need more once other transactions came before; a plain transfer never does.
   return { expected, limit: data === '0x' ? expected : (expected * 12n + 9n) / 10n }
 }

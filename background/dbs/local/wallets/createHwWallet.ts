@@ -55,6 +55,10 @@ export async function createHwWallet({
   const added = await db.write((tx) => {
     // The same device may have been added meanwhile.
     const dbDeviceId = findDeviceByRawId({ db, rawDeviceId, uuid: deviceUUID })?.id ?? ids.dbDeviceId
+    const id = accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState })
+    // A copy of the device tells the same id. Accounts of its phrase would stand among the wallet's own.
+    const known = tx.get({ store: 'Wallet', id })
+    if (xfp && known?.xfp && known.xfp !== xfp) throw new DeviceNotSame()
     txSaveDevice({
       tx,
       device: {
@@ -72,7 +76,7 @@ export async function createHwWallet({
       tx,
       cloudSync,
       wallet: {
-        id: accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState }),
+        id,
         type: WALLET_TYPE_HW,
         name: features.label || device.name,
         associatedDevice: dbDeviceId,

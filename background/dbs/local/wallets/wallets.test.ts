@@ -161,6 +161,19 @@ test('a device has one standard wallet, with the hidden ones under it', async ()
   expect((await localDb.getAllDevices()).devices).toEqual([])
 })
 
+test('a copy of a device, with a phrase of its own, can’t take the place of its wallet', async () => {
+  const { localDb } = await createDb()
+  const device = { connectId: 'ble', name: 'K1', deviceType: 'havra', deviceId: 'raw', uuid: 'serial' }
+  const getFirstEvmAddressFn = async () => '0xAB'
+  const connect = (deviceId: string, xfp: string) =>
+    localDb.createHwWallet({ device: { ...device, deviceId }, features: {}, xfp, getFirstEvmAddressFn })
+  const { wallet } = await connect('raw', 'f1--own')
+  for (const deviceId of ['raw', 'new raw']) {
+    await expect(connect(deviceId, 'f2--other')).rejects.toThrow('DeviceNotSame')
+  }
+  expect(await localDb.getWallet({ walletId: wallet.id })).toMatchObject({ xfp: 'f1--own' })
+})
+
 test('an air-gap wallet keeps all keys it ever exported, and comes before its hidden ones', async () => {
   const { localDb } = await createDb()
   const qrDevice = { deviceId: 'raw', name: 'Air', xfp: '1a2b3c4d' }

@@ -3,6 +3,7 @@ import { createDeviceTestSet } from '@background/testing/createDeviceTestSet'
 import { wellKnownPhrase } from '@background/testing/createWalletTestSet'
 import { vaultSettingsByImpl } from '@chains/registry'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
 import { IMPL_ALLNETWORKS, IMPL_COSMOS, IMPL_DOT, IMPL_LIGHTNING } from '@shared/networks/chainImpls'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
@@ -72,4 +73,24 @@ it('adds accounts of Bitcoin and of others at once', async () => {
     saveToDb: true,
   })
   expect(added).toEqual({ addedAccounts: expect.arrayContaining(onNetworks), failedAccounts: [] })
+})
+
+it.each([
+  ['eth', { address: '' }],
+  ['near', { address: 'garbage' }],
+  ['dot', { address: 'garbage' }],
+  // Of this, too, an address could be written: nobody's.
+  ['ton', { pub: '' }],
+  ['cosmoshub', { pub: '02' }],
+] as const)('adds no account on %s when a device answers with %j', async (name, part) => {
+  const sdk = createDeviceSdk()
+  const allNetworkGetAddress: typeof sdk.allNetworkGetAddress = async (...call) => {
+    const answer = await sdk.allNetworkGetAddress(...call)
+    if (answer.success) for (const { payload } of answer.payload) Object.assign(payload ?? {}, part)
+    return answer
+  }
+  const { id: networkId } = presetNetworksMap[name]
+  await expect(createDeviceTestSet({ networkId, answers: { allNetworkGetAddress } })).rejects.toThrow(
+    'ResponseUnexpectTypeError',
+  )
 })

@@ -286,6 +286,37 @@ describe.each([
     beforeEach(() => node.send('evm_setAutomine', [false]))
     afterEach(() => node.send('evm_setAutomine', [true]))
 
+    it('the next one is estimated as it will stand behind it', async () => {
+      await node.send('evm_setAutomine', [true])
+      const token = await deploy(erc20, 'Dollar', 'USDX', parseEther('100'), me)
+      const encode = (name: string, ...args: unknown[]) => ({
+        from: me,
+        to: token.address,
+        value: '0x0',
+        data: token.contract.interface.encodeFunctionData(name, args),
+      })
+      const take = { encodedTx: encode('transferFrom', me, friend, 5) }
+      const wait = async (encodedTx: object) => {
+        await node.send('evm_setAutomine', [false])
+        const unsignedTx = await vault.buildUnsignedTx({ encodedTx })
+        const nonceInfo = { nonce: await getNonce() }
+        const feeInfo = await estimate(unsignedTx)
+        const { decodedTx } = await sign(await vault.updateUnsignedTx({ unsignedTx, feeInfo, nonceInfo }))
+        const pendingTxs = [{ id: decodedTx.txid, isLocalCreated: true, decodedTx }]
+        const account = { networkId, accountAddress: me }
+        await background.simpleDb.localHistory.saveLocalHistoryTxs({ ...account, pendingTxs })
+      }
+      const approval = encode('approve', me, 5)
+      await wait(approval)
+      await estimate(take)
+      await node.send('evm_mine', [])
+      await estimate(take)
+      await wait(encode('approve', me, 0))
+      await expect(estimate(take)).rejects.toThrow(/last payment|revert/)
+      await node.send('evm_mine', [])
+      await expect(estimate(take)).rejects.toThrow(/allowance/)
+    })
+
     it.each([EReplaceTxType.SpeedUp, EReplaceTxType.Cancel])('%s', async (replaceType) => {
       const before = await node.getBalance(friend)
       const unsignedTx = await vault.buildUnsignedTx({

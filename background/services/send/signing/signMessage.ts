@@ -6,6 +6,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import type { ExplainedReason } from '@shared/enums/password'
 import { KelvraLocalError } from '@shared/errors'
+import { appResetState } from '@shared/storage/appResetState'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 
@@ -49,6 +50,8 @@ export async function signMessage({
     { deviceParams, debugMethodName: 'serviceSend.signMessage' },
   )
   if (!signature) throw new KelvraLocalError('The message was not signed')
+  // Another tab may have taken the wallets while a device asked: there the same would be signed once more.
+  appResetState.checkNotInResetting()
   if (sourceInfo) {
     await noteForSite({ backgroundApi, accountId, networkId, unsignedMessage, sourceInfo })
   }

@@ -3,7 +3,7 @@ import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contrac
 import type { CurrencyRate } from '@shared/types/currencyRate'
 import type { DiscoveryHomePage } from '@shared/types/dappItem'
 import type { HardwareHomeScreen } from '@shared/types/hardwareHomeScreen'
-import type { HostSecurity } from '@shared/types/hostSecurity'
+import type { HostSecurityAnswer } from '@shared/types/hostSecurity'
 import type { DeviceProof, PublishedBuild, PublishedBuildsQuery } from '@shared/types/deviceAuthenticity'
 import type {
   LightningConfig,
@@ -119,7 +119,7 @@ export const serverCalls = {
     mayLackRows: true,
   }),
   /** Nothing of a site that isn't known. `from` tells whether a screen asks or the script in the site itself. */
-  checkHost: get<{ url: string; from: 'app' | 'script' }, HostSecurity | null>(
+  checkHost: get<{ url: string; from: 'app' | 'script' }, HostSecurityAnswer | null>(
     '/utility/v1/discover/check-host',
   ),
 

@@ -39,6 +39,7 @@ describe('urlHelpers', () => {
     ['price of eth: today', 'https://www.google.com/search?q=price%20of%20eth%3A%20today'],
     ['1.5', 'https://www.google.com/search?q=1.5'],
     ['site:uniswap.org', 'https://www.google.com/search?q=site%3Auniswap.org'],
+    ['fox \uD83D', 'https://www.google.com/search?q=fox%20%EF%BF%BD'],
     ['  ', ''],
   ])('opens %j as %j', (typed, url) => {
     expect(urlHelpers.validateUrl(typed)).toBe(url)

@@ -1,5 +1,6 @@
 import { WEB_SEARCH_URL } from '@shared/constants/buildSettings'
 import { VALID_DEEP_LINK } from './deepLinks'
+import { encodeForUrl } from './encodeForUrl'
 import { safeParseURL } from './safeParseURL'
 
 /** A host name, then perhaps a port and more, as people type addresses. */
@@ -18,5 +19,5 @@ export function validateUrl(text: string): string {
   if (ownMachine.test(typed) && URL.canParse(`http://${typed}`)) return `http://${typed}`
   if (webAddress.test(typed) && URL.canParse(`https://${typed}`)) return `https://${typed}`
   if (!/\s/.test(typed) && openedProtocols.includes(safeParseURL(typed)?.protocol ?? '')) return typed
-  return WEB_SEARCH_URL + encodeURIComponent(typed)
+  return WEB_SEARCH_URL + encodeForUrl(typed)
 }

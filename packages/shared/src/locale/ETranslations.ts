@@ -1609,6 +1609,7 @@ export const enum ETranslations {
   send_balance_frozen = 'send_balance_frozen',
   send_balance_load_failed = 'send_balance_load_failed',
   send_balance_total = 'send_balance_total',
+  send_cancel_needed = 'send_cancel_needed',
   send_cancel_transaction = 'send_cancel_transaction',
   send_cancel_transaction_desc = 'send_cancel_transaction_desc',
   send_cannot_send_amount_zero = 'send_cannot_send_amount_zero',

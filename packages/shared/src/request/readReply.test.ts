@@ -13,6 +13,25 @@ const nodeAnswer = { success: true, data: null }
 
 const coin = { info: { address: '', symbol: 'ETH' }, balance: '1' }
 
+const swapToken = {
+  networkId: 'evm--1',
+  contractAddress: '0x1',
+  symbol: 'NEW',
+  name: 'New',
+  decimals: 18,
+  isNative: false,
+}
+
+const marketToken = {
+  networkId: 'evm--1',
+  address: '0x1',
+  isNative: false,
+  name: 'New',
+  symbol: 'NEW',
+  decimals: 18,
+  lastUpdated: 1,
+}
+
 const versioned = { referrerConfig: { configVersion: '07' } }
 
 const nonsense = [undefined, null, '', 'many', 0, true, [null], [{}], { data: {} }]
@@ -46,6 +65,19 @@ it.each<[string, ServerCallName, unknown, unknown]>([
   ['numbers and their texts', 'fetchEarnApyHistory', [{ time: '17', apy: 4.5 }], [{ time: 17, apy: '4.5' }]],
   ['fields that are null as missing', 'fetchEarnHistory', { list: [], next: null }, { list: [] }],
   ['coins without a price', 'fetchTokenDetails', [{ ...coin, price: null }], [coin]],
+  [
+    'tokens without a picture',
+    'fetchSwapTokenDetail',
+    [{ ...swapToken, logoURI: null, networkLogoURI: undefined }],
+    [{ ...swapToken, logoURI: '', networkLogoURI: '' }],
+  ],
+  [
+    'a token whose holders nobody counts',
+    'fetchMarketTokenDetail',
+    { ...marketToken, logoUrl: null, liquidity: null, holders: null },
+    { ...marketToken, logoUrl: '' },
+  ],
+  ['the danger of an unlisted site', 'checkHost', { level: 'high', dapp: null }, { level: 'high' }],
   ['what a node said, as it is', 'proxyWallet', { data: [nodeAnswer] }, { data: [nodeAnswer] }],
   ['what newer servers add', 'fetchEarnOverview', { ...earned, more: {} }, { ...earned, more: {} }],
   ['a text that could be a number', 'fetchPerpConfig', versioned, versioned],

@@ -74,6 +74,9 @@ const createListReader = (shapes: readonly ReplyShape[]): Read => {
   }
 }
 
+/** Few tokens have one, and nobody's payment or warning may hang on it. */
+const isPicture = (name: string) => /(logo(ur[il])?|image)$/i.test(name)
+
 const createRecordReader = ({ '*': others, ...named }: Record<string, ReplyShape>): Read => {
   const fields = Object.entries(named).map(([key, shape]) => ({
     name: key.replace(/\?$/, ''),
@@ -81,16 +84,18 @@ const createRecordReader = ({ '*': others, ...named }: Record<string, ReplyShape
     isPlain: typeof shape === 'string' && shape in plainReaders,
     // A node's null says something, too.
     isKept: shape === 'any',
+    isPicture: shape === 'text' && isPicture(key),
     read: getReader(shape),
   }))
   const names = new Set(fields.map(({ name }) => name))
   return (value, leniency) => {
     if (!isPlainObject(value)) return refuse('record')
     const result = { ...value }
-    for (const { name, isOptional, isPlain, isKept, read } of fields) {
+    for (const { name, isOptional, isPlain, isKept, isPicture, read } of fields) {
       if (isKept) continue
       const mayBeMissing = isOptional || (isPlain && leniency.mayLackFields)
       if (mayBeMissing && isMissing(value[name])) delete result[name]
+      else if (isPicture && isMissing(value[name])) result[name] = ''
       else result[name] = read(value[name], leniency)
     }
     if (!others) return result

@@ -18,6 +18,11 @@ it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
   ['with strokes', { symbol: 'USĐȻ' }, true],
   ['a dollar sign before it', { symbol: '$ETH' }, true],
   ['a well-known token', { address: EthereumUSDC.toLowerCase(), symbol: 'USDC' }, false],
+  [
+    'one of another chain',
+    { networkId: 'sol--101', address: 'Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB', symbol: 'USDT' },
+    false,
+  ],
   ['its namesake', { symbol: 'U5DC' }, true],
   ['its contract on another network', { networkId: 'evm--56', address: EthereumUSDC, symbol: 'USDC' }, true],
   ['a token with a name of its own', { symbol: 'USDX' }, false],

@@ -21,3 +21,6 @@ export type HostSecurity = {
     origins: { name: string; logo: string }[]
   }
 }
+
+/** No warning may hang on what is known besides. */
+export type HostSecurityAnswer = Pick<HostSecurity, 'level'> & Partial<HostSecurity>

@@ -24,11 +24,11 @@ export type MarketTokenDetail = MarketActivity & {
   /** Missing where nobody trades it. */
   price?: DecimalText
   /** What lies in its pools. */
-  liquidity: DecimalText
+  liquidity?: DecimalText
   /** Of all that there is of it. Missing where nobody knows how much that is. */
   fdv?: DecimalText
   marketCap?: DecimalText
-  holders: number
+  holders?: number
   /** In milliseconds. */
   firstTradeTime?: number
   lastUpdated: number

@@ -5,7 +5,7 @@ import { Token } from '@kit/components/Token/Token'
 import { TokenNameView } from '@kit/components/TokenListView/TokenNameView'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
-import { writeAmount } from '@shared/numbers/writeAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { TokenApproval } from '@shared/types/contractApproval'
 import type { TokenRecord } from '@shared/types/serverToken'
@@ -27,7 +27,9 @@ export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
   const { address, decimals, logoURI, networkId } = token
   const { formatMessage } = useIntl()
   const symbol = cleanTokenSymbol(token.symbol)
-  const amount = writeAmount({ units: approval.allowance, decimals })
+  const units = toDecimal(approval.allowance)
+  // One that can't be read can still be taken back.
+  const amount = units.isFinite() ? units.shiftedBy(-decimals).toFixed() : approval.allowance
   return (
     <ListItem
       $xs={{ flexWrap: 'wrap' }}

@@ -22,7 +22,8 @@ function AddressField({ tab: { id, url, displayUrl } }: BarProps) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const address = displayUrl || url
-  const host = safeParseURL(address)?.host || address
+  // A site's blank page may have any other site's name behind its address.
+  const host = safeParseURL(address)?.host || address.split(/[?#]/)[0]
   const search = () =>
     navigation.pushModal(EModalRoutes.DiscoveryModal, {
       screen: EDiscoveryModalRoutes.SearchModal,

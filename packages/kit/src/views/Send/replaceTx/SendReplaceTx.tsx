@@ -110,6 +110,13 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
         <SizableText size="$bodyLg" color="$textSubdued">
           {formatMessage({ id: description })}
         </SizableText>
+        {replacement.isNeeded && params.replaceType === EReplaceTxType.Cancel && (
+          <Alert
+            type="warning"
+            icon="InfoCircleOutline"
+            title={formatMessage({ id: ETranslations.send_cancel_needed })}
+          />
+        )}
         <Fees {...replacement} networkId={params.networkId} />
       </Page.Body>
       <Page.Footer

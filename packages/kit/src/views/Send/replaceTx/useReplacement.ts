@@ -11,6 +11,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ReplaceTxParams } from '@shared/routes'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import { checkIsNeeded } from './checkIsNeeded'
 import { checkIsSettled } from './checkIsSettled'
 import { findShortfall } from './findShortfall'
 import { loadReplacement } from './loadReplacement'
@@ -32,14 +33,17 @@ export function useReplacement(params: ReplaceTxParams) {
   const isOpen = useRef(true)
   const { result: loaded, run } = usePromiseResult(
     () =>
-      loadReplacement({ accountId, networkId, encodedTx, replacedId }).then(
-        (replacement) => ({ replacement, hasFailed: false }),
-        () => ({ replacement: undefined, hasFailed: true }),
+      Promise.all([
+        loadReplacement({ accountId, networkId, encodedTx, replacedId }),
+        checkIsNeeded({ accountId, networkId, historyTx }).catch(() => false),
+      ]).then(
+        ([replacement, isNeeded]) => ({ replacement, isNeeded, hasFailed: false }),
+        () => ({ replacement: undefined, isNeeded: false, hasFailed: true }),
       ),
     [accountId, networkId, encodedTx, replacedId],
     { revalidateOnReconnect: true },
   )
-  const { replacement, hasFailed = false } = loaded ?? {}
+  const { replacement, isNeeded = false, hasFailed = false } = loaded ?? {}
   const newFee = editedFee ?? replacement?.startingFee
   const newFees = totalsOf(newFee)
   const feeInfo = newFees?.feeInfos[0]
@@ -66,6 +70,8 @@ export function useReplacement(params: ReplaceTxParams) {
   }
   return {
     replacement,
+    /** Others that wait may fail without the pending one. */
+    isNeeded,
     hasFailed,
     reload: () => run(),
     replacedFees: totalsOf(replacement?.replacedFee),

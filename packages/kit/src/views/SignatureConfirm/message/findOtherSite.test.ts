@@ -5,10 +5,17 @@ const origin = 'https://shop.example'
 const signIn = (site: string) =>
   `${site} wants you to sign in with your Ethereum account:\n0xAb\n\nURI: ${origin}`
 
-it.each([
+it.each<[text: string, site: string | undefined, asking?: string]>([
   [signIn('shop.example'), undefined],
   [signIn('https://shop.example'), undefined],
   [signIn('Shop.Example:443'), undefined],
+  [signIn('www.shop.example'), undefined],
+  [signIn('app.shop.example'), undefined],
+  [signIn('shop.example'), undefined, 'https://www.shop.example'],
+  // It may belong to anybody who was given a place there.
+  [signIn('shop.example'), 'shop.example', 'https://guest.shop.example'],
+  [signIn('shop.example'), 'shop.example', 'https://www.example'],
+  [signIn('workshop.example'), 'workshop.example'],
   [signIn('bank.example'), 'bank.example'],
   [signIn('shop.example.bank.example'), 'shop.example.bank.example'],
   [signIn('shop.example:8443'), 'shop.example:8443'],
@@ -16,6 +23,6 @@ it.each([
   ['Good day', undefined],
   ['{"nonce":1,"type":"mail"}', undefined],
   ['{"address":"bc1q","nonce":1,"randomSeed":2,"timestamp":3,"type":"auth"}', 'Lightning Network'],
-])('%s leads to another site: %s', (text, site) => {
-  expect(findOtherSite({ text, origin })).toBe(site)
+])('%s leads to another site: %s', (text, site, asking = origin) => {
+  expect(findOtherSite({ text, origin: asking })).toBe(site)
 })

@@ -20,14 +20,17 @@ function isForLightningService(text: string): boolean {
 /** Into whose accounts a text leads who has it signed. */
 export const findSignInSite = (text: string): string | undefined => signIn.exec(text)?.[1]
 
+const readHost = (url: string) => urlHelpers.safeParseURL(url)?.host
+
 /**
  * Names the site that a sign-in text leads to, if it isn't the one that asks: with the signature, that one would get
- * into the user's account there.
+ * into the user's account there. Whoever has a name also has those beneath it.
  */
 export function findOtherSite({ text, origin }: { text: string; origin: string }): string | undefined {
   if (isForLightningService(text)) return 'Lightning Network'
   const site = findSignInSite(text)
   if (!site) return undefined
-  const host = urlHelpers.safeParseURL(`https://${site}`)?.host
-  return host !== undefined && host === urlHelpers.safeParseURL(origin)?.host ? undefined : site
+  const [host, asking] = [`https://${site}`, origin].map(readHost)
+  const isItsOwn = host && asking && (`.${host}`.endsWith(`.${asking}`) || asking === `www.${host}`)
+  return isItsOwn ? undefined : site
 }

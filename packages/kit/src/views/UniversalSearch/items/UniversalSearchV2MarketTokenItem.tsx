@@ -71,7 +71,7 @@ export function MarketTokenLiquidity({ liquidity, volume24h }: { liquidity: stri
 type UniversalSearchV2MarketTokenItemProps = { token: MarketTokenDetail; onPress: () => void }
 
 export function UniversalSearchV2MarketTokenItem({ token, onPress }: UniversalSearchV2MarketTokenItemProps) {
-  const { address, networkId, isNative, symbol, name, logoUrl, liquidity } = token
+  const { address, networkId, isNative, symbol, name, logoUrl, liquidity = '0' } = token
   return (
     <ListItem
       renderAvatar={

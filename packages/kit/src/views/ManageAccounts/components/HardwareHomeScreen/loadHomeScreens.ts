@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { isHavraDevice } from '@shared/hardware/isHavraDevice'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createDevicePictures } from '@shared/images/createDevicePictures'
 import { prefixBase64Uri } from '@shared/images/dataUris'
@@ -49,7 +50,13 @@ export async function loadEditions({ featuresInfo }: RefilledDevice): Promise<Ho
     features: featuresInfo,
   })
   const offered = await serviceHardware.fetchHardwareHomeScreen({ deviceType, serialNumber, firmwareVersion })
-  return offered.map(({ id, url, ...picture }) => ({ ...picture, id, name: id, uri: url }))
+  // Of what is shown here, the device's picture is made, too. One that came along could say anything there.
+  return offered.map(({ id, url: uri, resType, nameHex }) => ({
+    id,
+    name: id,
+    uri,
+    ...(nameHex && isHavraDevice(deviceType) ? { resType, nameHex } : { resType: 'custom' }),
+  }))
 }
 
 /** What is known only as a picture is made ready for the device. */
