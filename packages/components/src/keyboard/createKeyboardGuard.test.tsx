@@ -103,21 +103,22 @@ it('keeps the keyboard for the site that is shown, and takes out one that goes o
   const { page, addSite, cover, takeCalls } = setUp(async () => [])
   addSite('shown')
   addSite('hidden')
-  const [shown, hidden] = [...page.children].map((box) => box.appendChild(document.createElement('iframe')))
+  const hidden = page.children[1].appendChild(document.createElement('iframe'))
   // Unlike browsers, the test's page leaves it to nobody who is covered.
-  let focused = hidden
-  const focus = vi.spyOn(document, 'activeElement', 'get').mockImplementation(() => focused ?? null)
-  vi.spyOn(shown ?? page, 'focus').mockImplementation(() => (focused = shown))
+  let focused: Element = hidden
+  const focus = vi.spyOn(document, 'activeElement', 'get').mockImplementation(() => focused)
+  vi.spyOn(hidden, 'blur').mockImplementation(() => (focused = document.body))
   const takeKeyboard = async () => {
     focused = hidden
     await vi.advanceTimersByTimeAsync(50)
-    return focused === shown
+    return focused === hidden
   }
-  expect(await takeKeyboard()).toBe(false)
+  expect(await takeKeyboard()).toBe(true)
   await cover(true, page.children[1])
   takeCalls()
-  expect([await takeKeyboard(), await takeKeyboard(), takeCalls()]).toEqual([true, true, []])
-  expect([await takeKeyboard(), takeCalls()]).toEqual([true, ['hidden out']])
+  expect([await takeKeyboard(), await takeKeyboard(), takeCalls()]).toEqual([false, false, []])
+  await takeKeyboard()
+  expect(takeCalls()).toEqual(['hidden out'])
   await cover(false, page.children[1])
   expect(takeCalls()).toEqual(['hidden in'])
   focus.mockRestore()

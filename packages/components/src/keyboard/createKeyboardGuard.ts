@@ -99,9 +99,8 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
       if (takes > mostTakes) {
         loaded.delete(taker)
         taker.takeOut()
+        // Not to the shown one: where the browser thinks that it has the keyboard already, a tap wouldn't bring it there.
       } else if (activeElement instanceof HTMLElement) activeElement.blur()
-      const shown = [...loaded].find((frame) => !isCovered(frame))
-      shown?.box.querySelector('iframe')?.focus({ preventScroll: true })
     }
   }
 
