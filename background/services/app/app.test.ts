@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
+import { createHdTestSet } from '@background/testing/createHdTestSet'
 import {
   ESpotlightTour,
   passwordAtom,
@@ -68,6 +69,29 @@ it('erases nothing when the wallets stay, and goes on', async () => {
   expect(restart).not.toHaveBeenCalled()
   expect(await appStorage.getItem('g_states_v5:settingsValuePersistAtom')).toBe('{"hideValue":true}')
   expect(appResetState.getIsResetting()).toBe(false)
+})
+
+it('finishes a reset during which the app was closed, but never takes newer wallets', async () => {
+  const { backgroundApi, restart } = setUp()
+  await settingsValuePersistAtom.set({ hideValue: true })
+  const clear = vi.spyOn(appStorage, 'clear').mockReturnValueOnce(new Promise(() => {}))
+  void backgroundApi.serviceApp.resetApp()
+  await vi.waitFor(() => expect(clear).toHaveBeenCalledOnce())
+  expect(await appStorage.getAllKeys()).not.toEqual([])
+
+  appResetState.endResetting()
+  const closed = appStorage.syncStorage.getAllKeys()
+  void setUp().backgroundApi.serviceApp.getWalletDataStatus()
+  await vi.waitFor(() => expect(restart).toHaveBeenCalledOnce())
+  expect(await appStorage.getAllKeys()).toEqual([])
+  expect(appStorage.syncStorage.getAllKeys()).toEqual([])
+
+  appResetState.endResetting()
+  closed.forEach((key) => appStorage.syncStorage.set(key, true))
+  const { backgroundApi: withWallet } = await createHdTestSet()
+  expect(await withWallet.serviceApp.getWalletDataStatus()).toBe('ready')
+  expect(appStorage.syncStorage.getAllKeys()).toEqual([])
+  expect(restart).toHaveBeenCalledOnce()
 })
 
 it('tells whether the app is locked, and announces the unlocking', async () => {
