@@ -5,6 +5,8 @@ import { runAndLogFailure } from './runAndLogFailure'
 type SitePage = {
   /** Of the site that spoke last, `undefined` before the first. */
   readonly origin: string | undefined
+  /** Missing where it always is. */
+  checkIsSeen?: () => boolean
   /** Reaches pages of this origin only, wherever the frame went meanwhile. */
   send: (event: { scope: string; origin: string; data: unknown }) => void
 }
@@ -22,6 +24,11 @@ export class SitePages {
     return () => {
       this.pages.delete(page)
     }
+  }
+
+  /** Whether the user has the site in front, in any of its tabs: what one of them asks may be for all. */
+  checkIsSeen(site: string): boolean {
+    return [...this.pages].some(({ origin, checkIsSeen }) => origin === site && checkIsSeen?.() !== false)
   }
 
   /** `sendForProvider`: tells the pages of an origin what changed. Nobody answers. */

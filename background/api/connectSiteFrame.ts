@@ -49,11 +49,13 @@ export function connectSiteFrame({
   frame,
   answer,
   sitePages,
+  checkIsSeen,
   webView = platform.webView,
 }: {
   frame: HTMLIFrameElement
   answer: (request: AwaitedRequest, bridge: JsBridgeBase) => Promise<unknown>
   sitePages: SitePages
+  checkIsSeen?: () => boolean
   webView?: Pick<WebView, 'connect'>
 }): JsBridgeBase {
   const requests = createAwaitedRequests()
@@ -89,6 +91,7 @@ export function connectSiteFrame({
     get origin() {
       return requests.readOrigin()
     },
+    checkIsSeen,
     send: ({ origin, ...event }) => bridge.requestSync({ ...event, peerOrigin: origin }),
   })
   return bridge

@@ -90,22 +90,25 @@ class Proxies extends BackgroundServiceProxyBase {
   /** Answers a site's page. */
   bridgeReceiveHandler = async ({ scope = '', origin = '', ...message }: AwaitedRequest) => {
     const { data, id, internal, signal } = message
-    const request = { scope, origin, data, id, internal, signal }
+    const checkIsSeen = () => this.backgroundApi.sitePages.checkIsSeen(origin)
+    const request = { scope, origin, data, id, internal, signal, checkIsSeen }
     return (await this.backgroundApi.handleProviderMethods(request)).result
   }
 
   /**
    * Lets the sites in a frame talk to the wallet, until the bridge is closed. `hear` is told of each request first, and
-   * refuses it by failing.
+   * refuses it by failing. While `checkIsSeen` says no, what the sites ask of the user waits.
    */
   connectSiteFrame = (
     frame: HTMLIFrameElement,
     hear?: (request: JsBridgeRequest, bridge: JsBridgeBase) => Promise<unknown>,
+    checkIsSeen?: () => boolean,
   ): JsBridgeBase => {
     const { sitePages } = this.backgroundApi
     return connectSiteFrame({
       frame,
       sitePages,
+      checkIsSeen,
       answer: async (request, bridge) => {
         await hear?.(request, bridge)
         return this.bridgeReceiveHandler(request)

@@ -24,6 +24,7 @@ export enum EAtomNames {
   hardwareUiStateAtom = 'hardwareUiStateAtom',
   hardwareUiStateCompletedAtom = 'hardwareUiStateCompletedAtom',
   hardwareWalletXfpStatusAtom = 'hardwareWalletXfpStatusAtom',
+  hiddenRequestsAtom = 'hiddenRequestsAtom',
   inAppNotificationAtom = 'inAppNotificationAtom',
   jotaiContextStoreMapAtom = 'jotaiContextStoreMapAtom',
   marketSelectedTabAtom = 'marketSelectedTabAtom',

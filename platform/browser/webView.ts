@@ -2,14 +2,21 @@ import type { WebView } from '../ports/webView'
 import { createPostbox } from './createPostbox'
 import { createWebViewExtension } from './webViewExtension'
 
+const isWithin = (source: MessageEventSource, site: Window | null): boolean => {
+  // Any page may read this of any window.
+  const { parent } = source as Window
+  return source === site || (parent !== source && isWithin(parent, site))
+}
+
 export function createWebView(): WebView {
   const extension = createWebViewExtension()
   const { run, post } = createPostbox(extension)
   return {
     ...extension,
     run,
-    connect: ({ frame, onMessage, onLastWords }) => {
+    connect: ({ frame, onMessage, onLastWords, onAny }) => {
       const hear = ({ source, data, origin }: MessageEvent<unknown>) => {
+        if (onAny && source && isWithin(source, frame.contentWindow)) onAny()
         if (!source) onLastWords({ data, origin })
         // Any window can send messages here, and frames within the frame, too.
         else if (source === frame.contentWindow) onMessage({ data, origin })

@@ -20,6 +20,8 @@ export type WebView = {
     onMessage: (message: SiteMessage) => void
     /** From a page that is being left, in whatever frame: it has no window any more that would tell which. */
     onLastWords: (message: SiteMessage) => void
+    /** For each message from that frame, whatever it is, and from frames within it. */
+    onAny?: () => void
   }) => WebViewConnection
 }
 

@@ -45,6 +45,9 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   await press(device, 'Connect a wallet')
   await press(page, 'Scan QR code', 'Use another window as the camera')
   await waitForWallet(page)
+  // The way forward leads to the pages of before, but not to a set-up that is over.
+  for (let step = 0; step < 6; step++) await page.goForward()
+  await page.getByText('Send', { exact: true }).waitFor()
   await press(device, 'Confirm')
 
   await page.getByText('0x9858…da94').waitFor()

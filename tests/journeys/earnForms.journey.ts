@@ -77,6 +77,18 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
   await press(page, 'Confirm')
   await expect.poll(() => balanceOf(lentDollar, owner)).toBeGreaterThanOrEqual(parseEther('1000'))
 
+  // Its reward stays on the page, and can still be had only once.
+  await page.getByText(/^0\.0000\d+ tGOLD$/).waitFor()
+  await node.send('evm_setIntervalMining', [3600])
+  await press(page, 'Claim')
+  await press(page, 'Continue')
+  await press(page, 'Confirm')
+  await page.getByText('Pending · 1').waitFor()
+  await press(page, 'Claim')
+  await page.getByText('Waiting for your last payment').waitFor()
+  await node.send('evm_setIntervalMining', [1])
+  await page.getByText('Pending · 1').waitFor({ state: 'detached' })
+
   await press(page, 'Withdraw')
   await page.getByText('Max', { exact: true }).click()
   await press(page, 'Withdraw')
@@ -84,7 +96,12 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
   await expect.poll(() => balanceOf(lentDollar, owner)).toBe(0n)
   // With what they have earned.
   expect(await balanceOf(dollar, owner)).toBeGreaterThan(parseEther('1000'))
-  expect(sent.map(({ data }) => data.slice(0, 10))).toEqual(['0x095ea7b3', '0x617ba037', '0x69328dec'])
+  expect(sent.map(({ data }) => data.slice(0, 10))).toEqual([
+    '0x095ea7b3',
+    '0x617ba037',
+    '0x236300dc',
+    '0x69328dec',
+  ])
   expect(errors).toEqual([])
   await close()
 })

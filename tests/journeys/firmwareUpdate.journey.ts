@@ -63,6 +63,10 @@ test('a device is updated before its first use, with all that can come between',
   // Its firmware is checked again, and the set-up goes on.
   await press(again, '1', '2', '3', '4', 'Confirm')
   await waitForWallet(page)
+  // The way forward leads to the pages of before, but makes no wallet again.
+  for (let step = 0; step < 7; step++) await page.goForward()
+  await page.getByText('Send', { exact: true }).waitFor()
+  await again.getByText('Ready for the app').waitFor()
 
   await press(page, 'Settings')
   await again.getByRole('switch', { name: 'Bootloader' }).click()

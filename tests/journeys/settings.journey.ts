@@ -114,7 +114,7 @@ test('a network is added under the chain id that its node tells, and keeps that 
   await page.getByLabel('Network name').fill('Mine')
   await page.getByLabel('RPC address').fill(otherChain.url)
   await page.getByLabel('Currency symbol').fill('COIN')
-  await page.getByLabel('Chain ID').fill('1')
+  await page.getByLabel('Chain ID').fill('0x1')
   await save()
   await page.getByText(`belongs to the network with chain ID ${chainId}`).waitFor()
   await page.getByLabel('Chain ID').fill('')

@@ -144,6 +144,23 @@ test('a site’s link gets into the wallet by a tap only, and once', async () =>
   expect(await question.count()).toBe(1)
 })
 
+test('a site that leaves the wallet no time is stopped, also for what it frames', async () => {
+  const { page } = await openBrowser()
+  const site = await openInBrowser(page, `${origin}/`)
+  await site.evaluate(() => {
+    const srcdoc = `<script>
+      const shout = () => {
+        for (let count = 0; count < 200; count++) top.postMessage(count, '*')
+        setTimeout(shout)
+      }
+      shout()
+    </script>`
+    document.body.append(Object.assign(document.createElement('iframe'), { srcdoc }))
+  })
+  await page.getByText('This site was stopped').waitFor()
+  await page.getByTestId('browser-bar-home').click()
+})
+
 test('what a site frames stays as strict as it is, and what can’t be shown says why', async () => {
   const { page, errors } = await openBrowser()
   await openInBrowser(page, `${origin}/around`)

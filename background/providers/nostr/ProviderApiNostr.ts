@@ -3,7 +3,6 @@ import { web3Errors } from '@bridge/web3Errors'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { isNostrEvent } from '@shared/helpers/isNostrEvent'
 import { readFields } from '@shared/helpers/readFields'
-import { Semaphore } from '@shared/helpers/Semaphore'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import type { NostrPageQuery } from '@shared/types/nostrPageQuery'
@@ -12,6 +11,7 @@ import { createAccountNotice } from '../createAccountNotice'
 import { dappMethod } from '../dappMethod'
 import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
+import { SiteTurns } from '../SiteTurns'
 import { relays } from './relays'
 
 function readText(value: unknown): string {
@@ -30,7 +30,7 @@ export class ProviderApiNostr extends ProviderApiBase {
   readonly providerName = IInjectedProviderNames.nostr
 
   /** A site that wants a whole inbox read would else have as many pages opened. */
-  private readonly decryptMutex = new Semaphore()
+  private readonly decryptTurns = new SiteTurns(1)
 
   // The key
 
@@ -123,7 +123,7 @@ export class ProviderApiNostr extends ProviderApiBase {
   @dappMethod()
   async decrypt(request: DappRequest): Promise<unknown> {
     logRequest(request)
-    return this.decryptMutex.runExclusive(() => this.decryptRequest(request))
+    return this.decryptTurns.run(request.origin, () => this.decryptRequest(request))
   }
 
   private async decryptRequest(request: DappRequest): Promise<unknown> {

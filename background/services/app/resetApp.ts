@@ -17,7 +17,8 @@ const removeNotifications = async () => {
  * can't go on, so one store that resists doesn't keep the others.
  */
 export async function resetApp(backgroundApi: BackgroundApi): Promise<void> {
-  const { localDb, serviceDBBackup, servicePassword, serviceWalletConnect, simpleDb, v4dbHubs } = backgroundApi
+  const { localDb, serviceDBBackup, servicePassword, serviceWalletConnect, simpleDb, v4dbHubs } =
+    backgroundApi
   appResetState.startResetting()
   try {
     // Fails where another tab has taken the wallets, before anything is gone.

@@ -1,3 +1,4 @@
+import { untilAborted } from '@hardware-sdk/core/session/untilAborted'
 import { UserCancelFromOutside } from '@shared/errors'
 
 /** What runs on devices, by connect id, for whoever wants to end it. */
@@ -19,15 +20,13 @@ export class HardwareProcessingManager {
     callback?.()
   }
 
-  /** Who cancels doesn't wait until the device has noticed. */
-  async cancelableFn<Result>(key: string, run: () => Promise<Result>): Promise<Result> {
-    let cancel = (): void => undefined
-    const cancelled = new Promise<never>((_, reject) => {
-      cancel = () => reject(new UserCancelFromOutside())
-    })
+  /** Who cancels doesn't wait until the device has noticed. The work goes on until it looks at its signal. */
+  async cancelableFn<Result>(key: string, run: (signal: AbortSignal) => Promise<Result>): Promise<Result> {
+    const ending = new AbortController()
+    const cancel = () => ending.abort(new UserCancelFromOutside())
     this.registerCancelCallback(key, cancel)
     try {
-      return await Promise.race([cancelled, run()])
+      return await untilAborted(ending.signal, run(ending.signal))
     } finally {
       this.unregisterCancelCallback(key, cancel)
     }

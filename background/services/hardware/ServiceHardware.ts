@@ -172,8 +172,9 @@ export class ServiceHardware extends ServiceBase {
   ): Promise<Payload> {
     const connectId = await this.getCompatibleConnectId({ connectId: givenId, hardwareCallContext })
     return this.backgroundApi.serviceHardwareUI.withHardwareProcessing(
-      async () => {
+      async (signal) => {
         const sdk = await this.getSDKInstance({ connectId, hardwareCallContext })
+        signal?.throwIfAborted()
         return convertDeviceResponse(() => call(sdk, connectId))
       },
       { deviceParams: { dbDevice: { connectId } }, hideCheckingDeviceLoading: true },

@@ -31,6 +31,8 @@ type DeviceWork = {
   /** With those within it. */
   count: number
   showsLoading: boolean
+  /** Tells that the user doesn't want it any more. */
+  signal?: AbortSignal
 }
 
 /** Of which device; empty as long as none is known. */
@@ -82,10 +84,11 @@ export class ServiceHardwareUI extends ServiceBase {
 
   /**
    * Runs work on a device. What runs within other work on the same device is part of that: only the last to end closes
-   * the dialog.
+   * the dialog. What takes several steps looks at the signal before it stores anything: a cancel between two of them
+   * finds no call that it could end.
    */
   async withHardwareProcessing<Result>(
-    run: () => Promise<Result>,
+    run: (signal?: AbortSignal) => Promise<Result>,
     {
       deviceParams,
       skipCloseHardwareUiStateDialog = false,
@@ -96,19 +99,22 @@ export class ServiceHardwareUI extends ServiceBase {
   ): Promise<Result> {
     const connectId = deviceParams?.dbDevice.connectId
     if (!connectId) return run()
-    const around = this.works.get(connectId)
-    const work = around ?? { count: 0, showsLoading: !hideCheckingDeviceLoading }
+    const open = this.works.get(connectId)
+    const around = open?.signal?.aborted ? undefined : open
+    const work: DeviceWork = around ?? { count: 0, showsLoading: !hideCheckingDeviceLoading }
     this.works.set(connectId, work)
     work.count += 1
     let mustCancel = false
     try {
-      const begin = async () => {
+      const begin = async (signal: AbortSignal) => {
+        work.signal = signal
         await this.backgroundApi.serviceHardware.waitForCancel()
+        signal.throwIfAborted()
         if (work.showsLoading && !skipWaitingAnimationAtFirst)
           void this.showCheckingDeviceDialog({ connectId })
-        return run()
+        return run(signal)
       }
-      return await (around ? run() : this.hardwareProcessingManager.cancelableFn(connectId, begin))
+      return await (around ? run(work.signal) : this.hardwareProcessingManager.cancelableFn(connectId, begin))
     } catch (error) {
       // A call that the device failed is over. Any other may still run there.
       mustCancel = !skipDeviceCancel && !isHardwareError({ error })
@@ -116,7 +122,8 @@ export class ServiceHardwareUI extends ServiceBase {
       throw error
     } finally {
       work.count -= 1
-      if (work.count === 0) {
+      // After a cancel, the next work may have begun before this one has ended.
+      if (work.count === 0 && this.works.get(connectId) === work) {
         this.works.delete(connectId)
         if (!skipCloseHardwareUiStateDialog) await this.closeHardwareUiStateDialog({ connectId })
         // It would end other devices' work, too.

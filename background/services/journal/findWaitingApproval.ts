@@ -3,10 +3,16 @@ import type { ApproveInfo } from '@shared/types/approveInfo'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { omitReplacedTxs } from './paymentFamily'
 
-const describe = ({ spender, amount, isMax = false, tokenInfo }: ApproveInfo): string =>
-  [spender, isMax || amount, tokenInfo?.address].join(' ').toLowerCase()
+const describeParties = ({ spender, tokenInfo }: ApproveInfo): string =>
+  [spender, tokenInfo?.address].join(' ').toLowerCase()
 
-/** The same approval, on its way already. Only the last payment counts: one that was sent after it may use it up. */
+const describe = (approveInfo: ApproveInfo): string =>
+  [describeParties(approveInfo), approveInfo.isMax || approveInfo.amount].join(' ')
+
+/**
+ * The same approval, on its way already. Only the last payment counts: one that was sent after it may use it up. What is
+ * taken back stays so until the same spender is approved anew.
+ */
 export async function findWaitingApproval({
   backgroundApi,
   approveInfo,
@@ -16,10 +22,17 @@ export async function findWaitingApproval({
   accountId: string
   networkId: string
   approveInfo: ApproveInfo
-}): Promise<{ txid: string } | undefined> {
+}): Promise<{ txid: string; uuid?: string } | undefined> {
   const account = await getApiAccount({ ...query, backgroundApi })
-  const { pendingTxs } = await backgroundApi.simpleDb.localHistory.getAccount(account)
-  const last = omitReplacedTxs(pendingTxs).toSorted((a, b) => b.decodedTx.nonce - a.decodedTx.nonce)[0]
+  const { pendingTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
+  const isRevocation = approveInfo.amount === '0' && !approveInfo.isMax
+  const last = omitReplacedTxs(pendingTxs)
+    .toSorted((a, b) => b.decodedTx.nonce - a.decodedTx.nonce)
+    .find(
+      ({ decodedTx: { approveInfo: other } }) =>
+        !isRevocation || (other && describeParties(other) === describeParties(approveInfo)),
+    )
   const waiting = last?.decodedTx.approveInfo
-  return waiting && describe(waiting) === describe(approveInfo) ? { txid: last.decodedTx.txid } : undefined
+  if (!waiting || describe(waiting) !== describe(approveInfo)) return undefined
+  return { txid: last.decodedTx.txid, uuid: payments[last.id]?.signedTx.uuid }
 }

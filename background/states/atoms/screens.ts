@@ -12,3 +12,9 @@ export const { target: dialogLoadingAtom, use: useDialogLoadingAtom } = globalAt
   name: EAtomNames.dialogLoadingAtom,
   initialValue: { titles: [] },
 })
+
+/** The sites whose requests wait until the user sees them, once for each request. */
+export const { target: hiddenRequestsAtom, use: useHiddenRequestsAtom } = globalAtom<{ sites: string[] }>({
+  name: EAtomNames.hiddenRequestsAtom,
+  initialValue: { sites: [] },
+})

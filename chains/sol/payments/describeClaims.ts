@@ -21,10 +21,10 @@ export function describeClaims({
       .plus(amount)
       .toFixed()
   }
-  for (const { isNative, isNFT, tokenIdOnNetwork, amount, from } of actions.flatMap(
+  for (const { isNative, tokenIdOnNetwork, amount, from } of actions.flatMap(
     ({ assetTransfer }) => assetTransfer?.sends ?? [],
   )) {
-    if (!isNative && !isNFT && from === owner) add(tokenIdOnNetwork, amount)
+    if (!isNative && from === owner) add(tokenIdOnNetwork, amount)
   }
   add('', calculateNativeAmountInActions(actions).nativeAmount)
   if (encodedTx !== undefined) {

@@ -18,8 +18,9 @@ export const estimateGas = async ({
 }): Promise<Gas> => {
   if (precedingTxs.length > 0) return simulateGas({ node, transactions: [...precedingTxs, transaction] })
   const { from, to, value, data } = transaction
-  // As nodes out there: without what waits for its block.
-  const expected = await node.estimateGas({ from, to, value, data, blockTag: 'latest' })
+  // As nodes out there: without what waits for its block. The node's own way to ask would take it in.
+  const call = { from, to, value: toQuantity(value), data }
+  const expected = BigInt(await node.send('eth_estimateGas', [call, 'latest']))
   // A contract may need more once other transactions came before; a plain transfer never does.
   return { expected, limit: data === '0x' ? expected : (expected * 12n + 9n) / 10n }
 }

@@ -41,7 +41,10 @@ export async function buildAccountsOnNetworks({
     hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
   })
 
-  const build = async () => {
+  const build = async (signal?: AbortSignal) => {
+    signal?.addEventListener('abort', () => {
+      flow.isCreateFlowCancelled = true
+    })
     const built: BuiltAccounts = { accountsForCreate: [], addedAccounts: [], failedAccounts: [] }
     const hwRootFingerprintInfo: HwRootFingerprintInfo = {}
     const hwAllNetworkPrepareAccountsResponse = await getHwAllNetworkPrepareAccountsResponse({

@@ -33,7 +33,7 @@ export async function createHWHiddenWallet({
     hardwareCallContext: EHardwareCallContext.USER_INTERACTION,
   })
   return serviceHardwareUI.withHardwareProcessing(
-    () => createOnDevice({ backgroundApi, walletId, dbDevice, connectId }),
+    (signal) => createOnDevice({ backgroundApi, signal, walletId, dbDevice, connectId }),
     {
       ...dialogOptions,
       deviceParams: { dbDevice },
@@ -44,11 +44,13 @@ export async function createHWHiddenWallet({
 
 async function createOnDevice({
   backgroundApi,
+  signal,
   walletId,
   dbDevice,
   connectId,
 }: {
   backgroundApi: BackgroundApi
+  signal?: AbortSignal
   walletId: string
   dbDevice: RefilledDevice
   connectId: string
@@ -69,6 +71,7 @@ async function createOnDevice({
       : await serviceHardware.buildHwWalletXfp({ connectId, deviceId: dbDevice.deviceId })
   const created = await createHWWalletBase({
     backgroundApi,
+    signal,
     device: dbDevice,
     features,
     passphraseState,

@@ -17,7 +17,7 @@ export async function createHWWallet({
 }: NewHWWallet & HardwareDialogOptions & { backgroundApi: BackgroundApi }): Promise<CreatedWallet> {
   await backgroundApi.servicePassword.confirmWalletChange()
   return backgroundApi.serviceHardwareUI.withHardwareProcessing(
-    () => createHWWalletBase({ ...wallet, backgroundApi, fillingXfpByCallingSdk: true }),
+    (signal) => createHWWalletBase({ ...wallet, backgroundApi, signal, fillingXfpByCallingSdk: true }),
     {
       deviceParams: { dbDevice: wallet.device },
       skipDeviceCancel,

@@ -22,6 +22,7 @@ export type NewHWWallet = {
 /** Asks the device for all it needs before anything is written. */
 export async function createHWWalletBase({
   backgroundApi: { localDb, serviceHardware },
+  signal,
   device,
   features,
   passphraseState = '',
@@ -31,6 +32,8 @@ export async function createHWWalletBase({
   ...options
 }: NewHWWallet & {
   backgroundApi: BackgroundApi
+  /** Who cancels gets no wallet, and nobody else sees that there is a hidden one. */
+  signal?: AbortSignal
   /** Of a hidden wallet. */
   passphraseState?: string
   /** Which the hidden wallet must not have. */
@@ -64,6 +67,7 @@ export async function createHWWalletBase({
           connectId: device.connectId || connectId,
           featuresDeviceId: deviceId,
         })
+  signal?.throwIfAborted()
   const created = await localDb.createHwWallet({
     ...options,
     isMockedStandardHwWallet,
@@ -71,14 +75,13 @@ export async function createHWWalletBase({
     features,
     passphraseState,
     xfp,
-    getFirstEvmAddressFn: async () =>
-      isMockedStandardHwWallet
-        ? ''
-        : serviceHardware.getEvmAddressByStandardWallet({
-            connectId,
-            deviceId,
-            path: FIRST_EVM_ADDRESS_PATH,
-          }),
+    getFirstEvmAddressFn: async () => {
+      if (isMockedStandardHwWallet) return ''
+      const path = FIRST_EVM_ADDRESS_PATH
+      const address = await serviceHardware.getEvmAddressByStandardWallet({ connectId, deviceId, path })
+      signal?.throwIfAborted()
+      return address
+    },
   })
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
   return created

@@ -2,8 +2,10 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { hardwareWalletXfpStatusAtom, settingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { createDeferred } from '@hardware-sdk/core/definitions/createDeferred'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
-import { DeviceNotOpenedPassphrase } from '@shared/errors'
+import { DeviceNotOpenedPassphrase, UserCancelFromOutside } from '@shared/errors'
+import { wait } from '@shared/helpers/timingHelpers'
 
 const device = { connectId: 'usb', name: 'My device', deviceType: 'tarnel', deviceId: 'raw' }
 const features = { device_id: 'raw', label: 'Safe', unlocked_attach_pin: true }
@@ -18,7 +20,8 @@ afterEach(async () => {
 /** A device that answers. */
 function setUp() {
   const { backgroundApi } = createTestBackground()
-  const { localDb, serviceAccount, serviceHardware, servicePassword, simpleDb } = backgroundApi
+  const { localDb, serviceAccount, serviceHardware, serviceHardwareUI, servicePassword, simpleDb } =
+    backgroundApi
   vi.spyOn(serviceHardware, 'getFeatures').mockResolvedValue(features)
   const calls = {
     buildHwWalletXfp: vi
@@ -27,7 +30,8 @@ function setUp() {
     getPassphraseState: vi.spyOn(serviceHardware, 'getPassphraseState').mockResolvedValue('state'),
     getCompatibleConnectId: vi.spyOn(serviceHardware, 'getCompatibleConnectId').mockResolvedValue('ble'),
   }
-  return { localDb, serviceAccount, servicePassword, dappConnection: simpleDb.dappConnection, calls }
+  const { dappConnection } = simpleDb
+  return { localDb, serviceAccount, serviceHardwareUI, servicePassword, dappConnection, calls }
 }
 
 it('makes the wallets of a device, and tells calls to it which one is meant', async () => {
@@ -86,6 +90,23 @@ it('lists hardware and air-gap wallets with their devices', async () => {
   expect(await list({ filterHiddenWallet: true, skipDuplicateDevice: true })).toEqual([ids[0], ids[3]])
   expect(await serviceAccount.existsHwStandardWallet({ connectId: '', deviceId: 'raw' })).toBe(true)
   expect(await serviceAccount.existsHwStandardWallet({ connectId: '', deviceId: 'other' })).toBe(false)
+})
+
+it('makes no hidden wallet for who cancels while the device isn’t asked anything', async () => {
+  const { localDb, serviceAccount, serviceHardwareUI, calls } = setUp()
+  const { wallet } = await serviceAccount.createHWWallet({ device, features })
+  const pause = createDeferred<string>()
+  calls.buildHwWalletXfp.mockReturnValueOnce(pause.promise)
+  const creation = serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
+  await vi.waitUntil(() => calls.buildHwWalletXfp.mock.lastCall?.[0].passphraseState)
+  await serviceHardwareUI.closeHardwareUiStateDialog({ connectId: 'usb', skipDeviceCancel: false })
+  await expect(creation).rejects.toThrow(UserCancelFromOutside)
+  pause.resolve('bb--xpub')
+  await wait(10)
+  expect((await localDb.getAllWallets()).wallets.filter(({ passphraseState }) => passphraseState)).toEqual([])
+
+  await serviceAccount.createHWHiddenWallet({ walletId: wallet.id })
+  expect((await localDb.getAllWallets()).wallets.some(({ passphraseState }) => passphraseState)).toBe(true)
 })
 
 it('disconnects sites from the hidden wallets that leave with the standard one', async () => {

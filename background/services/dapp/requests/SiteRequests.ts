@@ -1,10 +1,13 @@
 import { web3Errors } from '@bridge/web3Errors'
+import { hiddenRequestsAtom } from '@background/states/atoms'
 import type { ServicePromise } from '@background/services/promise/ServicePromise'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { Semaphore } from '@shared/helpers/Semaphore'
+import { wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SignedTx } from '@shared/types/signedTx'
 import { PaymentInDoubt } from '../../dappSide/peerErrors'
+import { dappPagePauses, SiteIsHidden } from './dappPageOpener'
 import { RefusedSites } from './RefusedSites'
 import { SiteLimit } from './SiteLimit'
 
@@ -20,6 +23,7 @@ type Waiting = {
 type Question = {
   origin: string
   signal?: AbortSignal
+  checkIsSeen?: () => boolean
   /** The page settles the callback of this id. */
   openPage: (id: number) => Promise<void>
   /** Nobody waits any more for what the page may still ask. */
@@ -51,7 +55,7 @@ export class SiteRequests {
     this.asked.add(asked)
     signal?.addEventListener('abort', leave)
     try {
-      return await this.takeTurn({ ...question, signal: end.signal })
+      return await this.askOnceSeen({ ...question, signal: end.signal })
     } finally {
       this.asked.delete(asked)
       signal?.removeEventListener('abort', leave)
@@ -62,6 +66,30 @@ export class SiteRequests {
   refuseSite(site: string): void {
     for (const { origin, end } of this.asked) {
       if (origin === site) end.abort(web3Errors.provider.unauthorized())
+    }
+  }
+
+  /** Meanwhile, other sites have their turns. */
+  private async askOnceSeen(question: Question): Promise<unknown> {
+    await this.waitUntilSeen(question)
+    try {
+      return await this.takeTurn(question)
+    } catch (error) {
+      if (error instanceof SiteIsHidden) return this.askOnceSeen(question)
+      throw error
+    }
+  }
+
+  private async waitUntilSeen({ origin, signal, checkIsSeen = () => true }: Question): Promise<void> {
+    if (checkIsSeen()) return
+    await hiddenRequestsAtom.set(({ sites }) => ({ sites: [...sites, origin] }))
+    try {
+      while (!checkIsSeen()) {
+        signal?.throwIfAborted()
+        await wait(dappPagePauses.betweenLooks)
+      }
+    } finally {
+      await hiddenRequestsAtom.set(({ sites }) => ({ sites: sites.toSpliced(sites.indexOf(origin), 1) }))
     }
   }
 
@@ -115,8 +143,10 @@ export class SiteRequests {
       this.waiting.set(id, waiting)
       signal?.addEventListener('abort', leave)
       openPage(id).catch((error: unknown) => {
-        const title = 'The page for a request of a site could not be opened'
-        defaultLogger.app.error.log(title, errorHelpers.toPlainErrorObject(error))
+        if (!(error instanceof SiteIsHidden)) {
+          const title = 'The page for a request of a site could not be opened'
+          defaultLogger.app.error.log(title, errorHelpers.toPlainErrorObject(error))
+        }
         waiting.reject(error)
       })
     })

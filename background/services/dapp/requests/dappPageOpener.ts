@@ -16,6 +16,9 @@ export const dappPagePauses = {
 
 const looks = 100
 
+/** The user has gone to another site before the page came: there it would pass for that one's. */
+export class SiteIsHidden extends Error {}
+
 const getNavigation = () => appSingletons.$navigationRef?.current
 
 /** Each opening has a text of its own. */
@@ -72,15 +75,18 @@ export async function openDappPage({
   query,
   checkIsWaiting,
   checkIsAsking,
+  checkIsSeen,
 }: {
   route: NestedRoute
   query: string
   checkIsWaiting: () => boolean
   /** Also while its payment is on its way. */
   checkIsAsking: () => boolean
+  checkIsSeen?: () => boolean
 }): Promise<void> {
   await waitForTurn(checkIsWaiting)
   if (!checkIsWaiting()) return
+  if (checkIsSeen?.() === false) throw new SiteIsHidden()
   const { $navigationRef: pages } = appSingletons
   if (!pages?.current) throw new KelvraLocalError('The wallet has no pages yet')
   pages.current.navigate(screen, params)

@@ -39,7 +39,8 @@ export async function openModal({
   fullScreen,
 }: DappPage & { backgroundApi: BackgroundApi; requests: SiteRequests }): Promise<unknown> {
   defaultLogger.discovery.dapp.dappOpenModal({ request, screens, params })
-  const { origin, scope, data, isWalletConnectRequest = false, peerCheck, paymentId, signal } = request
+  const { origin, scope, data, isWalletConnectRequest = false, peerCheck, paymentId } = request
+  const { signal, checkIsSeen } = request
   if (!origin) throw new KelvraLocalError('origin is required')
   if (!scope) throw new KelvraLocalError('scope is required')
 
@@ -71,12 +72,19 @@ export async function openModal({
       query,
       checkIsWaiting: () => requests.checkIsWaiting(id),
       checkIsAsking: () => requests.checkIsAsking(id),
+      checkIsSeen,
     })
     // A page that was left before it was drawn hears nothing of that, and can't refuse.
     backgroundApi.servicePromise.rejectCallback({ id })
   }
   try {
-    return await requests.ask({ origin, signal, openPage, closePage: () => closeDappPage({ query }) })
+    return await requests.ask({
+      origin,
+      signal,
+      checkIsSeen,
+      openPage,
+      closePage: () => closeDappPage({ query }),
+    })
   } catch (error) {
     throw toSiteError(error)
   }

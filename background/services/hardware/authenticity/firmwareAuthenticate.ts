@@ -48,8 +48,9 @@ export async function firmwareAuthenticate({
   if (!connectId) {
     throw new KelvraLocalError('firmwareAuthenticate ERROR: device connectId is undefined')
   }
-  const authenticate = async () => {
+  const authenticate = async (signal?: AbortSignal) => {
     const data = await createChallenge()
+    signal?.throwIfAborted()
     const signed = await serviceHardware.getDeviceCertWithSig({
       connectId,
       dataHex: bytesHelpers.textToHex(data),

@@ -31,6 +31,7 @@ import { EDecodedTxActionType, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ENFTType } from '@shared/enums/nftType'
 import { EPasswordMode } from '@shared/enums/password'
 import { EWrappedType } from '@shared/enums/swap'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -312,7 +313,7 @@ describe.each([
       await node.send('evm_mine', [])
       await estimate(take)
       await wait(encode('approve', me, 0))
-      await expect(estimate(take)).rejects.toThrow(/last payment|revert/)
+      expect(await estimate(take).catch(getErrorText)).toMatch(/last payment|revert/)
       await node.send('evm_mine', [])
       await expect(estimate(take)).rejects.toThrow(/allowance/)
     })

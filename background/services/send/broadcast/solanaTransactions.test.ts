@@ -454,6 +454,16 @@ describe('a payment whose answer got lost', () => {
     clock.mockRestore()
   })
 
+  it('is taken off what the account has left, also an NFT', async () => {
+    const { app, address, friend } = await createAccount()
+    const { token } = await createSolanaToken({ chain, holder: address, amount: 1n })
+    const { send: prepared } = await preparePayment({ ...app, to: friend, amount: '1', tokenAddress: token })
+    chain.loseSending({ times: Infinity, isArriving: false })
+    const { serviceJournal, serviceSend } = app.backgroundApi
+    await serviceSend.batchSignAndSendTransaction({ ...prepared, transferPayload: { isNFT: true } })
+    expect(await serviceJournal.fetchWaitingSpends(app.account)).toMatchObject({ [token]: '1' })
+  })
+
   it('has run out also on a phone whose clock is a day behind, and that was off for long', async () => {
     const { app, friend } = await createAccount()
     await look(app)

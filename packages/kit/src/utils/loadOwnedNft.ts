@@ -25,6 +25,8 @@ export async function loadOwnedNft({
   if (!found) return {}
   const { networkId } = account
   const { amount: balance = '1' } = found
-  const { left, taken } = takeOffWaiting({ networkId, address: buildNftId(nft), balance, spends })
+  // On Solana, each has a contract of its own, and payments name nothing else.
+  const address = nft.itemId && nft.itemId in spends ? nft.itemId : buildNftId(nft)
+  const { left, taken } = takeOffWaiting({ networkId, address, balance, spends })
   return taken === '0' ? { nft: found } : { nft: { ...found, amount: left }, waiting: taken }
 }

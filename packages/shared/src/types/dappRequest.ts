@@ -16,4 +16,6 @@ export type DappRequest = {
   internal?: boolean
   /** Aborts when nobody waits for the answer any more, with the error for the site as its reason. */
   signal?: AbortSignal
+  /** Whether the user has the site in front. Missing for sites outside of the wallet. */
+  checkIsSeen?: () => boolean
 }

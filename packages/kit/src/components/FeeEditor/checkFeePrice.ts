@@ -24,7 +24,7 @@ export function checkFeePrice({
   replacedFee?: FeeInfoUnit
 }): { error?: string; warning?: string } {
   const { label, read } = feePrices[name]
-  const problem = text && findAmountProblem(text)
+  const problem = text && findAmountProblem(text, presets[0]?.common.feeDecimals)
   if (problem) return { error: translate(problem) }
   const price = toDecimal(text || 0)
 

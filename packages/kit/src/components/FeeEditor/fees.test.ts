@@ -47,6 +47,13 @@ it.each<[string, FeePriceName, string, { replacedFee?: FeeInfoUnit; presets?: Fe
   ['a very high base fee', 'maxBaseFee', '45', {}, { warning: /very high/ }],
   ['a high tip', 'priorityFee', '4', {}, { warning: /higher than necessary/ }],
   ['a low tip', 'priorityFee', '0.5', {}, { warning: /low/ }],
+  [
+    'less than the smallest unit, which would be signed as 0',
+    'priorityFee',
+    '0.0000000001',
+    {},
+    { error: /small/ },
+  ],
   ['presets without a price', 'gasPrice', '900', { presets: [legacy('0')] }, {}],
 ])('judges %s', (_case, name, text, more, expected) => {
   const verdict = checkFeePrice({ name, text, presets, ...more })

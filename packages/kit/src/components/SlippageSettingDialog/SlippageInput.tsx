@@ -2,6 +2,7 @@ import { memo, useState } from 'react'
 import { Input, type InputProps } from '@components/index'
 import { swapSlippageDecimal } from '@shared/constants/swap'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
+import { readAmountText } from '@shared/numbers/readAmountText'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { isKeyPress } from '../AmountInput/isKeyPress'
 import { validateAmountInput } from './validateAmountInput'
@@ -27,8 +28,8 @@ export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: Slippa
     if (!toDecimal(text).eq(display)) setText(display)
   }
   const change = (typed: string) => {
-    // Many phones offer a comma and no dot. Without its own, ".5" would become ten times as much.
-    const number = typed.replace(',', '.').replace(/^\./, '0.')
+    // Many phones offer a comma and no dot, or digits of another script.
+    const number = readAmountText({ text: typed })?.text.replace(',', '.') ?? typed
     const isReadable = validateAmountInput(number, swapSlippageDecimal)
     if (!isReadable && isKeyPress(text, typed)) return
     // The number before mustn't stand for one that was pasted and can't be read.

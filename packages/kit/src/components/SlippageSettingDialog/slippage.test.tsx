@@ -55,7 +55,8 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     '.',
     '.5',
     '1,',
-    '1,5',
+    '1,500',
+    '١٫٥',
   ]
   expect(steps.map(type)).toEqual([
     ['1.', true],
@@ -73,6 +74,8 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     ['0.', true],
     ['0.5', true],
     ['1.', true],
+    // Neither one and a half nor 1500 for sure.
+    ['', false],
     ['1.5', true],
   ])
   fireEvent.click(save)

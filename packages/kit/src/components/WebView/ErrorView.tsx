@@ -2,9 +2,12 @@ import { useIntl } from 'react-intl'
 import { Empty } from '@components/index'
 import { fileReason } from '@platform/ports/webViewExtension'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { floodReason } from './createSiteView'
 
 const describe = (errorCode: string) => {
   if (errorCode === fileReason) return [ETranslations.explore_no_page, ETranslations.explore_no_page_desc]
+  if (errorCode === floodReason)
+    return [ETranslations.explore_site_stopped, ETranslations.explore_site_stopped_desc]
   // Else the site is at fault, or its address.
   return errorCode === 'InternetDisconnected'
     ? [ETranslations.global_network_error, ETranslations.explore_network_issue_detected]

@@ -15,6 +15,9 @@ const allow = "clipboard-write *; focus-without-user-activation 'none'; picture-
 /** Reports of one page. No user makes that many. */
 const mostReports = 50
 
+/** In a second. Even messages that nobody reads keep the wallet from all else once there are enough of them. */
+const mostMessages = 5000
+
 export type OpenFrame = {
   element: HTMLIFrameElement
   jsBridge: JsBridgeBase
@@ -28,24 +31,28 @@ type SiteFrameProps = {
   url: string
   style?: CSSProperties
   hear: NonNullable<WebViewProps['customReceiveHandler']>
+  checkIsSeen: () => boolean
   /** Null when it is gone. */
   onOpen: (name: string, frame: OpenFrame | null) => void
   onReport: (name: string, report: PageReport) => void
   /** The browser has loaded what there was. */
   onLoad: (name: string) => void
+  /** It leaves the wallet no time. */
+  onFlood: (name: string) => void
   /** The site was taken away to keep the keyboard from it, and may load anew. */
   onReturn: () => void
 }
 
 /** Shows one page of a site, with its way to the wallet. */
 export function SiteFrame(props: SiteFrameProps) {
-  const { name, url, style, hear, onOpen, onReport, onLoad, onReturn } = props
+  const { name, url, style, hear, checkIsSeen, onOpen, onReport, onLoad, onFlood, onReturn } = props
   const { boxRef, isTakenOut, mayLoad } = useGuardedFrame({ name, onReturn })
   const connect = useCallback(
     (element: HTMLIFrameElement) => {
-      const jsBridge = backgroundApiProxy.connectSiteFrame(element, hear)
+      const jsBridge = backgroundApiProxy.connectSiteFrame(element, hear, checkIsSeen)
       let origin = ''
       const hasRoom = createRateLimit(mostReports)
+      const isBearable = createRateLimit(mostMessages)
       const connection = platform.webView.connect({
         frame: element,
         onMessage: (message) => {
@@ -55,6 +62,9 @@ export function SiteFrame(props: SiteFrameProps) {
           onReport(name, report)
         },
         onLastWords: () => undefined,
+        onAny: () => {
+          if (!isBearable()) onFlood(name)
+        },
       })
       const post = (data: object) => {
         if (origin) connection.post({ data, origin })
@@ -76,7 +86,7 @@ export function SiteFrame(props: SiteFrameProps) {
         jsBridge.close()
       }
     },
-    [name, url, mayLoad, hear, onOpen, onReport, onLoad],
+    [name, url, mayLoad, hear, checkIsSeen, onOpen, onReport, onLoad, onFlood],
   )
   const { host } = new URL(url)
   return (

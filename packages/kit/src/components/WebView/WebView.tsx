@@ -73,6 +73,7 @@ function createView() {
     },
     hear: async (...message: Parameters<NonNullable<WebViewProps['customReceiveHandler']>>) =>
       props.customReceiveHandler?.(...message),
+    checkIsSeen: () => props.isSeen ?? true,
   }
 }
 
@@ -112,9 +113,11 @@ export function WebView(props: WebViewProps) {
               ...(name !== shown && { visibility: 'hidden' }),
             }}
             hear={view.hear}
+            checkIsSeen={view.checkIsSeen}
             onOpen={view.keepFrame}
             onReport={view.hearPage}
             onLoad={view.finish}
+            onFlood={view.stop}
             onReturn={view.reload}
           />
         ))}

@@ -27,6 +27,9 @@ type Described = Pick<WebViewNavigation, 'title' | 'favicon'> & { isLoaded?: boo
 /** Without a word of the extension by then, there was nothing to show. */
 const silenceMs = 1000
 
+/** The wallet took the page away. */
+export const floodReason = 'Flood'
+
 /** Browsers refuse frames with a login in their address, and don't say so. The site can ask for it. */
 const withoutLogin = (address: string): string => {
   const url = new URL(address)
@@ -192,6 +195,11 @@ export function createSiteView({
         else if (index >= 0) steps = replaceStep(steps, { url, page, place, index })
         report({ url })
       }
+    },
+    /** For a page that would keep the user from leaving it. */
+    stop: (frame: string) => {
+      const url = frame === state.shown ? steps.list[steps.index].url : load?.url
+      if (url) fail({ frame, url, reason: floodReason })
     },
     /** The browser is done with what a frame was to show. */
     finish: (frame: string) => {

@@ -38,6 +38,8 @@ export type WebViewProps = {
   src?: string
   siteMode?: ESiteMode
   allowpopups?: boolean
+  /** False while the user can't see the page: what it asks of them waits. */
+  isSeen?: boolean
   /** Without them, the web view fills its parent. */
   containerProps?: StackProps
   /** Is called anew whenever there is another one, and with null at the end. */

@@ -2,7 +2,7 @@ import type { EMnemonicType } from '@shared/enums/mnemonicType'
 import type { SearchDevice } from '@shared/types/searchDevice'
 import type { SecretHandle } from '../pageSecrets'
 
-/** From what the wallet is made. Without parameters the page that opened this one makes it. */
+/** From what the wallet is made. */
 export type FinalizeWalletSetupParams =
   | { mnemonicHandle: SecretHandle; mnemonicType?: EMnemonicType; isWalletBackedUp?: boolean }
   | {
@@ -10,4 +10,5 @@ export type FinalizeWalletSetupParams =
       /** Missing when the device's authenticity wasn't checked. */
       isFirmwareVerified?: boolean
     }
-  | undefined
+  /** The page that opened this one makes it. */
+  | { isMadeElsewhere: true }

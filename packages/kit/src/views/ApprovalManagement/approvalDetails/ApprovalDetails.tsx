@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Page } from '@components/index'
 import { buildSelectedTokenKey, buildTokenMapKey } from '@kit/components/ApprovalListView/approvalKeys'
 import {
@@ -12,6 +13,7 @@ import { Section } from '@kit/components/Section/Section'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { KelvraError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalApprovalManagementRoutes, ModalApprovalManagementParamList } from '@shared/routes'
@@ -39,6 +41,10 @@ export function ApprovalDetails({ approval, tokenMap, contractMap, selection }: 
     setRevokedAddress(tokenInfo.address)
     const approveInfo = buildRevocation({ approval, tokenInfo })
     await tryWithToast(async () => {
+      const { serviceJournal } = backgroundApiProxy
+      if (await serviceJournal.findWaitingApproval({ accountId, networkId, approveInfo })) {
+        throw new KelvraError({ key: ETranslations.global_waits_for_payment })
+      }
       await navigationToTxConfirm({ approvesInfo: [approveInfo], sameModal: true })
       // Until the confirmation covers the buttons.
       await wait(1000)

@@ -52,13 +52,17 @@ async function send(
   agreedFee = Infinity,
 ): Promise<RevokeOutcome> {
   const { accountId, networkId, tokenAddress, owner, spender } = revocation
-  const { serviceApproval, serviceSend } = backgroundApiProxy
+  const { serviceApproval, serviceJournal, serviceSend } = backgroundApiProxy
   const account = { accountId, networkId }
   // Who can't be asked has said nothing.
   const allowance = await serviceApproval
     .fetchAllowance({ ...account, tokenAddress, owner, spender })
     .catch(() => undefined)
   if (allowance === '0') return { kind: 'needless' }
+  // Another one on its way does the same.
+  const { approveInfo, uuid } = built
+  const waiting = approveInfo && (await serviceJournal.findWaitingApproval({ ...account, approveInfo }))
+  if (waiting && waiting.uuid !== uuid) return { kind: 'needless' }
 
   const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, unsignedTx: built })
   const { fees, balance } = await estimateRevocation({ ...account, unsignedTx })

@@ -22,7 +22,14 @@ export function MobileBrowserContent({ id, isCurrent, canShow }: MobileBrowserCo
       contentVisibility={isCurrent ? undefined : 'hidden'}
       testID={`browser-tab-${id}`}
     >
-      <WebContent id={id} url={address} siteMode={tab.siteMode} canShow={canShow} isHeld={Boolean(hold)} />
+      <WebContent
+        id={id}
+        url={address}
+        siteMode={tab.siteMode}
+        canShow={canShow}
+        isCurrent={isCurrent}
+        isHeld={Boolean(hold)}
+      />
       {hold && (
         <Stack position="absolute" inset={0} bg="$bgApp">
           <SiteRiskWarning {...hold} onCloseTab={() => actions.current.closeWebTab({ id })} />

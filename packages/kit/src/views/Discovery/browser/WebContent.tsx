@@ -14,6 +14,7 @@ type WebContentProps = {
   siteMode?: ESiteMode
   /** Missing until it is known. */
   canShow?: boolean
+  isCurrent: boolean
   /** The user was warned of the site, and hasn't gone on. */
   isHeld: boolean
 }
@@ -22,7 +23,8 @@ const isRefused = (state: EValidateUrlEnum) =>
   state !== EValidateUrlEnum.Valid && state !== EValidateUrlEnum.ValidDeeplink
 
 /** The site that a tab shows. */
-export const WebContent = memo(function WebContent({ id, url, siteMode, canShow, isHeld }: WebContentProps) {
+export const WebContent = memo(function WebContent(props: WebContentProps) {
+  const { id, url, siteMode, canShow, isCurrent, isHeld } = props
   const browser = useBrowserAction()
   const tabs = useBrowserTabActions()
   const state = browser.current.validateWebviewSrc(url)
@@ -56,6 +58,7 @@ export const WebContent = memo(function WebContent({ id, url, siteMode, canShow,
             src={src}
             siteMode={siteMode}
             allowpopups
+            isSeen={isCurrent && !isBlocked}
             onWebViewRef={keepHandle}
             onNavigation={follow}
             customReceiveHandler={refuseWhileHeld}

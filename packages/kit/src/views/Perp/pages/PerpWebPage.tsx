@@ -86,6 +86,7 @@ export default function PerpWebPage() {
               <WebView
                 src={HYPER_LIQUID_WEBVIEW_TRADE_URL}
                 allowpopups
+                isSeen={isInFront}
                 onWebViewRef={setWebViewRef}
                 onNavigation={follow}
                 customReceiveHandler={refuseWhileHeld}

@@ -18,8 +18,9 @@ export async function saveCustomNetwork(values: CustomNetworkValues): Promise<Sa
   const rpcUrl = values.rpcUrl.trim()
   const chainId = await serviceCustomRpc.getChainIdOfNode({ rpcUrl }).catch(() => Number.NaN)
   if (!Number.isSafeInteger(chainId) || chainId <= 0) return { result: 'noNode' }
-  const typedChainId = Number.parseInt(values.chainId, 10)
-  if (typedChainId && typedChainId !== chainId) return { result: 'otherNetwork', chainId }
+  // Lists of networks also have it as hex.
+  const typedChainId = values.chainId.trim()
+  if (typedChainId && Number(typedChainId) !== chainId) return { result: 'otherNetwork', chainId }
 
   const networkId = buildCustomEvmNetworkId({ chainId: String(chainId) })
   const known = await serviceNetwork.getNetworkSafe({ networkId })

@@ -1,21 +1,8 @@
-import { useEffect, useState, type ReactNode } from 'react'
-import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useState, type ReactNode } from 'react'
+import { OpenedOnce } from '@kit/components/OpenedOnce/OpenedOnce'
 import { ProviderJotaiContextSignatureConfirm } from '@kit/states/jotai/contexts/signatureConfirm'
 
 type RequestScopeProps = { request: object; children: ReactNode }
-
-const closedRequests = new WeakSet<object>()
-
-/** The browser's way forward brings closed pages back. What was paid or refused on one must not be asked again. */
-function AskedOnce({ request, children }: RequestScopeProps) {
-  const navigation = useAppNavigation()
-  const [isOver] = useState(() => closedRequests.has(request))
-  useEffect(() => {
-    if (isOver) navigation.pop()
-    return () => void closedRequests.add(request)
-  }, [isOver, navigation, request])
-  return !isOver && children
-}
 
 /**
  * Gives each request a page and a store of its own. While the user reads one, another may open over it or take its
@@ -26,7 +13,7 @@ export function RequestScope({ request, children }: RequestScopeProps) {
   if (latest.request !== request) setLatest({ request, number: latest.number + 1 })
   return (
     <ProviderJotaiContextSignatureConfirm key={latest.number}>
-      {latest.request === request && <AskedOnce request={request}>{children}</AskedOnce>}
+      {latest.request === request && <OpenedOnce visit={request}>{children}</OpenedOnce>}
     </ProviderJotaiContextSignatureConfirm>
   )
 }

@@ -6,8 +6,10 @@ import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ECheckAmountActionType, type EApproveType } from '@shared/enums/earn'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
+import { KelvraError } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { readFields } from '@shared/helpers/readFields'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnBuildResult } from '@shared/types/earn'
@@ -169,6 +171,20 @@ export function useUniversalWithdraw({ accountId, networkId }: Account) {
   )
 }
 
+/** The rewards stay on the page until their claim is in a block. Another one would bring nothing, and cost its fee. */
+async function checkIsBeingClaimed({
+  stakingInfo: { tags = [], receive },
+  ...account
+}: Account & { stakingInfo: StakingInfo }): Promise<boolean> {
+  const [stakeTag] = tags
+  if (!stakeTag) return false
+  const waitingTxs = await serviceStaking.fetchLocalStakingHistory({ ...account, stakeTag })
+  return waitingTxs.some(
+    ({ stakingInfo: waiting }) =>
+      waiting?.label === EEarnLabels.Claim && waiting.receive?.token.address === receive?.token.address,
+  )
+}
+
 export function useUniversalClaim({ accountId, networkId }: Account) {
   const confirm = useConfirmBuilt({ accountId, networkId })
   const showGasAlert = useShowClaimEstimateGasAlert()
@@ -198,7 +214,11 @@ export function useUniversalClaim({ accountId, networkId }: Account) {
         const built = await serviceStaking.buildClaimTransaction(query)
         await confirm({ built, provider: claim.provider, stakingInfo, onSuccess, onFail, onCancel })
       }
-      const { amount } = claim
+      const { amount, identity } = claim
+      // Several positions can be claimed side by side.
+      if (!identity && (await checkIsBeingClaimed({ accountId, networkId, stakingInfo }))) {
+        throw new KelvraError({ key: ETranslations.global_waits_for_payment })
+      }
       if (toDecimal(amount).gt(0)) {
         const { address: accountAddress } = await serviceAccount.getAccount({ accountId, networkId })
         const action = ECheckAmountActionType.CLAIM

@@ -27,7 +27,7 @@ export function useCreateQrWallet(): (known?: ScannedUr) => Promise<void> {
   return async (known) => {
     const scanned = known ?? (await scan({ showUlvoTutorial: true }))
     const exported = await backgroundApiProxy.serviceQrWallet.readDeviceKeys(scanned)
-    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup)
+    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { isMadeElsewhere: true })
     try {
       const created = await actions.current.createQrWalletWithFinalizeSteps({
         ...exported,

@@ -1,23 +1,23 @@
 import { Page, Stack } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
+import { OpenedOnce } from '@kit/components/OpenedOnce/OpenedOnce'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
-import { ERootRoutes, type EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
+import {
+  ERootRoutes,
+  type EOnboardingPagesV2,
+  type FinalizeWalletSetupParams,
+  type OnboardingPagesV2ParamList,
+} from '@shared/routes'
 import { MatrixBackground } from './MatrixBackground'
 import { SetupFailure } from './SetupFailure'
 import { SetupProgress } from './SetupProgress'
 import { useShownStep } from './useShownStep'
 import { useWalletSetup } from './useWalletSetup'
 
-export function FinalizeWalletSetupPage() {
-  const navigation = useAppNavigation()
-  const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.FinalizeWalletSetup>()
-  useCloseWithoutSecret(params && 'mnemonicHandle' in params ? params.mnemonicHandle : undefined)
+function WalletSetup({ params, onReady }: { params: FinalizeWalletSetupParams; onReady: () => void }) {
   const { error, retry, hasPassphrases } = useWalletSetup(params)
-  const { step, progress } = useShownStep({
-    onReady: () => navigation.navigate(ERootRoutes.Main, undefined, { pop: true }),
-  })
+  const { step, progress } = useShownStep({ onReady })
 
   return (
     <OnboardingLayout>
@@ -40,5 +40,16 @@ export function FinalizeWalletSetupPage() {
         )}
       </OnboardingLayout.Body>
     </OnboardingLayout>
+  )
+}
+
+export function FinalizeWalletSetupPage() {
+  const navigation = useAppNavigation()
+  const { params } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.FinalizeWalletSetup>()
+  const goHome = () => navigation.navigate(ERootRoutes.Main, undefined, { pop: true })
+  return (
+    <OpenedOnce visit={params} onReturn={goHome}>
+      <WalletSetup params={params} onReady={goHome} />
+    </OpenedOnce>
   )
 }

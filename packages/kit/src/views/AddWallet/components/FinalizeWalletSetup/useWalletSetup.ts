@@ -31,7 +31,7 @@ export function useWalletSetup(params: FinalizeWalletSetupParams) {
   const [error, setError] = useState<unknown>()
 
   const create = async ({ isStandardOnly = false } = {}) => {
-    if (!params) return
+    if ('isMadeElsewhere' in params) return
     if ('deviceData' in params) {
       const { deviceData, isFirmwareVerified } = params
       if (isFirmwareVerified === undefined) return

@@ -5,6 +5,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { DiscoveryIcon } from '@kit/components/DiscoveryIcon/DiscoveryIcon'
 import { useWebTabDataById } from '@kit/states/jotai/contexts/discoveryBrowser'
 import { useStoredPicture } from '../screenshots/useStoredPicture'
+import { AskingMark, useAskingText } from './AskingMark'
 import { TAB_LIST_HEADER_HEIGHT } from './tabListLayout'
 import { tabName } from './tabName'
 
@@ -22,6 +23,7 @@ export const MobileTabListItem = memo(function MobileTabListItem(
   const { id, activeTabId, onSelectedItem, onLongPress, onCloseItem } = props
   const { formatMessage } = useIntl()
   const { tab } = useWebTabDataById(id)
+  const asks = useAskingText(tab ? [tab] : [])
   const picture = useStoredPicture(tab?.thumbnail)
   if (!tab) return null
   const name = tabName(tab)
@@ -29,7 +31,7 @@ export const MobileTabListItem = memo(function MobileTabListItem(
     <Stack flex={1} minWidth={0}>
       <Stack
         role="button"
-        aria-label={name}
+        aria-label={asks ? `${name}, ${asks}` : name}
         aria-current={id === activeTabId}
         testID={`tab-modal-list-item-${id}`}
         bg="$bgSubdued"
@@ -48,6 +50,7 @@ export const MobileTabListItem = memo(function MobileTabListItem(
           <SizableText flex={1} size="$bodySmMedium" numberOfLines={1} userSelect="none">
             {name}
           </SizableText>
+          {asks && <AskingMark />}
         </XStack>
         <Stack aspectRatio={1} alignItems="center" justifyContent="center" bg="$bgApp">
           {picture ? (

@@ -2,6 +2,7 @@ import { memo } from 'react'
 import { SizableText, Stack, XStack } from '@components/index'
 import { DiscoveryIcon } from '@kit/components/DiscoveryIcon/DiscoveryIcon'
 import { useWebTabDataById } from '@kit/states/jotai/contexts/discoveryBrowser'
+import { AskingMark, useAskingText } from './AskingMark'
 import type { TabItemProps } from './MobileTabListItem'
 import { tabName } from './tabName'
 
@@ -9,10 +10,13 @@ import { tabName } from './tabName'
 export const MobileTabListPinnedItem = memo(function MobileTabListPinnedItem(props: TabItemProps) {
   const { id, activeTabId, onSelectedItem, onLongPress } = props
   const { tab } = useWebTabDataById(id)
+  const asks = useAskingText(tab ? [tab] : [])
   if (!tab) return null
+  const name = tabName(tab)
   return (
     <Stack
       role="button"
+      aria-label={asks ? `${name}, ${asks}` : name}
       aria-current={id === activeTabId}
       width={125}
       flexShrink={0}
@@ -29,8 +33,9 @@ export const MobileTabListPinnedItem = memo(function MobileTabListPinnedItem(pro
       <XStack testID={`tab-list-stack-pinned-${id}`} height={40} alignItems="center" gap="$2" px="$2.5">
         <DiscoveryIcon uri={tab.favicon ?? ''} size="$4" borderRadius="$1" />
         <SizableText flex={1} size="$bodySmMedium" numberOfLines={1} userSelect="none">
-          {tabName(tab)}
+          {name}
         </SizableText>
+        {asks && <AskingMark />}
       </XStack>
     </Stack>
   )

@@ -10,6 +10,7 @@ import {
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EDiscoveryModalRoutes, EModalRoutes } from '@shared/routes'
 import { useTakeScreenshot } from '../screenshots/useTakeScreenshot'
+import { AskingMark, useAskingText } from './AskingMark'
 
 /** How many tabs there are, and the way to their list. */
 export function TabCountButton({ testID }: { testID?: string }) {
@@ -18,6 +19,7 @@ export function TabCountButton({ testID }: { testID?: string }) {
   const [isHomeShown] = useDisplayHomePageAtom()
   const [{ tabs }] = useWebTabsAtom()
   const [activeTabId] = useActiveTabIdAtom()
+  const asks = useAskingText(tabs)
   const takeScreenshot = useTakeScreenshot(activeTabId)
   const isOpening = useRef(false)
   if (isHomeShown && tabs.length === 0) return null
@@ -29,11 +31,12 @@ export function TabCountButton({ testID }: { testID?: string }) {
     isOpening.current = false
     navigation.pushModal(EModalRoutes.DiscoveryModal, { screen: EDiscoveryModalRoutes.MobileTabList })
   }
+  const name = formatMessage({ id: ETranslations.explore_tabs_count }, { number: tabs.length })
   return (
     <Stack
       role="button"
       focusVisibleStyle={focusRing}
-      aria-label={formatMessage({ id: ETranslations.explore_tabs_count }, { number: tabs.length })}
+      aria-label={asks ? `${name}, ${asks}` : name}
       testID={testID}
       width={44}
       height={44}
@@ -57,6 +60,7 @@ export function TabCountButton({ testID }: { testID?: string }) {
           {tabs.length}
         </SizableText>
       </Stack>
+      {asks && <AskingMark position="absolute" top={8} right={8} />}
     </Stack>
   )
 }
