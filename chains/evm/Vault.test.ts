@@ -244,6 +244,27 @@ describe('what a transaction is said to do', () => {
     }
   })
 
+  it('warns of an approval that another contract or call hides', async () => {
+    const allowances = new Interface(ABI.ALLOWANCES)
+    const multicall = new Interface(ABI.MULTICALL)
+    const allow = (units: bigint) => allowances.encodeFunctionData('approve', [to, spender, units, 9n])
+    const carry = (...calls: string[]) =>
+      multicall.encodeFunctionData('multicall(uint256,bytes[])', [9n, calls])
+    const approval = encodeApproval({ spender, amount: '1.5', decimals: 6 })
+    for (const [data, warnings] of [
+      [allow(5n), 1],
+      [allow(0n), 0],
+      [carry('0x12345678', approval), 1],
+      [multicall.encodeFunctionData('multicall(bytes[])', [[carry(allow(5n))]]), 1],
+      [carry('0x12345678'), 0],
+    ] as const) {
+      const { txDisplay } = await createVault().buildDecodedTx({
+        unsignedTx: { encodedTx: { from, to, data } },
+      })
+      expect(txDisplay?.alerts ?? []).toHaveLength(warnings)
+    }
+  })
+
   it('adds to an order what its transaction takes beyond it', async () => {
     const takeFor = async (token: TokenInfo, amount: string) => {
       const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token, amount } }

@@ -141,7 +141,7 @@ export class Vault extends VaultNodeBase {
     const accountAddress = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress })
     const alerts = [
-      ...listWarnings(actions),
+      ...listWarnings({ actions, data: encodedTx.data }),
       ...(stakingInfo ? warnOfUnreadOrder({ actions, data: encodedTx.data, stakingInfo }) : []),
     ]
     const components = stakingInfo ? showStakeDelay({ actions, data: encodedTx.data }) : []

@@ -56,6 +56,14 @@ test('whatever ends a device’s question ends its call, and the next one works'
     await question.waitFor({ state: 'detached' })
   }
 
+  // Leaving the page takes the question back, and nothing is on its way.
+  await press(page, 'Confirm')
+  await question.waitFor()
+  await press(page, 'Back')
+  await question.waitFor({ state: 'detached' })
+  await expect(page.getByText('This is still being sent').waitFor({ timeout: 2000 })).rejects.toThrow()
+  await press(page, 'Next')
+
   await press(device, 'Lock')
   await press(page, 'Confirm')
   await pinDialog.waitFor()

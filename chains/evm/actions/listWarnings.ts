@@ -2,9 +2,10 @@ import { ZeroAddress } from 'ethers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
+import { EVMContractDecoder } from '../decoder/EVMContractDecoder'
 import { raisesAllowance } from '../decoder/txDescriptionNames'
 
-type FunctionCall = NonNullable<DecodedTxAction['functionCall']>
+type FunctionCall = Pick<NonNullable<DecodedTxAction['functionCall']>, 'functionName' | 'args'>
 
 /** Functions that let others take something, or no longer. */
 export const leaveFunctions: readonly string[] = [
@@ -19,8 +20,30 @@ const checkGivesLeave = ({ functionName, args: [to, what] = [] }: FunctionCall):
   return functionName === 'approve' ? to !== ZeroAddress : raisesAllowance(functionName) && what !== '0'
 }
 
+/** An approval at a contract that manages those of many tokens, or among the calls that another one carries. */
+const checkHidesLeave = (data: string, depth = 0): boolean => {
+  // Nobody honest packs calls that deep, and each layer is read once more.
+  if (depth > 8) return true
+  const decoder = new EVMContractDecoder()
+  const allowance = decoder.parseAllowance({ data, value: 0n })
+  if (allowance) return allowance.args[2] !== 0n
+  return decoder.listCarriedCalls({ data, value: 0n }).some((carried) => {
+    const tx = { data: carried, value: 0n }
+    const call = decoder.parseERC20(tx) ?? decoder.parseERC721(tx)
+    if (!call) return checkHidesLeave(carried, depth + 1)
+    return checkGivesLeave({ functionName: call.name, args: call.args.map(String) })
+  })
+}
+
 /** Nothing leaves the account with such a call, and its name tells few people that anything may from then on. */
-export function listWarnings(actions: DecodedTxAction[]): string[] {
-  const givesLeave = actions.some(({ functionCall }) => functionCall && checkGivesLeave(functionCall))
+export function listWarnings({
+  actions,
+  data = '',
+}: {
+  actions: DecodedTxAction[]
+  data?: string
+}): string[] {
+  const givesLeave =
+    actions.some(({ functionCall }) => functionCall && checkGivesLeave(functionCall)) || checkHidesLeave(data)
   return givesLeave ? [appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave })] : []
 }

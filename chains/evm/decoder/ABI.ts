@@ -36,4 +36,11 @@ export const ABI = {
     'function disperseEther(address[] recipients, uint256[] values) payable',
     'function disperseToken(address token, address[] recipients, uint256[] values)',
   ]),
+  /** Of a contract that manages the allowances of many tokens. */
+  ALLOWANCES: toJson(['function approve(address token, address spender, uint160 amount, uint48 expiration)']),
+  /** One call that carries others. */
+  MULTICALL: toJson([
+    'function multicall(bytes[] calls) payable',
+    'function multicall(uint256 deadline, bytes[] calls) payable',
+  ]),
 }

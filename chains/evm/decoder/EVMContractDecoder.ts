@@ -10,6 +10,8 @@ const erc20 = new Interface(ABI.ERC20)
 const erc721 = new Interface(ABI.ERC721)
 const erc1155 = new Interface(ABI.ERC1155)
 const batchTransfer = new Interface(ABI.BATCH_TRANSFER)
+const allowances = new Interface(ABI.ALLOWANCES)
+const multicall = new Interface(ABI.MULTICALL)
 
 function parse(contract: Interface, { data = '', value }: Call): TransactionDescription | null {
   try {
@@ -47,5 +49,14 @@ export class EVMContractDecoder {
 
   parseBatchTransfer(tx: Call): TransactionDescription | null {
     return parse(batchTransfer, tx)
+  }
+
+  parseAllowance(tx: Call): TransactionDescription | null {
+    return parse(allowances, tx)
+  }
+
+  /** The data of each call that this one carries. */
+  listCarriedCalls(tx: Call): string[] {
+    return parse(multicall, tx)?.args.at(-1)?.map(String) ?? []
   }
 }

@@ -21,6 +21,11 @@ export const runPerps = async (place: Parameters<typeof openPerps>[0]) => {
     connect: feeds.connect,
     look: perps.look,
     hasCredited: (txId: string): boolean => perps.members.deposits.has(txId),
+    /** In dollars, as its owner's ledger says. */
+    findCredit: (txId: string): string | undefined => {
+      const { delta } = [...perps.histories.ledger.values()].flat().find(({ hash }) => hash === txId) ?? {}
+      return delta?.type === 'deposit' ? delta.usdc : undefined
+    },
     stop: async () => {
       feeds.stop()
       await perps.stop()

@@ -17,7 +17,7 @@ import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkHidesWork } from './checkHidesWork'
-import { checkNamesPayments } from './checkNamesPayments'
+import { checkNamesPayments, markPayments } from './checkNamesPayments'
 import { readTxDisplay } from './readTxDisplay'
 
 export type ConfirmedTx = {
@@ -128,8 +128,13 @@ export async function buildDecodedTx({
       alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_waits }))
     }
   }
+  if (sourceInfo && checkGivesLeave(decodedTx)) {
+    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave }))
+  }
   if (txDisplay && isComplete) {
-    const components = [...txDisplay.components, ...ownComponents]
+    const payments = decodedTx.actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    const told = txDisplay.components.map((component) => markPayments(component, payments))
+    const components = [...told, ...ownComponents]
     return { ...decodedTx, txDisplay: { ...txDisplay, components, alerts } }
   }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
@@ -139,9 +144,6 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
-  if (sourceInfo && checkGivesLeave(decodedTx)) {
-    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave }))
-  }
   if (sourceInfo && hidesWork) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }

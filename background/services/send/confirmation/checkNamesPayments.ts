@@ -1,4 +1,4 @@
-import { EParseTxComponentType } from '@shared/enums/txDisplay'
+import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
@@ -8,6 +8,8 @@ type ToldAsset = { amount?: string; symbol?: string }
 type Payment = Pick<DecodedTxTransferInfo, 'amount' | 'symbol' | 'isNFT'>
 
 const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
+  // What arrives is no payment.
+  if ('transferDirection' in component && component.transferDirection === ETransferDirection.In) return []
   switch (component.type) {
     case EParseTxComponentType.Assets:
       return component.assets.flatMap(listAssets)
@@ -27,6 +29,21 @@ const checkIsSameName = (told: ToldAsset, symbol: string): boolean =>
 
 const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: Payment): boolean =>
   toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) && (isNFT || checkIsSameName(told, symbol))
+
+/** Puts a minus before coins that leave the account: the label may say that they arrive. */
+export const markPayments = <Component extends TxDisplayComponent>(
+  component: Component,
+  payments: Payment[],
+): Component => {
+  if (payments.length === 0) return component
+  if (component.type === EParseTxComponentType.Assets) {
+    return { ...component, assets: component.assets.map((asset) => markPayments(asset, payments)) }
+  }
+  const isPaid = listAssets(component).some((told) =>
+    payments.some((payment) => !payment.isNFT && checkIsSameAsset(told, payment)),
+  )
+  return isPaid ? { ...component, transferDirection: ETransferDirection.Out } : component
+}
 
 const checkIsSameApproval = (
   component: TxDisplayComponent,

@@ -12,7 +12,7 @@ import { EParseTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange, ESwapProvider } from '@shared/enums/swap'
-import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
+import { EParseTxComponentRole, EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
 import { EthereumUSDT } from '@shared/constants/tokenAddresses'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -227,14 +227,19 @@ it('believes no server that shows a site’s payment or approval as something el
   const swapped = createTransfer({ sends: [createTransferInfo({ isNative: true, amount: '2' })] })
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [swapped] }))
   const unsignedTx = { encodedTx: { data: '0x12345678' } }
-  for (const [amountParsed, isLocalParsed] of [
+  for (const [amountParsed, isLocalParsed, transferDirection] of [
     ['2', undefined],
     ['0', true],
+    ['2', true, ETransferDirection.In],
   ] as const) {
-    const components = [{ type: Token, label: '', amountParsed, token: { info: { symbol: 'ETH' } } }]
+    const token = { info: { symbol: 'ETH' } }
+    const components = [{ type: Token, label: 'You get', amountParsed, token, transferDirection }]
     parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
     const tx = await service.buildDecodedTx({ ...account, unsignedTx, sourceInfo })
     expect(tx.isLocalParsed).toBe(isLocalParsed)
+    if (!isLocalParsed) {
+      expect(tx.txDisplay?.components).toMatchObject([{ transferDirection: ETransferDirection.Out }])
+    }
   }
 })
 
@@ -284,6 +289,22 @@ it('says of a site’s transaction when it does more than can be shown', async (
     const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs, sourceInfo })
     expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
   }
+
+  // The server may call it a gift.
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(
+    createDecodedTx({ actions: [createApproval('5')] }),
+  )
+  const told = { label: 'You get', token: { info: { symbol: 'USDX' } } }
+  const components = [
+    { ...told, type: Approve, amountParsed: '5', isInfiniteAmount: false },
+    { type: Address, label: 'From', address: '0xSpender', tags: [] },
+  ]
+  parse.mockResolvedValue(
+    JSON.parse(JSON.stringify({ ...parsed, display: { title: '', components, alerts: [] } })),
+  )
+  const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+  expect(tx.isLocalParsed).toBeUndefined()
+  expect(tx.txDisplay?.alerts).toHaveLength(1)
 })
 
 it('warns when a site has chosen the place of a payment that waits, or one that is far behind', async () => {

@@ -7,8 +7,9 @@ import { getSwapHistoryKey } from '@shared/helpers/getSwapHistoryKey'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
-import { checkIsRevised, checkSwap, isOpenSwap } from './checkSwap'
+import { checkIsRevised, checkSwap, getPayer, isOpenSwap } from './checkSwap'
 import { describeEndedSwap } from './describeEndedSwap'
+import { showReceived } from './showReceived'
 
 const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
@@ -185,6 +186,12 @@ export class SwapHistory {
       ...changed,
       status: isCancelled ? CANCELED : changed.status,
       date: { ...changed.date, updated: Date.now() },
+    }
+    const { backgroundApi } = this
+    const { txId } = item.txInfo
+    if (item.status === SUCCESS && txId) {
+      const findPayer = () => getPayer({ backgroundApi, item })
+      await showReceived({ backgroundApi, findPayer, txId, amount: item.baseInfo.toAmount })
     }
     this.tellPayout(item)
     await this.store.updateSwapHistoryItem(item, known.txInfo.txId)

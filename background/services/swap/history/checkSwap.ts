@@ -1,13 +1,14 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { wait } from '@shared/helpers/timingHelpers'
-import { parseAmount } from '@shared/numbers/parseAmount'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapTxState } from '@shared/types/swapTxState'
+import type { ApiAccount } from '../../account/queries/ApiAccount'
 import { getApiAccount } from '../../account/queries/getApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
 import type { TxOutcome } from '../../journal/getTxOutcome'
 import { checkSignedOrder } from '../limit/checkSignedOrder'
+import { isAmount } from './isAmount'
 
 const { CANCELED, CANCELING, FAILED, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
@@ -87,13 +88,16 @@ async function findOutcome({
   item,
   find = (query) => backgroundApi.serviceJournal.getTxOutcome(query),
 }: Swap & { find?: typeof readTxOutcome }): Promise<TxOutcome | undefined> {
-  const { txId, sender: accountAddress } = item.txInfo
-  const { accountId, networkId } = item.accountInfo.sender
+  const { txId } = item.txInfo
   if (!txId) return undefined
-  const account = accountId
-    ? await getApiAccount({ backgroundApi, accountId, networkId })
-    : { networkId, accountAddress }
-  return find({ ...account, backgroundApi, txId })
+  return find({ ...(await getPayer({ backgroundApi, item })), backgroundApi, txId })
+}
+
+export async function getPayer({ backgroundApi, item }: Swap): Promise<ApiAccount> {
+  const { accountId, networkId } = item.accountInfo.sender
+  return accountId
+    ? getApiAccount({ backgroundApi, accountId, networkId })
+    : { networkId, accountAddress: item.txInfo.sender }
 }
 
 function fetchState({ backgroundApi, item }: Swap): Promise<SwapTxState | null> {
@@ -137,13 +141,5 @@ function addFigures(item: SwapHistoryItem, state: SwapTxState | null): SwapHisto
         : baseInfo.toAmount,
     },
     swapInfo: { ...swapInfo, supportUrl: swapOrderSupportUrl ?? swapInfo.supportUrl },
-  }
-}
-
-function isAmount(value: Parameters<typeof parseAmount>[0]): boolean {
-  try {
-    return parseAmount(value) > 0n
-  } catch {
-    return false
   }
 }

@@ -112,7 +112,7 @@ it.each([
   { replaceType: Cancel, isLost: true, open: CANCELING, ended: SUCCESS },
 ])('ends a swap by what is mined: %o', async ({ replaceType, isLost, open, ended }) => {
   const app = await createSendTestSet(chain)
-  const { serviceSwap } = app.backgroundApi
+  const { serviceHistory, serviceSwap } = app.backgroundApi
   const { oldTxId, newTxId } = await replacePayment({ app, replaceType, isLost })
   const readItems = async () => {
     const { swapHistoryPendingList: shown } = await inAppNotificationAtom.get()
@@ -131,6 +131,8 @@ it.each([
     async () => expect(await readItems()).toEqual([[ended, isLost ? oldTxId : newTxId, arrived]]),
     10_000,
   )
+  const [payment] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect(payment?.swapInfo?.receiver.amount).toBe(ended === SUCCESS ? arrived : undefined)
 })
 
 it.each([
@@ -161,12 +163,17 @@ it.each([
   // Whoever believes the first answer pays again.
   for (const state of [FAILED, SUCCESS]) {
     answerServerCalls(backgroundApi, {
-      fetchPerpDepositOrderStatus: ({ txId }) => ({ state: txId === newTxId ? state : PENDING }),
+      fetchPerpDepositOrderStatus: ({ txId }) => ({
+        state: txId === newTxId ? state : PENDING,
+        dealReceiveAmount: '24.9',
+      }),
     })
     await Promise.all([serviceSwap.perpDepositOrderFetchLoop(), serviceSwap.perpDepositOrderFetchLoop()])
   }
   expect(told).toEqual([ended])
   expect((await perpsDepositOrderAtom.get()).orders).toEqual([])
+  const [payment] = await backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  expect(payment?.swapInfo?.receiver.amount).toBe(replaceType === SpeedUp ? '24.9' : undefined)
 })
 
 it('knows a swap again that was sped up, also once the history tells of it as a payment', async () => {

@@ -10,6 +10,7 @@ import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import { getApiAccount } from '../../account/queries/getApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
+import { showReceived } from '../history/showReceived'
 
 const { FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
@@ -34,18 +35,25 @@ export async function fetchPerpDepositOrderStatus({ backgroundApi, order }: Depo
     // Of two with the same title, the second would stay untold.
     toastId: order.fromTxId,
   })
+  if (hasArrived && reply.dealReceiveAmount) {
+    const findPayer = () => getPayer({ backgroundApi, order })
+    await showReceived({ backgroundApi, findPayer, txId: order.fromTxId, amount: reply.dealReceiveAmount })
+  }
   // The exchange knows an account only from its first deposit on.
   await runAndLogFailure('The account could not be checked', () =>
     backgroundApi.serviceHyperliquid.checkPerpsAccountStatus(),
   )
 }
 
+const getPayer = ({ backgroundApi, order: { payerId, token } }: Deposit) =>
+  getApiAccount({ backgroundApi, accountId: payerId, networkId: token.networkId })
+
 /** The journal tells which transaction carries the payment out; the exchange, whether it has credited it. */
 async function readState({ backgroundApi, order }: Deposit): Promise<SwapTxState | null> {
   const { callServer, serviceAccount } = backgroundApi
   const { payerId, token, fromTxId, accountId, isArbUSDCOrder } = order
   const { networkId } = token
-  const payer = await getApiAccount({ backgroundApi, accountId: payerId, networkId })
+  const payer = await getPayer({ backgroundApi, order })
   const outcome = await readTxOutcome({ ...payer, backgroundApi, txId: fromTxId })
   if (outcome?.state === 'failed' || outcome?.state === 'cancelled') return { state: FAILED }
 

@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { Interface, MaxUint256, parseEther } from 'ethers'
+import { formatEther, Interface, MaxUint256, parseEther } from 'ethers'
 import { afterAll, expect, it } from 'vitest'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { startExchange } from '../../../../tests/support/startExchange'
@@ -20,9 +20,9 @@ afterAll(async () => {
 })
 
 const networkId = 'evm--31337'
-const readState = async (txId: string) => {
+const readState = (txId: string) => {
   const deposit = { networkId, txId, isArbUSDCToken: false, toPerpDepositTokenAddress: perpsVaultAddress }
-  return (await exchange.ask('fetchPerpDepositOrderStatus', deposit))?.state
+  return exchange.ask('fetchPerpDepositOrderStatus', deposit)
 }
 
 it('pays what the pools give into the account of who signs, and tells when it is there', async () => {
@@ -40,8 +40,10 @@ it('pays what the pools give into the account of who signs, and tells when it is
   const tx = (await ask(address))?.tx
   if (typeof tx !== 'object') throw new Error('A call was expected')
   expect(tx.value).toBe(parseEther('0.1').toString())
-  const { hash } = await send({ ...tx, value: BigInt(tx.value) })
-  expect([await readState(hash), await readState(`0x${'1'.repeat(64)}`)]).toEqual([SUCCESS, PENDING])
+  const { hash, logs } = await send({ ...tx, value: BigInt(tx.value) })
+  const paid = logs.find(({ address: token }) => token.toLowerCase() === places.dollar.toLowerCase())
+  expect(await readState(hash)).toEqual({ state: SUCCESS, dealReceiveAmount: formatEther(paid?.data ?? '') })
+  expect(await readState(`0x${'1'.repeat(64)}`)).toEqual({ state: PENDING })
 })
 
 it('says of a deposit that is too small that it has failed: it would be waited for for ever', async () => {
@@ -53,5 +55,5 @@ it('says of a deposit that is too small that it has failed: it would be waited f
     data: routerInterface.encodeFunctionData('swapExactETHForTokens', [0, path, address, MaxUint256]),
   })
   const data = dollars.encodeFunctionData('transfer', [perpsVaultAddress, parseEther('4.99')])
-  expect(await readState((await send({ to: places.dollar, data })).hash)).toBe(FAILED)
+  expect(await readState((await send({ to: places.dollar, data })).hash)).toEqual({ state: FAILED })
 })

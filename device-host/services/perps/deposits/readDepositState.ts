@@ -7,18 +7,19 @@ const { FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
 /** Done means credited. What is in a block and isn't credited after a look at that block never will be. */
 export async function readDepositState({
-  perps: { hasCredited, look },
+  perps: { hasCredited, findCredit, look },
   served,
   txid,
 }: {
-  perps: Pick<Awaited<ReturnType<typeof runPerps>>, 'hasCredited' | 'look'>
+  perps: Pick<Awaited<ReturnType<typeof runPerps>>, 'hasCredited' | 'findCredit' | 'look'>
   served: Pick<ServedChain, 'open'>
   txid: string
 }): Promise<SwapTxState> {
-  if (hasCredited(txid)) return { state: SUCCESS }
+  const credited = () => ({ state: SUCCESS, dealReceiveAmount: findCredit(txid) })
+  if (hasCredited(txid)) return credited()
   const { data } = await (await served.open()).readTransaction({ txid })
   if (data.status === EOnChainHistoryTxStatus.Pending) return { state: PENDING }
   if (data.status === EOnChainHistoryTxStatus.Failed) return { state: FAILED }
   await look()
-  return { state: hasCredited(txid) ? SUCCESS : FAILED }
+  return hasCredited(txid) ? credited() : { state: FAILED }
 }

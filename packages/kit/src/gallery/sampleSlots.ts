@@ -76,6 +76,10 @@ export const sampleSlots = {
     account: { ...accountAt(address), id: `watching--60--${address}` },
     indexedAccount: undefined,
   }),
+  'on a device': slotOn(eth.id, {
+    wallet: { ...wallet, id: 'hw-1', type: 'hw' },
+    account: { ...accountAt(address), id: `hw-1--${address}` },
+  }),
 }
 
 /** One of its own, beside those that the app shares. */

@@ -2223,6 +2223,7 @@ export const enum ETranslations {
   wallet_backup_prompt = 'wallet_backup_prompt',
   wallet_banner_single_address_required_description = 'wallet_banner_single_address_required_description',
   wallet_connected_accounts = 'wallet_connected_accounts',
+  wallet_copied_unverified = 'wallet_copied_unverified',
   wallet_copied_watch_only = 'wallet_copied_watch_only',
   wallet_copy_addresses = 'wallet_copy_addresses',
   wallet_copy_addresses_all = 'wallet_copy_addresses_all',

@@ -123,10 +123,13 @@ test('the addresses of a wallet are shown only once it is backed up', async () =
   appEventBus.off(EAppEventBusNames.CheckWalletBackupStatus, answer)
 })
 
-test('an address that is only watched says so when it is copied', async () => {
+test.each([
+  ['watch-only', 'Copied. This address is watch-only.'],
+  ['on a device', 'Copied. Not verified on your device.'],
+] as const)('an address that may be another’s says so when it is copied: %s', async (slot, title) => {
   vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(false)
   const tell = vi.spyOn(Toast, 'success').mockReturnValue(undefined)
-  show(<AccountSelectorActiveAccountHome num={numOf('watch-only')} />)
+  show(<AccountSelectorActiveAccountHome num={numOf(slot)} />)
   fireEvent.click(screen.getByRole('button'))
-  await waitFor(() => expect(tell).toHaveBeenCalledWith({ title: 'Copied. This address is watch-only.' }))
+  await waitFor(() => expect(tell).toHaveBeenCalledWith({ title }))
 })

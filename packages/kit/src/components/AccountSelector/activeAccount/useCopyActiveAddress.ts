@@ -1,9 +1,8 @@
 import { useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import type { ActiveAccountInfo } from '@kit/states/jotai/contexts/accountSelector'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { EDeriveAddressActionType } from '@shared/enums/addressActions'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalWalletAddressRoutes } from '@shared/routes'
 import { whenBackedUp } from './whenBackedUp'
 
@@ -15,10 +14,7 @@ export function useCopyActiveAddress({ activeAccount }: { activeAccount: ActiveA
   return () =>
     whenBackedUp(activeAccount, () => {
       if (!vaultSettings?.mergeDeriveAssetsEnabled || !indexedAccount || !network) {
-        // Whoever had the phone for a minute may have put an address of their own in the account's place.
-        const isWatchOnly = accountHelpers.isWatchingAccount({ accountId: account?.id ?? '' })
-        const told = isWatchOnly ? ETranslations.wallet_copied_watch_only : undefined
-        return clipboard.copyText(account?.address ?? '', told)
+        return clipboard.copyText(account?.address ?? '', getCopiedAddressText({ accountId: account?.id }))
       }
       navigation.pushModal(EModalRoutes.WalletAddress, {
         screen: EModalWalletAddressRoutes.DeriveTypesAddress,

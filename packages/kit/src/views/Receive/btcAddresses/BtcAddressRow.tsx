@@ -2,15 +2,24 @@ import { Icon, useClipboard, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import type { BtcAddress } from './loadBtcAddresses'
 
 /** Copies its address. */
-export function BtcAddressRow({ item: { address, amount }, symbol }: { item: BtcAddress; symbol?: string }) {
+export function BtcAddressRow({
+  accountId,
+  item: { address, amount },
+  symbol,
+}: {
+  accountId: string
+  item: BtcAddress
+  symbol?: string
+}) {
   const { copyText } = useClipboard()
   return (
     <ListItem
       role="button"
-      onPress={() => copyText(address)}
+      onPress={() => copyText(address, getCopiedAddressText({ accountId }))}
       renderItemText={
         <YStack flex={1} gap="$0.5">
           <Address address={address} userSelect="none" />

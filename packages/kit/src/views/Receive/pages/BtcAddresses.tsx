@@ -52,7 +52,7 @@ export default function BtcAddresses() {
           renderSectionHeader={({ section }) => (
             <SectionHeader title={intl.formatMessage({ id: section.titleId })} />
           )}
-          renderItem={({ item }) => <BtcAddressRow item={item} symbol={symbol} />}
+          renderItem={({ item }) => <BtcAddressRow accountId={accountId} item={item} symbol={symbol} />}
         />
       </Page.Body>
     </Page>

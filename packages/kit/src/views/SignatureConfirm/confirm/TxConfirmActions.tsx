@@ -33,6 +33,8 @@ type TxConfirmActionsProps = {
   onReadOn: () => void
   onSent: (results: SendTxResult[]) => void
   onFailed: (error: unknown) => void
+  /** The user thought better of it, also on a device. */
+  onRefused: () => void
 }
 
 /** Signs and sends what the page shows, and says what speaks against it. */
@@ -43,6 +45,7 @@ export function TxConfirmActions({
   onReadOn,
   onSent,
   onFailed,
+  onRefused,
 }: TxConfirmActionsProps) {
   const { accountId, networkId, transferPayload, signOnly, feeInfoEditable, sourceInfo } = request
   const { formatMessage } = useIntl()
@@ -73,7 +76,7 @@ export function TxConfirmActions({
   const sendOnce = async () => {
     if (!fees) return undefined
     try {
-      return await send({
+      const results = await send({
         accountId,
         networkId,
         unsignedTxs,
@@ -87,6 +90,8 @@ export function TxConfirmActions({
         sourceInfo,
         onChange: actions.updateUnsignedTxs,
       })
+      if (!results) onRefused()
+      return results
     } catch (error) {
       setFailure(getErrorText(error))
       onFailed(error)

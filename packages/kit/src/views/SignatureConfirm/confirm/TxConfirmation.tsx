@@ -12,6 +12,7 @@ import {
   useSendTxStatusAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
@@ -21,6 +22,9 @@ import { FailureNotice } from './FailureNotice'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
+
+/** Leaving takes back what a device asks. By then, that has ended the send. */
+const takenBackMs = 1000
 
 type TxConfirmationProps = {
   request: TxConfirmParams
@@ -60,18 +64,27 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
     const leadTo = isStillOpen && isOwnPayment ? navigation : undefined
     void showSent({ accountId, networkId, results, navigation: leadTo })
   }
+  const endIfLeft = () => {
+    if (isOpen.current) return
+    // Nobody is there any more to try again.
+    isDone.current = true
+    if (!sourceInfo) onCancel?.()
+  }
   const tellFailure = (error: unknown) => {
     // Who left meanwhile doesn't see what the page says.
     if (!isOpen.current) errorToastHelpers.toastIfError(error)
     if (error instanceof Error) onFail?.(error)
-    // Nobody is there any more to try again.
-    if (!isOpen.current && !sourceInfo) onCancel?.()
+    endIfLeft()
+  }
+  const tellIfGoesOn = async () => {
+    await wait(takenBackMs)
+    if (!isDone.current) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
   }
   const close = () => {
     isOpen.current = false
     // A send that runs goes on, and tells its end itself. A site hears at once, unless its payment may be out.
     if (isDone.current) return
-    if (isSubmitting) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
+    if (isSubmitting) void tellIfGoesOn()
     if (!isSubmitting || sourceInfo) onCancel?.()
   }
   return (
@@ -99,6 +112,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
         onReadOn={total.show}
         onSent={finish}
         onFailed={tellFailure}
+        onRefused={endIfLeft}
       />
     </Page>
   )

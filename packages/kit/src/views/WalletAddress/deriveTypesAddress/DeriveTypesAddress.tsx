@@ -5,6 +5,7 @@ import { useCreateAddress } from '@kit/components/AccountSelector/useCreateAddre
 import { toAddressTypeLabel } from '@kit/components/AddressTypeSelector/toAddressTypeLabel'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDeriveAddressActionType } from '@shared/enums/addressActions'
@@ -44,7 +45,8 @@ export function DeriveTypesAddress() {
   const press = (item: DerivedAccount) => {
     const { account, deriveType } = item
     if (!account) return create({ walletId, indexedAccountId, networkId, deriveType })
-    return isForSelection ? onSelected?.(item) : copyText(account.address)
+    if (isForSelection) return onSelected?.(item)
+    return copyText(account.address, getCopiedAddressText({ accountId: indexedAccountId }))
   }
 
   return (

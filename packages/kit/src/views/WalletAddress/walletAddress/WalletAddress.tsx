@@ -8,6 +8,7 @@ import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { openExplorerAddressUrl } from '@kit/utils/openExplorer'
 import { EDeriveAddressActionType, EWalletAddressActionType } from '@shared/enums/addressActions'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -51,7 +52,7 @@ export function WalletAddress() {
         },
       })
     }
-    if (address) return copyText(address)
+    if (address) return copyText(address, getCopiedAddressText({ accountId: walletId }))
     return create({ walletId, indexedAccountId, networkId, deriveType })
   }
 

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { ActionList, useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalWalletAddressRoutes } from '@shared/routes'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
@@ -28,7 +29,7 @@ export function AccountCopyButton({
   const copy = async () => {
     if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
     if (address || !indexedAccount) {
-      await clipboard.copyText(address ?? '')
+      await clipboard.copyText(address ?? '', getCopiedAddressText({ accountId: walletId }))
       return
     }
     navigation.pushModal(EModalRoutes.WalletAddress, {
