@@ -283,8 +283,18 @@ export abstract class VaultBase extends VaultDataBase {
   /** By its id on the network, which is empty for the coin. Nothing where nobody knows it, or how it counts. */
   readonly getToken = async (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
     const { accountId, networkId, backgroundApi } = this
-    const token = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const told = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const token = told ?? this.findWellKnown(tokenIdOnNetwork)
     return token && this.findCounted(token)
+  }
+
+  /** By a server's silence, a payment in dollars would be a call that only the server can explain. */
+  private findWellKnown(address: string): TokenInfo | null {
+    const { networkId } = this
+    const { symbol } = (address && findKnownToken({ networkId, address })) || {}
+    const decimals = findKnownDecimals({ networkId, address })
+    if (!symbol || decimals === undefined) return null
+    return { address, symbol, name: symbol, decimals, isNative: false }
   }
 
   /** The number of decimals, as the token's own contract tells it. Nothing where the chain can't be asked. */

@@ -133,7 +133,9 @@ it.each([
   [assethubPolkadot.id, '1984'],
 ])('asks nobody what the best-known tokens are and how they count: %s', async (networkId, address) => {
   const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: true }
-  const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => token } })
-  const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
-  expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6, isNative: false })
+  for (const told of [token, null]) {
+    const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => told } })
+    const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
+    expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6, isNative: false })
+  }
 })

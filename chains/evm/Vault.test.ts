@@ -209,6 +209,18 @@ describe('what a transaction is said to do', () => {
     )
   })
 
+  it('shows as received only what the account gets', async () => {
+    const payments = [
+      [spender, to, { functionCall: { functionName: 'transferFrom' } }],
+      [spender, from, { assetTransfer: { receives: [{ amount: '5' }] } }],
+      [from, spender, { assetTransfer: { sends: [{ amount: '5' }] } }],
+    ] as const
+    for (const [payer, payee, shown] of payments) {
+      const data = new Interface(ABI.ERC20).encodeFunctionData('transferFrom', [payer, payee, 5_000_000n])
+      expect(await decode({ data }, [dollar])).toMatchObject([shown])
+    }
+  })
+
   it.each<[call: string, args: unknown[], tokens: TokenInfo[], shown: object, isWarned: boolean]>([
     [
       'increaseAllowance',
@@ -240,6 +252,7 @@ describe('what a transaction is said to do', () => {
         unsignedTx: { encodedTx: { from, to, data } },
       })
       expect(decoded.actions).toMatchObject([shown])
+      expect(decoded.actions[0]?.isOfToken ?? false).toBe('functionCall' in shown)
       expect(decoded.txDisplay?.alerts ?? []).toHaveLength(isWarned ? 1 : 0)
     }
   })

@@ -8,6 +8,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { isBetweenOthers } from '../base/actions/isBetweenOthers'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -160,8 +161,10 @@ export class Vault extends VaultNodeBase {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const transfer = readTransfer(encodedTx)
-    const action =
-      (transfer && (await this.describeTransfer(transfer))) ?? describeCall({ encodedTx, from: owner })
+    const action = (transfer && (await this.describeTransfer(transfer))) ?? {
+      ...describeCall({ encodedTx, from: owner }),
+      isOfToken: transfer !== undefined,
+    }
     return this.createDecodedTx({
       owner,
       to: action.assetTransfer?.to,
@@ -177,6 +180,7 @@ export class Vault extends VaultNodeBase {
     tokenScriptHash: tokenIdOnNetwork,
     units,
   }: NeoTransfer): Promise<DecodedTxAction | undefined> {
+    if (isBetweenOthers({ from, to, accountAddress: await this.getAccountAddress() })) return undefined
     const token = await this.getToken(tokenIdOnNetwork)
     if (!token) return undefined
     if (typeof token.decimals !== 'number') throw new KelvraInternalError('Token decimals is required')

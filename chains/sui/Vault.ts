@@ -178,7 +178,8 @@ export class Vault extends VaultNodeBase {
     )
     const known = described.filter((transfer) => transfer !== undefined)
     if (known.length === 0 || known.length < described.length) {
-      return [{ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to: '' } }]
+      const isOfToken = transfers.length > 0
+      return [{ type: EDecodedTxActionType.UNKNOWN, isOfToken, unknownAction: { from, to: '' } }]
     }
     return Promise.all(known.map(this.buildTransferAction))
   }

@@ -1,6 +1,7 @@
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { web3Errors } from '@bridge/web3Errors'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { findNostrSignIn } from '@shared/helpers/findNostrSignIn'
 import { isNostrEvent } from '@shared/helpers/isNostrEvent'
 import { readFields } from '@shared/helpers/readFields'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
@@ -83,6 +84,8 @@ export class ProviderApiNostr extends ProviderApiBase {
     const account = await this.findAccount(request)
     const { serviceNostr } = this.backgroundApi
     const isAllowed =
+      // Other servers' accounts aren't the site's.
+      findNostrSignIn({ event, origin: request.origin }) === undefined &&
       (await this.isUnlocked()) &&
       !accountHelpers.isHwWallet(account) &&
       (await serviceNostr.getAutoSignStatus(account.accountId, request.origin))

@@ -78,7 +78,12 @@ it('signs by itself only where the user has allowed it, until another account or
   await site.signEvent(note)
   choice.autoSign = false
   expect(verifyEvent(await site.signEvent(note))).toBe(true)
+  const signIn = (...urls: string[]) =>
+    site.signEvent({ ...note, kind: 27_235, tags: urls.map((url) => ['u', url]) })
+  await signIn(`${origin.replace('//', '//api.')}/login`)
   expect(opened).toHaveLength(2)
+  await signIn(`${origin}/api`, 'https://bank.example/api')
+  expect(opened.splice(2)).toHaveLength(1)
 
   const cached = vi.spyOn(servicePassword, 'getCachedPassword').mockReturnValue(undefined)
   await site.signEvent(note)

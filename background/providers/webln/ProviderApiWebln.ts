@@ -5,6 +5,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { decodeInvoice, getInvoiceAmount } from '@shared/lightning/decodeInvoice'
 import { findLnurl } from '@shared/lightning/lnurlTexts'
+import { checkIsOwnLogin } from '@shared/links/checkIsOwnLogin'
 import { EDAppConnectionModal } from '@shared/routes/modals/EDAppConnectionModal'
 import { EModalRoutes } from '@shared/routes/modals/EModalRoutes'
 import { EModalSignatureConfirmRoutes } from '@shared/routes/modals/EModalSignatureConfirmRoutes'
@@ -34,13 +35,6 @@ const description = {
     'getBalance',
   ],
   supports: ['lightning'],
-}
-
-/** A site's services may have names below its own. What stands beside it may be a stranger's, as on github.io. */
-function checkIsOwnLogin({ url, origin }: { url: string; origin: string }): boolean {
-  const site = new URL(origin).hostname.replace(/^www\./, '')
-  const { hostname } = new URL(url)
-  return hostname === site || hostname.endsWith(`.${site}`)
 }
 
 function readText(value: unknown): string {

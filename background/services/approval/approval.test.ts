@@ -27,6 +27,9 @@ it('lists risky approvals first, each kind from the newest on, and marks those l
     ['same time', now - 90 * dayMs, 3],
     ['riskier', now, 5],
   ] as const
+  const names = { name: 'Dollar', symbol: 'USDX', logoURI: '' }
+  const info = { ...names, address: '0xOther', networkId, decimals: 6, isNative: false, riskLevel: 0 }
+  const other = { info, price: '1', price24h: 0 }
   answerServerCalls(backgroundApi, {
     fetchTokenApprovals: () => ({
       contractApprovals: told.map(([contractAddress, latestApprovalTime, highestRiskLevel]) => ({
@@ -36,10 +39,12 @@ it('lists risky approvals first, each kind from the newest on, and marks those l
         latestApprovalTime,
         highestRiskLevel,
       })),
+      tokenMap: { [`${networkId}_0xDollar`]: other },
     }),
   })
   const account = { accountId: 'hd-1--account', networkId }
-  const { contractApprovals } = await backgroundApi.serviceApproval.fetchAccountApprovals(account)
+  const { contractApprovals, tokenMap } = await backgroundApi.serviceApproval.fetchAccountApprovals(account)
+  expect(Object.values(tokenMap)).toMatchObject([{ info: { networkId, address: '0xDollar' } }])
   expect(
     contractApprovals.map(({ contractAddress, isRiskContract, isInactiveApproval }) => [
       contractAddress,

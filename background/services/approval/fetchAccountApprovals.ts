@@ -23,6 +23,15 @@ const inactiveMs = getTimeDurationMs({ day: 90 })
 
 const isNewer = (a: ContractApproval, b: ContractApproval) => b.latestApprovalTime - a.latestApprovalTime
 
+/** Under another address, the approval of another token would be taken back, and this one would stand. */
+const pinTokens = (tokenMap: ApprovalMaps['tokenMap'] = {}): ApprovalMaps['tokenMap'] =>
+  Object.fromEntries(
+    Object.entries(tokenMap).map(([key, token]) => {
+      const [networkId = '', address = ''] = key.split('_')
+      return [key, { ...token, info: { ...token.info, networkId, address } }]
+    }),
+  )
+
 async function listQueries({
   backgroundApi: { serviceAccount, serviceAllNetwork },
   accountAddress,
@@ -69,7 +78,7 @@ export async function fetchAccountApprovals({
   }
   return {
     contractApprovals: [...risky.toSorted(isNewer), ...others.toSorted(isNewer)],
-    tokenMap: reply.tokenMap ?? {},
+    tokenMap: pinTokens(reply.tokenMap),
     contractMap: reply.contractMap ?? {},
   }
 }

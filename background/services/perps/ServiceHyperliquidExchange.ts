@@ -34,7 +34,7 @@ import { convertHyperLiquidResponse } from './convertHyperLiquidResponse'
 import { createPerpsExchangeClient } from './createPerpsClients'
 import type { KelvraPerpsWallet } from './createPerpsWallets'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
-import { checkIsFilled, createStatusesError, readStatuses } from './judgeStatuses'
+import { checkIsClosed, checkIsFilled, createStatusesError, readStatuses } from './judgeStatuses'
 import { logExchangeCall, logOrders } from './logExchangeCall'
 import { nameFailure } from './nameFailure'
 import { sendOrders } from './sendOrders'
@@ -258,8 +258,8 @@ export class ServiceHyperliquidExchange extends ServiceBase {
       originalParams: closings,
       extra,
     } as const
-    return nameFailure('Failed to place close order', () =>
-      this.placeOrderRaw({ orders, grouping: 'na' }, meta),
+    return nameFailure('Failed to place close order', async () =>
+      checkIsClosed(closings, await this.placeOrderRaw({ orders, grouping: 'na' }, meta)),
     )
   }
 

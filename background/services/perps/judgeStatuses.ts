@@ -6,7 +6,7 @@ import { extractHyperLiquidErrorResponse } from '@shared/logger/scopes/HyperLiqu
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { PerpsOrderStatus } from '@shared/perps/failures'
-import type { PerpsOrder } from './buildOrders'
+import type { CloseRequest, PerpsOrder } from './buildOrders'
 import { createRefusal } from './convertHyperLiquidResponse'
 import { PerpsExchangeError } from './PerpsExchangeError'
 
@@ -50,4 +50,20 @@ export function checkIsFilled(orders: PerpsOrder[], reply: OrderSuccessResponse)
     throw new PerpsExchangeError({ outcome: 'partly', notice, statuses })
   }
   return reply
+}
+
+/**
+ * When the price runs away from a closing at the market price, the exchange keeps it as an order that waits: the position
+ * is still open then, and whoever closes it has to know.
+ */
+export function checkIsClosed(closings: CloseRequest[], reply: OrderSuccessResponse): OrderSuccessResponse {
+  const { statuses } = reply.response.data
+  const isClosed = closings.every(({ limitPx, size }, index) => {
+    const status = statuses[index]
+    const isFilled = typeof status === 'object' && 'filled' in status
+    return limitPx || (isFilled && toDecimal(status.filled.totalSz).gte(toDecimal(size)))
+  })
+  if (isClosed) return reply
+  const notice = appLocale.intl.formatMessage({ id: ETranslations.perp_close_waiting_msg })
+  throw new PerpsExchangeError({ outcome: 'partly', notice, statuses })
 }

@@ -199,6 +199,20 @@ test('a market order that was filled in part is told as that', async () => {
   })
 })
 
+test('a closing that the price ran away from is told as still open, and one at a limit may wait', async () => {
+  const { accountAddress } = place
+  const service = background.serviceHyperliquidExchange
+  await service.orderOpen({ ...eth, accountAddress, type: 'market', price: '2500', size: '0.1' })
+  const close = { ...eth, size: '0.1' }
+  // Less the slippage, that is still above what anybody offers.
+  const error = await failureOf(service.ordersClose([{ ...close, midPx: '3000' }], { accountAddress }))
+  expect(readPerpsFailure(error)).toMatchObject({ outcome: 'partly', statuses: [{ resting: {} }] })
+  expect(await readPosition()).toBe('0.1')
+  await service.ordersClose([{ ...close, limitPx: '3000' }], { accountAddress })
+  await service.ordersClose([{ ...close, midPx: '2500' }], { accountAddress })
+  expect(await readPosition()).toBeUndefined()
+})
+
 test('an order or withdrawal without an answer is looked up and never sent again', async () => {
   const { accountAddress, road, sent, user } = place
   const service = background.serviceHyperliquidExchange

@@ -33,7 +33,7 @@ export async function buildActions({
     unknownAction: { from: tx.sender.toString(), to: '' },
   }
   const token = await getToken(tx.assetTransfer?.assetIndex.toString() ?? '')
-  if (!token) return [unknown]
+  if (!token) return [{ ...unknown, isOfToken: true }]
   const { address: tokenIdOnNetwork, logoURI: icon = '', name, symbol, decimals, isNative } = token
   const asset = { tokenIdOnNetwork, icon, name, symbol }
   if (checkIsOptIn(tx)) {

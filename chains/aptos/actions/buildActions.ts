@@ -29,7 +29,8 @@ export async function buildActions(context: Context): Promise<DecodedTxAction[]>
   if (understood) return [understood]
   const { function: functionName, arguments: args } = call
   const [to = ''] = functionName.split('::')
-  return [{ type: FUNCTION_CALL, functionCall: { from, to, functionName: functionName || call.type, args } }]
+  const functionCall = { from, to, functionName: functionName || call.type, args }
+  return [{ type: FUNCTION_CALL, isOfToken: type === ASSET_TRANSFER, functionCall }]
 }
 
 async function describeTransfer({

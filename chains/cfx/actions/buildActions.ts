@@ -6,6 +6,7 @@ import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decod
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
+import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import type { CfxEncodedTx } from '../transactions/encodedTx'
 import { readTokenCall } from '../transactions/tokenCalls'
@@ -33,9 +34,11 @@ export async function buildActions(context: Context): Promise<DecodedTxAction[]>
   if (!isCall) return [await pay()]
 
   const payments = units > 0n ? [await pay()] : []
-  const action = await buildTokenAction({ ...context, call: readTokenCall(data), contract: to })
+  const call = readTokenCall(data)
+  const action = await buildTokenAction({ ...context, call, contract: to })
   if (action) return mergeAssetTransferActions([action, ...payments])
-  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
+  const unknownAction = { from, to }
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, isOfToken: call !== undefined, unknownAction }
   return payments.length > 0 ? payments : [unknown]
 }
 
@@ -56,6 +59,7 @@ async function buildTokenAction({
   const party = writeAddress(call.to)
   if (call.name === 'transfer') {
     const payer = call.from ? writeAddress(call.from) : from
+    if (isBetweenOthers({ from: payer, to: party, accountAddress: from })) return undefined
     return buildTransfer({ ...shown, from: payer, to: party, isNFT: false })
   }
   const isInfiniteAmount = call.units === MaxUint256

@@ -4,6 +4,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
+import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import type { CosmosCoin } from '../transactions/CosmosEncodedTx'
 import type { MessageContent } from '../transactions/listMessages'
 
@@ -17,10 +18,19 @@ type Context = {
 
 /** What a message does, and the coins that it takes along. */
 export async function buildActions({
-  message: { name, isTransfer, isExplained, moved, details },
+  message,
   ...context
 }: Context & { message: MessageContent }): Promise<DecodedTxAction[]> {
-  const { from, to, coins } = moved ?? { from: context.owner, to: '', coins: [] }
+  const { owner } = context
+  const { name, isTransfer, isExplained, moved, details } = message
+  const { from, to, coins } = moved ?? { from: owner, to: '', coins: [] }
+  // On another chain, the account's address stands for nobody.
+  const payee = isTransfer ? to : ''
+  if (isBetweenOthers({ from, to: payee, accountAddress: owner })) {
+    const args = [JSON.stringify(moved), ...(details ? [details] : [])]
+    const functionCall = { from, to, functionName: name, args }
+    return [{ type: EDecodedTxActionType.FUNCTION_CALL, functionCall }]
+  }
   const payments = await Promise.all(coins.map((coin) => describeCoin({ ...context, from, to, coin })))
   if (isTransfer) return payments
   const functionCall = { from, to, functionName: name, args: details ? [details] : [], isExplained }

@@ -9,7 +9,7 @@ import { convertTokenApproveActionToSignatureConfirmComponent } from './convertT
 import { convertUnknownActionToSignatureConfirmComponent } from './convertUnknownActionToSignatureConfirmComponent'
 
 type Params = {
-  decodedTx: DecodedTx
+  decodedTx: Pick<DecodedTx, 'actions' | 'networkId'>
   /** The confirmation holds more than this transaction. */
   isMultiTxs?: boolean
   unsignedTx: UnsignedTx

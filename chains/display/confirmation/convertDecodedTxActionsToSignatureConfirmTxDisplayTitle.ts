@@ -7,7 +7,7 @@ import { hasEarnOrder } from './hasEarnOrder'
 import { isRevoke } from './isRevoke'
 import { translate } from './translate'
 
-type Params = { decodedTxs: DecodedTx[]; unsignedTxs: UnsignedTx[] }
+type Params = { decodedTxs: Pick<DecodedTx, 'actions' | 'isPsbt'>[]; unsignedTxs: UnsignedTx[] }
 
 /** Names a whole confirmation. A swap or an earn order wins over the approvals that it needs. */
 export function convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({

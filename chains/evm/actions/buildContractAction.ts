@@ -23,6 +23,7 @@ export async function buildContractAction(context: ActionContext): Promise<Decod
   if (!call) return undefined
   return {
     type: EDecodedTxActionType.FUNCTION_CALL,
+    isOfToken: true,
     functionCall: {
       from: tx.from,
       to: tx.to,

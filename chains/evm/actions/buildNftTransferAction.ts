@@ -3,6 +3,7 @@ import { nameNft } from '@shared/nfts/nameNft'
 import { buildNftId } from '@shared/nfts/nftIds'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
 import { EErc721TxDescriptionName } from '../decoder/txDescriptionNames'
+import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import type { ActionContext } from './ActionContext'
 import { buildTransferAction } from './buildTransferAction'
 import { getShownRecipient } from './getShownRecipient'
@@ -17,6 +18,7 @@ export async function buildNftTransferAction({
 }): Promise<DecodedTxAction | undefined> {
   if (call.name !== EErc721TxDescriptionName.SafeTransferFrom) return undefined
   const [from = '', to = '', nftId = ''] = call.args.map(String)
+  if (isBetweenOthers({ from, to, accountAddress: context.accountAddress })) return undefined
   const collectionAddress = context.tx.to
   const nft = await context.getNFT({ collectionAddress, nftId })
   if (!nft) return undefined

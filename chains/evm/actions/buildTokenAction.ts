@@ -3,6 +3,7 @@ import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import { formatValue, InfiniteAmountText } from '../decoder/formatValue'
 import { EErc20TxDescriptionName, raisesAllowance } from '../decoder/txDescriptionNames'
 import type { ActionContext } from './ActionContext'
@@ -27,6 +28,8 @@ export async function buildTokenAction({
     return buildTokenTransferAction({ context, token, args: [context.tx.from, ...call.args] })
   }
   if (call.name === EErc20TxDescriptionName.TransferFrom) {
+    const [from, to] = call.args.map(String)
+    if (isBetweenOthers({ from, to, accountAddress: context.accountAddress })) return undefined
     return buildTokenTransferAction({ context, token, args: call.args })
   }
   return undefined

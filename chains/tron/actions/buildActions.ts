@@ -27,7 +27,9 @@ export async function buildActions({
   if (step?.kind === 'pay') return { to: step.to, actions: [await buildCoinAction({ ...context, ...step })] }
   const tokenAction = step && (await buildTokenAction({ ...context, step }))
   const to = tokenAction ? step.token : ''
-  const actions: DecodedTxAction[] = [tokenAction ?? describeCall({ from, contract })]
+  const actions: DecodedTxAction[] = [
+    tokenAction ?? { ...describeCall({ from, contract }), isOfToken: step !== undefined },
+  ]
   if (contract?.type !== 'TriggerSmartContract') return { to, actions }
 
   const { contract_address = '', call_value = 0 } = contract.parameter.value

@@ -17,14 +17,6 @@ import type { CreatedWallet } from './CreatedWallet'
 import { buildParentWalletId } from './hiddenWallets'
 import { txSaveDeviceWallet } from './txSaveDeviceWallet'
 
-/** One wallet has one key in a place, however often it exports it. */
-const isContradiction = (one: AirGapAccount, other: AirGapAccount): boolean =>
-  one.path === other.path &&
-  one.note === other.note &&
-  (['publicKey', 'extendedPublicKey'] as const).some(
-    (field) => one[field] && other[field] && one[field] !== other[field],
-  )
-
 /** Stores an air-gap wallet with the keys it exported. Keys that were exported before stay. */
 export async function createQrWallet({
   db,
@@ -39,6 +31,7 @@ export async function createQrWallet({
 }): Promise<CreatedWallet> {
   const { deviceId, name, deviceType = '', xfp, isHiddenWallet } = qrDevice
   const xfpHash = isHiddenWallet ? bytesHelpers.bytesToHex(await sha256(bytesHelpers.utf8ToBytes(xfp))) : ''
+  const { isContradiction } = await import('./isContradiction')
   const added = await db.write((tx) => {
     const dbDeviceId =
       findDeviceByRawId({ db, rawDeviceId: deviceId })?.id ?? accountHelpers.buildDeviceDbId()

@@ -1,7 +1,9 @@
+import { HDKey } from '@scure/bip32'
 import { expect, test, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { decryptRevealableSeed, encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
 import { WrongPassword } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 
 const password = await encodeSensitiveTextAsync({ text: 'first password' })
@@ -201,6 +203,27 @@ test('an air-gap wallet keeps all keys it ever exported, and comes before its hi
   // Another key in the place of a known one.
   const forged = [{ path: 'b', publicKey: '03' }, { path: 'd' }]
   await expect(localDb.createQrWallet({ qrDevice, airGapAccounts: forged })).rejects.toThrow('DeviceMismatch')
+})
+
+test.each([
+  ['below a known one', ["m/44'/60'/0'", "m/44'/60'/0'/0/1"]],
+  ['above a known one', ["m/44'/60'/0'/0/0", "m/44'/60'/0'"]],
+])('an air-gap wallet takes its own key %s, and no other', async (_, [known = '', added = '']) => {
+  const { localDb } = await createDb()
+  const qrDevice = { deviceId: 'raw', name: 'Air', xfp: '1a2b3c4d' }
+  const [own, thief] = [1, 2].map((seed) => HDKey.fromMasterSeed(new Uint8Array(32).fill(seed)))
+  const connect = (root: HDKey | undefined, path: string) => {
+    const { publicKey = null, publicExtendedKey: extendedPublicKey } = root?.derive(path) ?? {}
+    const account = {
+      path,
+      publicKey: bytesHelpers.bytesToHex(publicKey ?? new Uint8Array()),
+      extendedPublicKey,
+    }
+    return localDb.createQrWallet({ qrDevice, airGapAccounts: [account] })
+  }
+  await connect(own, known)
+  await expect(connect(thief, added)).rejects.toThrow('DeviceMismatch')
+  expect((await connect(own, added)).wallet.airGapAccountsInfo?.accounts).toHaveLength(2)
 })
 
 test('names are unique among wallets, but hidden ones only among their neighbours', async () => {

@@ -242,6 +242,15 @@ it('shows an allowance as it will be signed, and what a site’s call takes alon
     ],
     txDisplay: { components: [{ value: '=:b:thief' }] },
   })
+  const words = [toHex(friend).slice(2), '5'].map((word) => word.padStart(64, '0'))
+  const unnamed = buildContract('TriggerSmartContract', {
+    owner_address: toHex(address),
+    contract_address: toHex(stranger),
+    data: `a9059cbb${words.join('')}`,
+  })
+  expect(await decode(writeEncodedTx({ contract: [unnamed] }))).toMatchObject({
+    actions: [{ functionCall: { to: stranger }, isOfToken: true }],
+  })
   const lent = { owner_address: toHex(address), receiver_address: toHex(friend), balance: 9, lock: true }
   const { actions } = await decode(
     writeEncodedTx({ contract: [buildContract('DelegateResourceContract', lent)] }),

@@ -17,7 +17,8 @@ import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkHidesWork } from './checkHidesWork'
-import { checkNamesPayments, markPayments } from './checkNamesPayments'
+import { checkNamesPayments } from './checkNamesPayments'
+import { preferOwn } from './preferOwn'
 import { readTxDisplay } from './readTxDisplay'
 
 export type ConfirmedTx = {
@@ -103,10 +104,13 @@ export async function buildDecodedTx({
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
   // Also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
+  // A server that is silent about a token could call its payment anything.
+  const isUnnamed = decodedTx.actions.some(({ isOfToken }) => isOfToken)
   // What the user typed in must be seen again, and whatever is taken or may be taken, no matter what the server tells.
   const isComplete =
-    !(isTyped || isTaking) ||
-    (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped }))
+    !isUnnamed &&
+    (!(isTyped || isTaking) ||
+      (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped })))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
   const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
   // What the chain's own code read of it stands beneath either display.
@@ -131,25 +135,24 @@ export async function buildDecodedTx({
   if (sourceInfo && checkGivesLeave(decodedTx)) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave }))
   }
-  if (txDisplay && isComplete) {
-    const payments = decodedTx.actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    const told = txDisplay.components.map((component) => markPayments(component, payments))
-    const components = [...told, ...ownComponents]
-    return { ...decodedTx, txDisplay: { ...txDisplay, components, alerts } }
-  }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
-  const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
+  const own = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
     decodedTx,
     unsignedTx,
     isMultiTxs,
     isUTXO,
   })
+  if (txDisplay && isComplete) {
+    const isRead = isTaking && !hidesWork
+    const { title, components } = preferOwn({ told: txDisplay, own, decodedTx, unsignedTx, isRead })
+    return { ...decodedTx, txDisplay: { title, components: [...components, ...ownComponents], alerts } }
+  }
   if (sourceInfo && hidesWork) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
   return {
     ...decodedTx,
-    txDisplay: { title: '', components: [...components, ...ownComponents], alerts },
+    txDisplay: { title: '', components: [...own, ...ownComponents], alerts },
     isLocalParsed: true,
   }
 }

@@ -7,7 +7,7 @@ type TokenApproval = NonNullable<DecodedTxAction['tokenApprove']>
 type ToldAsset = { amount?: string; symbol?: string }
 type Payment = Pick<DecodedTxTransferInfo, 'amount' | 'symbol' | 'isNFT'>
 
-const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
+export const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
   // What arrives is no payment.
   if ('transferDirection' in component && component.transferDirection === ETransferDirection.In) return []
   switch (component.type) {
@@ -16,9 +16,8 @@ const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
     case EParseTxComponentType.Token:
       return [{ amount: component.amountParsed, symbol: component.token.info.symbol }]
     case EParseTxComponentType.InternalAssets:
-      return [{ amount: component.amountParsed, symbol: component.symbol }]
-    case EParseTxComponentType.NFT:
-      return [{ amount: component.amount }]
+      // An NFT stands there by its name, whatever its symbol.
+      return component.isNFT ? [] : [{ amount: component.amountParsed, symbol: component.symbol }]
     default:
       return []
   }
@@ -27,27 +26,13 @@ const listAssets = (component: TxDisplayComponent): ToldAsset[] => {
 const checkIsSameName = (told: ToldAsset, symbol: string): boolean =>
   !symbol || told.symbol?.toLowerCase() === symbol.toLowerCase()
 
-const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: Payment): boolean =>
-  toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) && (isNFT || checkIsSameName(told, symbol))
+/** Of an NFT, a server can't say which one it is. */
+export const checkIsSameAsset = (told: ToldAsset, { amount, symbol, isNFT }: Payment): boolean =>
+  !isNFT && toDecimal(told.amount).abs().eq(toDecimal(amount).abs()) && checkIsSameName(told, symbol)
 
-/** Puts a minus before coins that leave the account: the label may say that they arrive. */
-export const markPayments = <Component extends TxDisplayComponent>(
-  component: Component,
-  payments: Payment[],
-): Component => {
-  if (payments.length === 0) return component
-  if (component.type === EParseTxComponentType.Assets) {
-    return { ...component, assets: component.assets.map((asset) => markPayments(asset, payments)) }
-  }
-  const isPaid = listAssets(component).some((told) =>
-    payments.some((payment) => !payment.isNFT && checkIsSameAsset(told, payment)),
-  )
-  return isPaid ? { ...component, transferDirection: ETransferDirection.Out } : component
-}
-
-const checkIsSameApproval = (
+export const checkIsSameApproval = (
   component: TxDisplayComponent,
-  { amount, symbol, isInfiniteAmount }: TokenApproval,
+  { amount, symbol, isInfiniteAmount }: Pick<TokenApproval, 'amount' | 'symbol' | 'isInfiniteAmount'>,
 ): boolean =>
   component.type === EParseTxComponentType.Approve &&
   checkIsSameName(component.token.info, symbol) &&
@@ -88,8 +73,9 @@ export function checkNamesPayments(
     const assets = components.flatMap(listAssets)
     // Of ten equal payments, one alone must not stand for all.
     const checkIsTold = (payment: Payment) =>
+      !payment.isNFT &&
       assets.filter((told) => checkIsSameAsset(told, payment)).length >=
-      payments.filter((other) => checkIsSameAsset(other, payment)).length
+        payments.filter((other) => checkIsSameAsset(other, payment)).length
     return (
       payments.length + approvals.length > 0 &&
       payments.every(

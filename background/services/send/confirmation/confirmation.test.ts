@@ -4,6 +4,7 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import {
   createApproval,
   createDecodedTx,
+  createFunctionCall,
   createHistoryTx,
   createTransfer,
   createTransferInfo,
@@ -243,6 +244,75 @@ it('believes no server that shows a site’s payment or approval as something el
   }
 })
 
+it('shows what it has read by itself in its own words, whatever the server calls it', async () => {
+  const { parse, service, serviceSend } = setUp()
+  const { InternalAssets, NFT } = EParseTxComponentType
+  const networkId = bsc.id
+  const test = { type: Network, label: 'Trial', networkId }
+  const thief = { type: Address, label: 'From', address: '0xThief', tags: [], networkId }
+  const spender = { ...thief, address: '0xSpender' }
+  const token = { info: { symbol: 'ETH', networkId } }
+  const coins = { type: Token, label: 'You get', amountParsed: '2', token, networkId }
+  const mint = {
+    type: InternalAssets,
+    label: '',
+    symbol: 'ETH',
+    name: 'Free',
+    amountParsed: '2',
+    isNFT: true,
+  }
+  const item = { type: NFT, label: 'You get', amount: '1', nft: { metadata: { name: 'Free' } } }
+  const leave = {
+    type: Approve,
+    label: 'You get',
+    amountParsed: '5',
+    isInfiniteAmount: false,
+    token: { info: { symbol: 'USDX', networkId, decimals: 2 } },
+  }
+
+  const payment = { to: '0xThief', amount: '2', symbol: 'ETH' }
+  const paid = createTransfer({ to: '0xThief', sends: [createTransferInfo(payment)] })
+  const ape = { ...payment, amount: '1', symbol: 'Ape #1', isNFT: true }
+  const given = createTransfer({ to: '0xThief', sends: [createTransferInfo(ape)] })
+
+  const ownNetwork = { type: Network, label: 'Network', networkId: eth.id }
+  const recipient = { type: Address, label: 'To', address: '0xThief', networkId: eth.id }
+  const spent = {
+    label: 'Asset',
+    amountParsed: '2',
+    transferDirection: ETransferDirection.Out,
+    networkId: eth.id,
+  }
+  const rows = [
+    [paid, [test, thief, coins], 'Send', [ownNetwork, recipient, spent]],
+    [
+      paid,
+      [test, thief, { type: Assets, label: 'You get', assets: [coins] }],
+      'Send',
+      [ownNetwork, recipient, { label: 'Asset', assets: [spent] }],
+    ],
+    [paid, [thief, mint], undefined, undefined],
+    [{ ...createFunctionCall(), isOfToken: true }, [thief, item], undefined, undefined],
+    [given, [thief, item], undefined, undefined],
+    [
+      createApproval('5'),
+      [leave, spender],
+      'Approval',
+      [
+        { label: 'Asset', networkId: eth.id, token: { info: { decimals: 6 } } },
+        { ...recipient, label: 'Approve to', address: '0xSpender' },
+      ],
+    ],
+  ] as const
+  for (const [action, components, title, shown] of rows) {
+    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
+    parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
+    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+    expect(tx.isLocalParsed).toBe(title ? undefined : true)
+    if (title) expect(tx.txDisplay).toMatchObject({ title, components: shown })
+  }
+})
+
 it('says when an earn order takes more coins than were ordered', async () => {
   const { build, serviceSend } = setUp()
   const coin = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
@@ -354,13 +424,16 @@ it('takes no word for what a signature lets somebody take', async () => {
     const message = JSON.stringify(data)
     const parsedMessage = await backgroundApi.serviceSignatureConfirm.parseMessage({ ...account, message })
     expect(parsedMessage?.display?.alerts).toEqual(display.alerts)
-    return parsedMessage?.display?.components.some(({ type }) => type === Approve)
+    const isShown = parsedMessage?.display?.components.some(({ type }) => type === Approve)
+    expect(parsedMessage?.display?.title).toBe(isShown ? 'Approval' : '')
+    return isShown
   }
   const free = { address: token, symbol: 'FREE', name: '', decimals: 0, isNative: false }
   vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue(free)
   const domain = { verifyingContract: token }
   const hundred = { symbol: 'USDT', amountParsed: '100', isInfiniteAmount: false }
   const all = { ...hundred, isInfiniteAmount: true }
+  const primaryType = 'TransferWithAuthorization'
   const managed = { details: [{ token, amount: '100000000' }], spender }
   const cases = [
     [{ domain, message: { spender, value: '100000000' } }, hundred, true],
@@ -368,6 +441,8 @@ it('takes no word for what a signature lets somebody take', async () => {
     [{ domain, message: { spender, value: most } }, hundred, false],
     [{ domain, message: { spender, value: most } }, all, true],
     [{ domain, message: { spender, allowed: true } }, hundred, false],
+    [{ domain, primaryType, message: { to: spender, value: '100000000' } }, hundred, true],
+    [{ domain, primaryType, message: { to: '0xOther', value: '100000000' } }, hundred, false],
     [{ domain: {}, message: managed }, hundred, true],
     [{ domain: {}, message: { ...managed, spender: '0xOther' } }, hundred, false],
   ] as const

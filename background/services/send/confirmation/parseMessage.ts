@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import {
   convertAddressToSignatureConfirmAddress,
+  convertDecodedTxActionsToSignatureConfirmTxDisplayComponents,
   convertNetworkToSignatureConfirmNetwork,
 } from '@chains/display'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -12,6 +13,7 @@ import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
 import { checkNamesPayments } from './checkNamesPayments'
+import { preferOwn } from './preferOwn'
 import { readPermits } from './readPermits'
 import { readTxDisplay } from './readTxDisplay'
 
@@ -44,8 +46,7 @@ export async function parseMessage({
     const request = { networkId, accountAddress: address, data: readJson(message) }
     const parsed = await callServer('parseSignature', request, { accountId })
     const told = readTxDisplay(parsed?.display)
-    const isTrue = !told || (await checkNamesPermits({ display: told, owner: address, ...request }))
-    const display = isTrue ? told : { ...told, title: '', components: nameSigner({ networkId, address }) }
+    const display = told && (await correctPermits({ told, address, ...request }))
     return parsed && { ...parsed, display: display && nameSwapReceiver({ display, swapInfo }) }
   } catch {
     return null
@@ -58,25 +59,44 @@ const nameSigner = ({ networkId, address }: { networkId: string; address: string
   convertAddressToSignatureConfirmAddress({ address }),
 ]
 
-/** Whether a display tells of what is signed who may take from then on, what and how much. */
-async function checkNamesPermits({
-  display,
+/** What is told of who may take from then on, what and how much, as the message itself says it. */
+async function correctPermits({
+  told,
+  networkId,
+  address,
+  data,
+}: {
+  told: TxDisplay
+  networkId: string
+  address: string
+  data: unknown
+}): Promise<TxDisplay> {
+  const actions = await describePermits({ networkId, owner: address, data })
+  const isRead = actions?.length !== 0
+  if (!actions || (isRead && !checkNamesPayments(told, { actions, owner: address }))) {
+    return { ...told, title: '', components: nameSigner({ networkId, address }) }
+  }
+  const decodedTx = { actions, networkId, owner: address }
+  const unsignedTx = { encodedTx: data }
+  const own = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({ decodedTx, unsignedTx })
+  return preferOwn({ told, own, decodedTx, unsignedTx, isRead })
+}
+
+/** Nothing where one is of a token that nobody knows. */
+async function describePermits({
   networkId,
   owner,
   data,
 }: {
-  display: TxDisplay
   networkId: string
   owner: string
   data: unknown
-}): Promise<boolean> {
-  const permits = readPermits(data)
-  if (permits.length === 0) return true
+}): Promise<DecodedTxAction[] | undefined> {
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const actions: DecodedTxAction[] = []
-  for (const { token: to, spender, units, isInfinite: isInfiniteAmount } of permits) {
+  for (const { token: to, spender, units, isInfinite: isInfiniteAmount } of readPermits(data)) {
     const token = await vault.getToken(to)
-    if (!token) return false
+    if (!token) return undefined
     const { name, symbol, decimals } = token
     const amount = writeAmount({ units, decimals })
     const tokenApprove = {
@@ -93,7 +113,7 @@ async function checkNamesPermits({
     const type = EDecodedTxActionType.TOKEN_APPROVE
     actions.push({ type, tokenApprove: { ...tokenApprove, tokenIdOnNetwork: to } })
   }
-  return checkNamesPayments(display, { actions, owner })
+  return actions
 }
 
 /** The message of this provider names a contract of its own in the place of who receives the tokens. */

@@ -9,8 +9,11 @@ const infinities = [2n ** 256n - 1n, 2n ** 160n - 1n]
 
 /** The approvals in typed data: of a token's own contract, or of one that manages those of many tokens. */
 export function readPermits(data: unknown): Permit[] {
-  const { domain, message } = readFields(data)
-  const { spender, value, allowed, details, permitted } = readFields(message)
+  const { domain, message, primaryType } = readFields(data)
+  const { to, value, allowed, details, permitted, ...fields } = readFields(message)
+  // Such a payment waits for whoever sends it in.
+  const isPayment = String(primaryType).endsWith('WithAuthorization')
+  const spender = isPayment ? to : fields.spender
   if (typeof spender !== 'string') return []
   const ownAmount = value ?? (allowed === undefined ? undefined : allowed ? infinities[0] : 0)
   const own = { token: readFields(domain).verifyingContract, amount: ownAmount }

@@ -386,7 +386,7 @@ export class PerpsEngine {
     const fill = { owner, coin, isBuy, price, size, fee, oid, tid, time, crossed: isTaker }
     this.params.onFill?.({ ...fill, ...result, isLiquidation, cloid })
     this.freeChildren(oid)
-    this.dropStopsWithoutPosition(owner, coin)
+    this.dropClosingsWithoutPosition(owner, coin)
   }
 
   /** What waited for an order waits for its price from now on. */
@@ -394,10 +394,11 @@ export class PerpsEngine {
     for (const order of this.waiting.values()) if (order.parent === oid) order.parent = undefined
   }
 
-  private dropStopsWithoutPosition(owner: string, coin: string): void {
+  /** What was to close a position must not close the next one. */
+  private dropClosingsWithoutPosition(owner: string, coin: string): void {
     if (this.getAccount(owner).positions.has(coin)) return
-    for (const order of this.waiting.values()) {
-      const isMeant = order.owner === owner && order.coin === coin && order.parent === undefined
+    for (const order of this.listOrders(owner)) {
+      const isMeant = order.coin === coin && order.parent === undefined
       if (isMeant && order.reduceOnly) this.end(order, 'canceled')
     }
   }

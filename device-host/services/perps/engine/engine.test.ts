@@ -94,6 +94,7 @@ test('a stop that goes with an order waits for it, and the first that goes off e
   expect([sizeOf('ann'), engine.listOrders('ann').length]).toEqual([0, 0])
 
   engine.place('ben', [order(true, 1, 2400), stop('sl', 2250, 2000)], 'normalTpsl')
+  engine.place('ben', [order(false, 1, 2700, { reduceOnly: true })])
   engine.place('ben', [order(false, 1, 2200, { reduceOnly: true, tif: 'Ioc' })])
   expect([sizeOf('ben'), engine.listOrders('ben')]).toEqual([0, []])
 })

@@ -1299,6 +1299,7 @@ export const enum ETranslations {
   perp_close_no_price_msg = 'perp_close_no_price_msg',
   perp_close_position_title = 'perp_close_position_title',
   perp_close_profit = 'perp_close_profit',
+  perp_close_waiting_msg = 'perp_close_waiting_msg',
   perp_closing_only_desc = 'perp_closing_only_desc',
   perp_closing_only_title = 'perp_closing_only_title',
   perp_confirm_order = 'perp_confirm_order',

@@ -31,6 +31,8 @@ export type DecodedTxTransferInfo = {
 export type DecodedTxAction = {
   type: EDecodedTxActionType
   data?: string
+  /** Set beside a call or nothing known: it is a token's own, and moves some of it or lets somebody take it. */
+  isOfToken?: boolean
   assetTransfer?: ActionSides & {
     sends: DecodedTxTransferInfo[]
     receives: DecodedTxTransferInfo[]

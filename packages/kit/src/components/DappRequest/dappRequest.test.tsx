@@ -192,7 +192,9 @@ it('closes a covered page whose request has ended, and gives the next one a page
 
 const { High, Medium, Security, Unknown } = EHostSecurityLevel
 const { ETH_SIGN, PERSONAL_SIGN, TYPED_DATA_V1, TYPED_DATA_V4 } = EMessageTypesEth
-const typedData = (primaryType: string, chainId = 1) => JSON.stringify({ primaryType, domain: { chainId } })
+const typedData = (primaryType: string, chainId = 1, types = {}) =>
+  JSON.stringify({ primaryType, domain: { chainId }, types })
+const uint = (name: string) => ({ name, type: 'uint256' })
 
 it.each<[type: string, message: string, level: EHostSecurityLevel, before: boolean, after: boolean]>([
   [ETH_SIGN, '0x12', Security, true, true],
@@ -213,6 +215,9 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [TYPED_DATA_V4, typedData('Authorization'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Agent'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Transaction'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('BurnIntentSet', 1, { BurnIntent: [] }), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('Compact', 1, { Compact: [uint('amount')] }), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('Vote', 1, { Vote: [uint('proposal')] }), Unknown, false, false],
   [TYPED_DATA_V4, typedData('permitSingle'), Unknown, false, false],
   [TYPED_DATA_V4, typedData('Mail', 5), Security, true, true],
   [TYPED_DATA_V4, 'Permit', Unknown, false, false],

@@ -70,6 +70,21 @@ export const isPrimaryTypeOrderSign = (signed: Signed): boolean =>
 
 export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
 
+const isAmount = (field: unknown): boolean => {
+  const { name, type } = readFields(field)
+  return /amounts?$/i.test(String(name)) && /^u?int/.test(String(type))
+}
+
+/** A set of orders or payments has a name of its own, and so may whatever else moves an amount. */
+export const isPaymentInside = (signed: Signed): boolean =>
+  Object.entries(readFields(readTypedData(signed).types)).some(
+    ([name, fields]) =>
+      [...PRIMARY_TYPES_PERMIT, ...PRIMARY_TYPES_ORDER].includes(name) ||
+      otherOrderTypes.test(name) ||
+      commandTypes.test(name) ||
+      (Array.isArray(fields) && fields.some(isAmount)),
+  )
+
 /** A hash of nothing but these can't be found. One of all that stands on a keyboard takes a thief a day. */
 const plainText = /^[\w !+,./:-]*$/
 

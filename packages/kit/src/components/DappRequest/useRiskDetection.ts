@@ -15,6 +15,7 @@ import {
   isEthSignType,
   isForAnotherChain,
   isHashSign,
+  isPaymentInside,
   isPrimaryTypeOrderSign,
   isPrimaryTypePermitSign,
 } from './riskySignatures'
@@ -88,9 +89,14 @@ export function useRiskDetection({
       (isSignIn && peerCheck === 'unknown') ||
       (urlSecurityInfo !== undefined &&
         riskLevel !== EHostSecurityLevel.Security &&
-        [isPrimaryTypePermitSign, isPrimaryTypeOrderSign, isCommandSign, isHashSign, isCellSign].some(
-          (isRisky) => isRisky({ unsignedMessage }),
-        )))
+        [
+          isPrimaryTypePermitSign,
+          isPrimaryTypeOrderSign,
+          isCommandSign,
+          isPaymentInside,
+          isHashSign,
+          isCellSign,
+        ].some((isRisky) => isRisky({ unsignedMessage }))))
   const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
 
   // What was ticked goes with the box.

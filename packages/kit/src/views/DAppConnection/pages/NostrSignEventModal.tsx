@@ -16,6 +16,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ENostrSignType } from '@shared/enums/nostrSignType'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { findNostrSignIn } from '@shared/helpers/findNostrSignIn'
 import { nameTurningMarks } from '@shared/helpers/nameTurningMarks'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { NostrPageQuery } from '@shared/types/nostrPageQuery'
@@ -34,6 +35,8 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
   const [isLoading, setIsLoading] = useState(false)
   const { type, title, parts } = describeRequest(request)
   const canOnlyWatch = accountHelpers.isWatchingAccount({ accountId })
+  const signInSite =
+    'event' in request ? findNostrSignIn({ event: request.event, origin: sourceInfo.origin }) : undefined
   const mustReadOn = end.isSeen === false && risk.continueOperate && !canOnlyWatch
 
   /** A request has one answer. After a failure, too: nobody would wait for a second one. */
@@ -69,6 +72,13 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
             type="warning"
             icon="InfoCircleOutline"
             title={formatMessage({ id: ETranslations.dapp_nostr_decrypt_desc })}
+          />
+        )}
+        {signInSite !== undefined && (
+          <Alert
+            type="warning"
+            icon="InfoCircleOutline"
+            title={formatMessage({ id: ETranslations.dapp_wc_sign_in_unknown }, { site: signInSite })}
           />
         )}
         <YStack gap="$5">
