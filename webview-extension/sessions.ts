@@ -10,6 +10,8 @@ export type Session = {
   id?: string
   /** Its outermost frame; none for the wallet's page. */
   frameId?: string
+  /** What was there when this began; none for the wallet's page. */
+  firstUrl?: string
   /** The one around it. */
   parent?: Session
   send: <Name extends keyof Commands>(method: Name, params?: Commands[Name]) => Promise<Answers[Name]>
@@ -75,7 +77,7 @@ export const debugTab = async ({
     const event = { session, method, params } as SessionEvent
     if (event.method === 'Target.attachedToTarget') {
       const { sessionId, targetInfo } = event.params
-      open({ id: sessionId, frameId: targetInfo.targetId, parent: session })
+      open({ id: sessionId, frameId: targetInfo.targetId, firstUrl: targetInfo.url, parent: session })
     }
     if (event.method === 'Target.detachedFromTarget') sessions.delete(event.params.sessionId)
     onEvent(event)

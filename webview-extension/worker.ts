@@ -1,4 +1,5 @@
 /// <reference types="chrome" />
+import { sealedPagePath } from '@platform/ports/hostProtocol'
 import type { WebViewCall, WebViewMessage } from '@platform/ports/webViewExtension'
 import type { CommandHandlers, Concern, Tab } from './Concern'
 import { createFrameNames } from './createFrameNames'
@@ -24,6 +25,9 @@ const walletOrigin = chrome.runtime.getManifest().externally_connectable?.matche
 /** The wallet's own page, and neither a frame in it nor another page of its host. */
 const isWallet = ({ origin, frameId }: chrome.runtime.MessageSender) =>
   walletOrigin !== undefined && origin === walletOrigin && frameId === 0
+
+/** A chart may be there before the first site. The wallet's own code stays where it is, and nobody else can lead it on. */
+const isOwnCode = ({ firstUrl }: Session) => firstUrl?.startsWith(`${walletOrigin}${sealedPagePath}/`)
 
 /** Of the tab's page. The browser tells it, also while that page is being left and answers nothing. */
 const findPageFrame = async (tabId: number) => {
@@ -82,7 +86,7 @@ const serve = async (port: chrome.runtime.Port, tabId: number) => {
     listSessions = (await debugged).listSessions
     // The page answers once all frames in it have been told of.
     await tab.findName('')
-    strangers = listSessions().filter(({ parent }) => parent)
+    strangers = listSessions().filter((session) => session.parent && !isOwnCode(session))
     post('ready')
   } catch {
     port.disconnect()

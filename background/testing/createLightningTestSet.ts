@@ -2,12 +2,7 @@ import { mkdtemp } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { vi } from 'vitest'
-import { BackgroundApi } from '@background/api/BackgroundApi'
-import { createLocalDb } from '@background/dbs/local/createLocalDb'
-import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { platform } from '@platform/index'
-import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
-import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import type { Reply } from '@platform/ports/requests'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
@@ -16,9 +11,9 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 import { startServices } from '../../device-host/services/startServices'
 import { SimulatedLightningService } from '../../tests/support/lightning/SimulatedLightningService'
 import { SimulatedLnurlService } from '../../tests/support/lightning/SimulatedLnurlService'
+import { startTestApp } from './startTestApp'
 
 const { id: networkId } = presetNetworksMap.lightning
-const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
 /** A wallet with a Lightning account, before a Lightning service and a shop that are made up. */
 export async function createLightningTestSet() {
@@ -42,19 +37,7 @@ export async function createLightningTestSet() {
     return { url, status: 200, headers: { 'content-type': 'application/json' }, body: answer }
   })
 
-  const simpleDb = createSimpleDb({
-    appStorage: createMemoryKeyValueStorage(),
-    secureStorage: createMemoryKeyValueStorage(),
-  })
-  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
-  const startApp = async () => {
-    const backgroundApi = new BackgroundApi({ simpleDb, localDb })
-    vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
-    await backgroundApi.serviceCustomRpc.fetchNetworkFromServer()
-    return backgroundApi
-  }
-  const backgroundApi = await startApp()
-  await localDb.setPassword({ password })
+  const { backgroundApi, startApp } = await startTestApp()
   const mnemonic = await encodeSensitiveTextAsync({ text: `${'abandon '.repeat(11)}about` })
   const { wallet, indexedAccount } = await backgroundApi.serviceAccount.createHDWallet({ mnemonic })
   const { accounts } = await backgroundApi.serviceAccount.addHDOrHWAccountsFn({

@@ -3,12 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { JsonRpcProvider, parseEther, toQuantity, Wallet } from 'ethers'
 import { vi } from 'vitest'
-import { BackgroundApi } from '@background/api/BackgroundApi'
-import { createLocalDb } from '@background/dbs/local/createLocalDb'
-import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
-import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
@@ -16,9 +11,9 @@ import { startServices } from '../../device-host/services/startServices'
 import { carryServerRequests } from './carryServerRequests'
 import type { TestAccount } from './createWalletTestSet'
 import { preparePayment } from './preparePayment'
+import { startTestApp } from './startTestApp'
 
 export const networkId = 'evm--31337'
-const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
 /** The real test chain, where blocks come when the test wants one, and the real wallet server before it. */
 export async function startSendTestChain({ hasExchange = false } = {}) {
@@ -41,19 +36,7 @@ export async function startSendTestChain({ hasExchange = false } = {}) {
 
 /** A new account with coins, in an app of its own that can be stopped and started again. */
 export async function createSendTestSet({ node }: { node: JsonRpcProvider }) {
-  const simpleDb = createSimpleDb({
-    appStorage: createMemoryKeyValueStorage(),
-    secureStorage: createMemoryKeyValueStorage(),
-  })
-  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
-  const startApp = async () => {
-    const backgroundApi = new BackgroundApi({ simpleDb, localDb })
-    vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
-    await backgroundApi.serviceCustomRpc.fetchNetworkFromServer()
-    return backgroundApi
-  }
-  const backgroundApi = await startApp()
-  await localDb.setPassword({ password })
+  const { backgroundApi, startApp } = await startTestApp()
   const { serviceAccount } = backgroundApi
   const key = Wallet.createRandom()
   const input = await encodeSensitiveTextAsync({ text: key.privateKey })

@@ -1,14 +1,8 @@
 import { generateMnemonic } from '@scure/bip39'
 import { wordlist } from '@scure/bip39/wordlists/english.js'
-import { vi } from 'vitest'
-import { BackgroundApi } from '@background/api/BackgroundApi'
-import { createLocalDb } from '@background/dbs/local/createLocalDb'
-import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
-import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
-import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
+import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { encodeSensitiveTextAsync } from '@secret/index'
-
-const password = await encodeSensitiveTextAsync({ text: 'a first password' })
+import { startTestApp } from './startTestApp'
 
 export type TestAccount = {
   backgroundApi: BackgroundApi
@@ -26,15 +20,7 @@ export async function createWalletTestSet({
   networkId: string
   phrase?: string
 }) {
-  const simpleDb = createSimpleDb({
-    appStorage: createMemoryKeyValueStorage(),
-    secureStorage: createMemoryKeyValueStorage(),
-  })
-  const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
-  const backgroundApi = new BackgroundApi({ simpleDb, localDb })
-  vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
-  await backgroundApi.serviceCustomRpc.fetchNetworkFromServer()
-  await localDb.setPassword({ password })
+  const { backgroundApi, password } = await startTestApp()
   const { serviceAccount, serviceAccountProfile, servicePassword } = backgroundApi
   await servicePassword.setCachedPassword({ password })
   const mnemonic = await encodeSensitiveTextAsync({ text: phrase })

@@ -85,7 +85,6 @@ export function openWebEmbedFrame({
   const connection = platform.webView.connect({
     frame,
     onMessage: ({ data, origin }) => bridge.hear(data, { origin }),
-    onLastWords: () => undefined,
   })
   const timer = setTimeout(fail, startTimeoutMs)
   if (isApi) backgroundApi.webEmbedBridge = bridge

@@ -164,6 +164,7 @@ export class Vault extends VaultNodeBase {
       return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: owner })]
     }
     return buildActions({
+      accountAddress: owner,
       from,
       call,
       network: await this.getNetwork(),

@@ -241,18 +241,22 @@ export class Vault extends VaultNodeBase {
     encodedTx: BtcEncodedTx,
   ): Promise<Pick<BtcSignExtraInfo, 'inputAddressesEncodings' | 'nonWitnessPrevTxs'>> {
     const network = this.getBtcForkNetwork()
-    const { inputs, inputsToSign = [], psbtShare } = encodedTx
+    const { inputs, inputsToSign = [], psbtShare, psbtHex = '' } = encodedTx
     const encodings = inputs.map(({ address }) => this.getEncoding(address))
-    const isPsbt = checkIsPsbt(encodedTx)
-    const signed = isPsbt ? inputs.filter((_, at) => inputsToSign.some(({ index }) => index === at)) : inputs
+    const psbt = checkIsPsbt(encodedTx) ? parsePsbt(psbtHex) : undefined
+    const signed = psbt ? inputs.filter((_, at) => inputsToSign.some(({ index }) => index === at)) : inputs
+    // What paid these coins may not have been sent yet. It was held against them when the PSBT was read.
+    const proven = inputs.filter((_, at) => psbt?.getInput(at).nonWitnessUtxo)
     // Signatures that can be used alone are shown as such, and have nothing to be joined with.
     const coinCount = psbtShare?.partialSignatures.length ? 1 : signed.length
-    const unproven = signed.filter(({ address }) =>
-      needsPreviousTx({ encoding: this.getEncoding(address), coinCount, network }),
+    const unproven = signed.filter(
+      (input) =>
+        !proven.includes(input) &&
+        needsPreviousTx({ encoding: this.getEncoding(input.address), coinCount, network }),
     )
     const nonWitnessPrevTxs = await this.collectTxsByApi([...new Set(unproven.map(({ txid }) => txid))])
     // Other transactions are put together of the same proofs.
-    if (isPsbt) for (const input of unproven) findPreviousTx({ input, previousTxs: nonWitnessPrevTxs })
+    if (psbt) for (const input of unproven) findPreviousTx({ input, previousTxs: nonWitnessPrevTxs })
     return {
       inputAddressesEncodings: encodings.filter((encoding) => encoding !== undefined),
       nonWitnessPrevTxs,

@@ -8,7 +8,7 @@ it('reaches the app’s own frames also while sites stand still', async () => {
     const frame = document.createElement('iframe')
     frame.name = name
     Object.defineProperty(frame, 'contentWindow', { value: { postMessage: () => sent.push(name) } })
-    return webView.connect({ frame, onMessage: () => undefined, onLastWords: () => undefined })
+    return webView.connect({ frame, onMessage: () => undefined })
   }
   const pages = [connect(''), connect('site')]
   await webView.run('standStill', undefined).catch(() => undefined)

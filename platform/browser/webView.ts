@@ -17,7 +17,7 @@ export function createWebView(): WebView {
     connect: ({ frame, onMessage, onLastWords, onAny }) => {
       const hear = ({ source, data, origin }: MessageEvent<unknown>) => {
         if (onAny && source && isWithin(source, frame.contentWindow)) onAny()
-        if (!source) onLastWords({ data, origin })
+        if (!source) onLastWords?.({ data, origin })
         // Any window can send messages here, and frames within the frame, too.
         else if (source === frame.contentWindow) onMessage({ data, origin })
       }

@@ -19,7 +19,7 @@ export type WebView = {
     /** From that frame's own page only, with the origin as the browser knows it. */
     onMessage: (message: SiteMessage) => void
     /** From a page that is being left, in whatever frame: it has no window any more that would tell which. */
-    onLastWords: (message: SiteMessage) => void
+    onLastWords?: (message: SiteMessage) => void
     /** For each message from that frame, whatever it is, and from frames within it. */
     onAny?: () => void
   }) => WebViewConnection

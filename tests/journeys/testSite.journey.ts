@@ -9,7 +9,7 @@ import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 
 const secondChain = await runChain({ chainId: 5151 })
-const app = await runApp()
+const app = await runApp({ hasExchange: true })
 
 test('a user connects, signs and pays on the test site, and gives it another account and network', async () => {
   const { page, errors } = await openPhone({ url: app.url, sites: { browserSettings: [] } })
@@ -23,6 +23,10 @@ test('a user connects, signs and pays on the test site, and gives it another acc
   await page.getByText('Account 2').waitFor()
   await page.goBack()
 
+  // Its chart is a frame, too, and there before the first site.
+  await page.getByRole('tab', { name: 'Market' }).click()
+  await page.getByRole('row', { name: /^tGOLD/ }).click()
+  await page.frameLocator('iframe[title="tGOLD"]').getByRole('radio', { name: '4h' }).waitFor()
   await page.getByRole('tab', { name: 'Browser' }).click()
   await page.getByTestId('dashboard-trending').getByText('Test site').click()
   const site = await findFrame(page, app.url.replace('localhost', '127.0.0.1') + testSitePath)

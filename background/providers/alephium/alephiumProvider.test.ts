@@ -8,6 +8,7 @@ import {
 } from '@alephium/web3'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import type { AlephiumEvent } from '@bridge/alephiumMessages'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { createAlephiumWallet } from '../../../packages/inpage/alephium/createAlephiumWallet'
 import { createAlephiumChain } from '../../../tests/support/createAlephiumChain'
 import { createAlephiumAccount } from '../../testing/createAlephiumAccount'
@@ -15,6 +16,7 @@ import { playSites } from '../../testing/playSites'
 import { chooseFee } from '../../testing/preparePayment'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
+const { ASSET_TRANSFER, UNKNOWN } = EDecodedTxActionType
 const origin = 'https://shop.example'
 /** Of another group than the account. */
 const friend = '17PH7B9vFgCpLAf1nqSRCmqzFT4wYjS6sYADsxds6cayV'
@@ -89,6 +91,17 @@ it('tells until when nobody can spend what is paid, also to the account itself',
   }
   expect(await describe()).toBeUndefined()
   expect(await describe(Date.UTC(2222, 5, 15))).toMatchObject({ alerts: [expect.stringContaining('2222')] })
+})
+
+it('says that nobody can tell what a new contract does with its coins', async () => {
+  const app = await start()
+  await app.connect(origin)
+  app.user.onPage = app.close
+  const contract = { signerAddress, bytecode: 'c0de', initialAttoAlphAmount: coin }
+  await expect(app.wallet.signAndSubmitDeployContractTx(contract)).rejects.toMatchObject({ code: 4001 })
+  const unsignedTx = { encodedTx: app.opened.at(-1)?.params.encodedTx }
+  const { actions } = await app.backgroundApi.serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+  expect(actions).toMatchObject([{ type: ASSET_TRANSFER }, { type: UNKNOWN }])
 })
 
 it('names the contract that the sent transaction makes, and not one that was built before', async () => {

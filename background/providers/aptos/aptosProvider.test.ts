@@ -14,6 +14,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import type { AptosEvent } from '@bridge/aptosMessages'
 import { buildMessageToSign } from '@chains/aptos/messages/buildMessageToSign'
 import { RequestError } from '@platform/ports/requests'
+import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { EMessageTypesAptos } from '@shared/enums/messageTypes'
 import { aptosLibrary } from '../../../packages/inpage/aptos/aptosLibrary'
 import {
@@ -186,6 +187,20 @@ it('shows the fee that a site has written into its own transaction', async () =>
   dear.feePayerAddress = AccountAddress.from(friend)
   await site.signTransaction(dear)
   expect(await showFee()).toMatchObject({ totalNative: '0' })
+})
+
+it('shows no receipt where the account pays the fee of what others pay each other', async () => {
+  const { app, opened, ...site } = await openSite()
+  await site.connect()
+  const transaction = createTransfer({ from: `0x${'8'.repeat(64)}`, number: 0n })
+  transaction.feePayerAddress = AccountAddress.from(site.address)
+  approved(await site.signTransaction(transaction, true))
+  const { encodedTx } = opened.at(-1)?.params ?? {}
+  const { actions } = await app.backgroundApi.serviceSend.buildDecodedTx({
+    ...app.account,
+    unsignedTx: { encodedTx },
+  })
+  expect(actions).toMatchObject([{ type: EDecodedTxActionType.FUNCTION_CALL }])
 })
 
 it('serves sites with an older library, and tells them of a payment that the node then doesn’t know', async () => {

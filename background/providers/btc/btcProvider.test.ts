@@ -149,6 +149,18 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
   })
   await seller.bitcoin.signPsbt(trap)
   expect((await describeLast(seller)).slice(0, 2)).toEqual(['1.00001', '0.00001'])
+
+  // With another coin, the same would be signed once more, and both would go for one price.
+  const twoForOne = writePsbt({
+    spent: [ownCoin],
+    paid: [
+      [seller.address, 1.5 * coin],
+      [friend, 0.9 * coin],
+    ],
+    sighashType: SigHash.ALL_ANYONECANPAY,
+  })
+  await seller.bitcoin.signPsbt(twoForOne)
+  expect((await describeLast(seller)).slice(0, 2)).toEqual(['1', '0.1'])
   const { serviceJournal } = seller.app.backgroundApi
   expect(await serviceJournal.fetchWaitingSpends(seller.app.account)).toEqual({})
 
@@ -164,6 +176,25 @@ it('sells a coin to whoever pays for it, and says what each side gives and gets'
   const paid = await buyer.bitcoin.signPsbt(bytesToHex(trade.toPSBT()))
   expect(await describeLast(buyer)).toEqual(['1', '0.499'])
   expect(await readAmounts(await buyer.bitcoin.pushPsbt(String(paid)))).toEqual([1.5 * coin, 0.499 * coin])
+})
+
+it('signs transactions that build on each other before the first is sent', async () => {
+  const { bitcoin, address, coins } = await openSite()
+  await bitcoin.requestAccounts()
+  const halves = [0.5 * coin, 0.4999 * coin]
+  const split = writePsbt({ spent: coins, paid: halves.map((value) => [address, value]) })
+  const { id: txid, unsignedTx } = Transaction.fromPSBT(hexToBytes(split))
+  const spent = halves.map((value, vout) => ({
+    txid,
+    vout,
+    value: String(value),
+    rawTx: bytesToHex(unsignedTx),
+  }))
+  const payment = writePsbt({ spent, paid: [[friend, 0.9998 * coin]] })
+  const signed = await bitcoin.signPsbts([split, payment])
+  const sent = []
+  for (const psbt of signed as string[]) sent.push(await bitcoin.pushPsbt(psbt))
+  expect(await readAmounts(sent.at(-1))).toEqual([0.9998 * coin])
 })
 
 it('shows a payment to no address as that, and not as a part of the next one', async () => {
@@ -199,6 +230,7 @@ it('signs nothing that would give coins away or that is not the account’s', as
     [-32602, writePsbt({ spent: coins, paid: [], sighashType: SigHash.SINGLE })],
     [-32602, writePsbt({ spent: [{ ...spent, value: '2000' }], paid })],
     [-32602, writePsbt({ spent: [{ ...spent, address: friend }], paid })],
+    [-32602, writePsbt({ spent: [{ ...spent, txid: 'ab'.repeat(32), value: '0' }], paid: [[friend, 0]] })],
     [-32602, psbt, { toSignInputs: [{ index: 1, address }] }],
     [-32602, psbt, { toSignInputs: [{ index: 0, sighashTypes: [SigHash.SINGLE] }] }],
     [4100, psbt, { toSignInputs: [{ index: 0, address: friend }] }],
@@ -212,6 +244,14 @@ it('signs nothing that would give coins away or that is not the account’s', as
   const device = await openSite({ signer: 'a device', deriveType: 'BIP86' })
   await device.bitcoin.requestAccounts()
   await expect(device.bitcoin.signPsbts([])).rejects.toMatchObject({ code: 4003 })
+  // Devices sign all that is theirs.
+  const [ownCoin] = device.coins
+  const both = writePsbt({ spent: [ownCoin, { ...ownCoin, txid: 'ab'.repeat(32) }], paid })
+  const toSignInputs = [{ index: 0, address: device.address }]
+  const signed = Transaction.fromPSBT(
+    hexToBytes(String(await device.bitcoin.signPsbt(both, { autoFinalized: false, toSignInputs }))),
+  )
+  expect([0, 1].map((at) => Boolean(signed.getInput(at).tapKeySig))).toEqual([true, false])
 })
 
 it('pays for a site at the fee rate that it suggests, unless the user refuses', async () => {

@@ -2,7 +2,15 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { connect, createConfig, getAccount, injected, signMessage, switchChain } from '@wagmi/core'
-import { BrowserProvider, parseEther, toQuantity, verifyMessage, verifyTypedData, Wallet } from 'ethers'
+import {
+  BrowserProvider,
+  parseEther,
+  toBeHex,
+  toQuantity,
+  verifyMessage,
+  verifyTypedData,
+  Wallet,
+} from 'ethers'
 import { createClient, createWalletClient, custom, defineChain } from 'viem'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
@@ -41,7 +49,9 @@ it('serves a site from its first connection to its last', async () => {
   const signature = await signer.signTypedData(domain, types, message)
   expect(verifyTypedData(domain, types, message, signature)).toBe(signer.address)
 
-  const payment = await signer.sendTransaction({ to, value: parseEther('0.1') })
+  // Each entry costs gas, without which the payment would never get into a block.
+  const accessList = [{ address: to, storageKeys: [toBeHex(1, 32)] }]
+  const payment = await signer.sendTransaction({ to, value: parseEther('0.1'), accessList })
   await chain.mine()
   expect((await payment.wait())?.status).toBe(1)
   expect(await site.getBalance(to)).toBe(parseEther('0.1'))

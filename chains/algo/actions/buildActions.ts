@@ -3,6 +3,7 @@ import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import { listTransfers } from './listTransfers'
 import type { AlgoTransfer } from './listTransfers'
 
@@ -50,5 +51,8 @@ export async function buildActions({
       isNative: isNative === true,
     })
   const transfers = await listTransfers({ tx, getHolding })
-  return transfers.length > 0 ? Promise.all(transfers.map(describe)) : [unknown]
+  const accountAddress = tx.sender.toString()
+  const isRead =
+    transfers.length > 0 && !transfers.some((sides) => isBetweenOthers({ ...sides, accountAddress }))
+  return isRead ? Promise.all(transfers.map(describe)) : [unknown]
 }

@@ -21,7 +21,11 @@ export function listMovements({ type, params }: EncodedTxAlph): AlphDestination[
   }
 }
 
-/** A site's script may take all that the transaction's coins hold, whatever else is told of it. */
+/**
+ * A site's script may take all that the transaction's coins hold, whatever else is told of it. What a new contract does
+ * with its coins, nobody can tell either.
+ */
 export const checkRunsScript = ({ type, params }: EncodedTxAlph): boolean =>
   type === EAlphTxType.ExecuteScript ||
+  type === EAlphTxType.DeployContract ||
   (type === EAlphTxType.UnsignedTx && readUnsignedTx(params.unsignedTx).scriptOpt !== undefined)

@@ -4,11 +4,15 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
+import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import type { AptosPayload } from '../transactions/encodedTx'
 import { readTransfer } from '../transactions/readTransfer'
 import { getTransactionTypeByPayload } from './getTransactionType'
 
 type Context = {
+  /** Who signs. */
+  accountAddress: string
+  /** The transaction's sender. The account may only pay its fee. */
   from: string
   call: AptosPayload
   network: ServerNetwork
@@ -34,6 +38,7 @@ export async function buildActions(context: Context): Promise<DecodedTxAction[]>
 }
 
 async function describeTransfer({
+  accountAddress,
   from,
   call,
   network,
@@ -43,6 +48,7 @@ async function describeTransfer({
   const transfer = readTransfer(call)
   if (!transfer) return undefined
   const { to, units, isNative, tokenAddress } = transfer
+  if (isBetweenOthers({ from, to, accountAddress })) return undefined
   const token = await getToken(isNative ? '' : tokenAddress)
   if (isNative) return buildTransfer(describeCoinTransfer({ token, network, from, to, units }))
   if (!token) return undefined

@@ -1,3 +1,5 @@
+import type { Transaction } from '@scure/btc-signer'
+import { PSBTInputSignatureKeys } from '@scure/btc-signer/psbt.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -6,6 +8,17 @@ import { readDeviceSigned } from '../../base/hardware/readDeviceSigned'
 import { parsePsbt } from '../sdk/psbt'
 import { checkSignatures } from './checkSignatures'
 import { verifyBtcSignedPsbtMatched } from './verifyBtcSignedPsbtMatched'
+
+const noSignatures = Object.fromEntries(PSBTInputSignatureKeys.map((name) => [name, undefined]))
+
+/** Devices sign every coin that is theirs, in any way that is asked for. The user agreed to these inputs only. */
+function keepAgreed(signed: Transaction, { inputsToSign }: BtcEncodedTx): Transaction {
+  for (let at = 0; at < signed.inputsLength; at += 1) {
+    const isAgreed = !inputsToSign || inputsToSign.some(({ index }) => index === at)
+    if (!isAgreed) signed.updateInput(at, noSignatures, true)
+  }
+  return signed
+}
 
 /** Takes the signatures out of a device's answer, and nothing else. */
 export function finishPsbt({
@@ -24,7 +37,7 @@ export function finishPsbt({
 }): SignedTx<BtcEncodedTx> {
   verifyBtcSignedPsbtMatched({ unsignedPsbt, signedPsbt })
   const { transaction, psbtHex } = readDeviceSigned(() => {
-    const combined = parsePsbt(unsignedPsbt).combine(parsePsbt(signedPsbt))
+    const combined = parsePsbt(unsignedPsbt).combine(keepAgreed(parsePsbt(signedPsbt), encodedTx))
     return { transaction: combined, psbtHex: bytesHelpers.bytesToHex(combined.toPSBT()) }
   })
   if (signOnly) return { txid: '', rawTx: '', encodedTx, psbtHex }

@@ -89,6 +89,10 @@ export function buildSitePsbtTx({
   const ownCoins = new Map(coins.map((coin) => [describeCoin(coin), coin.value]))
   const ownValues = inputs.map((input, at) => {
     const value = ownCoins.get(describeCoin(input))
+    // Signed texts (BIP-322) have the form of such a transaction: it could be a login at another site.
+    if (isSigned(at) && input.value === '0') {
+      throw new KelvraLocalError(`The coin of ${input.txid} is worth nothing`)
+    }
     // The signatures of the other coins don't cover what this one is worth: the rest would be lost as a fee.
     if (isSigned(at) && value !== undefined && value !== input.value) {
       throw new KelvraLocalError(`The coin of ${input.txid} isn't worth ${input.value}`)
@@ -111,14 +115,20 @@ export function buildSitePsbtTx({
   const getCoin = (at: number) => ownValues[at] ?? 0n
   // Whoever takes the coin that goes for too little leaves the one with the good price.
   const hasLoss = covered.some((at) => (returned[at] ?? 0n) < getCoin(at))
-  const sure = returned.map((value, at) => (hasLoss && value > getCoin(at) ? getCoin(at) : value))
+  const sure = sum(returned.map((value, at) => (hasLoss && value > getCoin(at) ? getCoin(at) : value)))
+  // Signed twice, with two coins, it can be joined to one transaction: the account pays alone then what others get.
+  const isJoinable = partial.some((input) => getKind(input) === ALL_ANYONECANPAY)
+  const toOthers = sum(
+    outputs.map(({ address, value }) => (address === account.address ? 0n : BigInt(value))),
+  )
+  const left = given > toOthers ? given - toOthers : 0n
   return {
     ...encodedTx,
     // Who pays it can't be told. It is in what the account gives.
     fee: '0',
     psbtShare: {
       given: given.toString(),
-      returned: sum(sure).toString(),
+      returned: (isJoinable && left < sure ? left : sure).toString(),
       partialSignatures: [...new Set(partial.map((input) => kindNames.get(getKind(input)) ?? ''))],
     },
   }

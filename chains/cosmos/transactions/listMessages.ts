@@ -107,16 +107,21 @@ function readDirectMessages(signDoc: CosmosDirectSignDocHex) {
   })
 }
 
+/** Chains on the way carry out such a memo, and the coins may end with somebody else than the one who is named. */
+const isCommand = (memo = '') => memo.includes('{')
+
 /** From what is signed, not from what the wallet keeps beside it. */
 export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] {
   const messages = 'msgs' in signDoc ? readAminoMessages(signDoc) : readDirectMessages(signDoc)
-  return messages.map(({ typeUrl, value, written: details }) => {
+  return messages.map(({ typeUrl, value, written }) => {
     const read = Object.hasOwn(readers, typeUrl) ? readers[typeUrl] : undefined
+    const content = read ? read(bytesHelpers.hexToBytes(value)) : { details: written }
+    const isRead = read ? !isCommand(content.details) : written !== value
     return {
       name: typeUrl.split(/[./]/).at(-1) ?? typeUrl,
       isTransfer: typeUrl === MsgSend.typeUrl,
-      ...(explained.has(typeUrl) && (read || details !== value) && { isExplained: true }),
-      ...(read ? read(bytesHelpers.hexToBytes(value)) : { details }),
+      ...(explained.has(typeUrl) && isRead && { isExplained: true }),
+      ...content,
     }
   })
 }

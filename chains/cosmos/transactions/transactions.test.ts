@@ -89,8 +89,16 @@ it('sends what a site had signed in the older way, but for messages that it does
   ])
 })
 
-const describeAmino = ({ value, ...parts }: { value: object; tip?: object }) => {
-  const msgs = [{ type: 'wasm/MsgExecuteContract', value: { sender: own, contract: friend, ...value } }]
+const describeAmino = ({
+  type = 'wasm/MsgExecuteContract',
+  value,
+  ...parts
+}: {
+  type?: string
+  value: object
+  tip?: object
+}) => {
+  const msgs = [{ type, value: { sender: own, contract: friend, ...value } }]
   const fee = { amount: [], gas: '1' }
   const signDoc = { chain_id: 'a', account_number: '1', sequence: '3', fee, msgs, memo: '', ...parts }
   return listMessages(readEncodedTx({ signDoc }))
@@ -99,6 +107,16 @@ const describeAmino = ({ value, ...parts }: { value: object; tip?: object }) => 
 it('shows the coins that a contract of Secret Network gets beside what only it can read', () => {
   const [call] = describeAmino({ value: { msg: 'c2VjcmV0', sent_funds: [coin] } })
   expect(call?.moved).toEqual({ from: own, to: friend, coins: [coin] })
+})
+
+it.each([
+  ['104578', true],
+  [JSON.stringify({ forward: { receiver: friend, port: 'transfer', channel: 'channel-0' } }), undefined],
+])('knows where coins for another chain end with the memo %s: %s', (memo, isExplained) => {
+  const value = { receiver: own, token: coin, memo }
+  const [transfer] = describeAmino({ type: 'cosmos-sdk/MsgTransfer', value })
+  expect(transfer).toMatchObject({ moved: { to: own, coins: [coin] }, details: memo })
+  expect(transfer?.isExplained).toBe(isExplained)
 })
 
 it('refuses what would take coins that nobody sees', () => {

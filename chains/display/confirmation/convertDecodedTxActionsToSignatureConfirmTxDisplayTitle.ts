@@ -24,12 +24,18 @@ export function convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
   const stakingInfo = unsignedTxs.find((tx) => tx.stakingInfo)?.stakingInfo
   if (stakingInfo && hasEarnOrder(decodedTxs)) return getStakingActionLabel({ stakingInfo })
 
-  for (const action of decodedTxs[0]?.actions ?? []) {
-    const title = getActionTitle(action)
-    if (title) return translate(title)
-  }
-  const isPsbt = decodedTxs[0]?.isPsbt
-  return translate(isPsbt ? ETranslations.dapp_psbt_title : ETranslations.transaction__contract_interaction)
+  const [{ actions = [], isPsbt = false } = {}] = decodedTxs
+  const other = isPsbt ? ETranslations.dapp_psbt_title : ETranslations.transaction__contract_interaction
+  return translate(pickTitle(actions.map(getActionTitle)) ?? other)
+}
+
+const harmless: readonly unknown[] = [ETranslations.global_receive, ETranslations.sig_revoke_approval_label]
+
+/** What takes nothing names the whole only alone: a site could put it before a payment. */
+function pickTitle(titles: (ETranslations | undefined)[]): ETranslations | undefined {
+  const [first] = titles
+  const taking = titles.find((title) => title && !harmless.includes(title))
+  return taking ?? (titles.every((title) => title === first) ? first : undefined)
 }
 
 function getActionTitle(action: DecodedTxAction): ETranslations | undefined {

@@ -230,6 +230,10 @@ describe('fees', () => {
       })),
     )
 
+    const accessList = [{ address: token, storageKeys: [] }]
+    const listed = (await provider.estimateFee({ encodedTx: { ...toFriend, accessList } })).data.data
+    expect(listed.gasEIP1559?.[0]).toMatchObject({ gasLimit: '23400' })
+
     const ofToken = { from: me, to: token, value: '0x0', data: transferData }
     const [level] = (await provider.estimateFee({ encodedTx: ofToken })).data.data.gasEIP1559 ?? []
     expect(Number(level?.gasLimit)).toBe(Math.ceil(Number(level?.gasLimitForDisplay) * 1.2))

@@ -6,7 +6,13 @@ import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 type GasLimits = { gasLimit: string; gasLimitForDisplay: string }
 
-const toCall = ({ from, to, value, data }: EvmEncodedTx) => ({ from, to: to || undefined, value, data })
+const toCall = ({ from, to, value, data, accessList }: EvmEncodedTx) => ({
+  from,
+  to: to || undefined,
+  value,
+  data,
+  accessList,
+})
 
 /** What the node expects the transaction to use, and the limit to sign with. */
 export async function estimateGas({

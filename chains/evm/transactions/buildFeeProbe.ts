@@ -15,8 +15,8 @@ export function buildFeeProbe({
   encodedTx: EvmEncodedTx
   networkId: string
 }): EvmEncodedTx {
-  const { chainId, nonce, from, to, data, value = '0x0' } = encodedTx
-  const probe = { chainId, nonce, from, to, data }
+  const { chainId, nonce, from, to, data, accessList, value = '0x0' } = encodedTx
+  const probe = { chainId, nonce, from, to, data, accessList }
   if (!checkIsEvmNativeTransfer({ tx: encodedTx })) return { ...probe, value }
   // This network estimates payments of nothing wrongly.
   const isPayment = networkId === presetNetworksMap.fevm.id || readQuantity({ name: 'value', value }) > 0n

@@ -5,6 +5,14 @@ import type { EvmTransaction } from './parseTransaction'
 
 type Gas = { expected: bigint; limit: bigint }
 
+const toCall = ({ from, to, value, data, accessList }: EvmTransaction) => ({
+  from,
+  to,
+  value: toQuantity(value),
+  data,
+  accessList,
+})
+
 /** What the node expects the transaction to use, and the limit to sign with. */
 export const estimateGas = async ({
   node,
@@ -17,12 +25,10 @@ export const estimateGas = async ({
   precedingTxs?: EvmTransaction[]
 }): Promise<Gas> => {
   if (precedingTxs.length > 0) return simulateGas({ node, transactions: [...precedingTxs, transaction] })
-  const { from, to, value, data } = transaction
   // As nodes out there: without what waits for its block. The node's own way to ask would take it in.
-  const call = { from, to, value: toQuantity(value), data }
-  const expected = BigInt(await node.send('eth_estimateGas', [call, 'latest']))
+  const expected = BigInt(await node.send('eth_estimateGas', [toCall(transaction), 'latest']))
   // A contract may need more once other transactions came before; a plain transfer never does.
-  return { expected, limit: data === '0x' ? expected : (expected * 12n + 9n) / 10n }
+  return { expected, limit: transaction.data === '0x' ? expected : (expected * 12n + 9n) / 10n }
 }
 
 type SimulatedBlock = { calls: { status: string; gasUsed: string; error?: { message?: string } }[] }
@@ -35,14 +41,8 @@ const simulateGas = async ({
   node: JsonRpcProvider
   transactions: EvmTransaction[]
 }): Promise<Gas> => {
-  const calls = transactions.map(({ from, to, value, data }) => ({
-    from,
-    to,
-    value: toQuantity(value),
-    data,
-  }))
   const blocks: SimulatedBlock[] = await node.send('eth_simulateV1', [
-    { blockStateCalls: [{ calls }] },
+    { blockStateCalls: [{ calls: transactions.map(toCall) }] },
     'latest',
   ])
   const call = blocks[0]?.calls.at(-1)

@@ -7,6 +7,8 @@ export type EvmTransaction = {
   to?: string
   value: bigint
   data: string
+  /** Each entry costs gas. */
+  accessList?: unknown
   gasLimit?: bigint
 }
 
@@ -29,6 +31,7 @@ export const parseTransaction = (encodedTx: unknown): EvmTransaction | undefined
     to,
     value: parseAmount(fields.value) ?? 0n,
     data,
+    accessList: fields.accessList,
     gasLimit: parseAmount(fields.gasLimit ?? fields.gas),
   }
 }

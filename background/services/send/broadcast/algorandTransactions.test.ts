@@ -209,6 +209,12 @@ it('shows what a site’s transactions do beside the payment that they speak of'
       closeRemainderTo: thief,
       note: new TextEncoder().encode('Hi'),
     }),
+    // The account may take back what it has issued.
+    makeAssetTransferTxnWithSuggestedParamsFromObject({
+      ...common,
+      assetIndex: Number(usdc.address),
+      assetSender: thief,
+    }),
   ]
   const encodedTx = assignGroupID(txs).map(writeEncodedTx)
   const { txDisplay, actions, extraInfo } = await app.backgroundApi.serviceSignatureConfirm.buildDecodedTx({
@@ -223,6 +229,7 @@ it('shows what a site’s transactions do beside the payment that they speak of'
     [friend, '1', 'USDC'],
     [thief, '4', 'USDC'],
   ])
+  expect(actions.flatMap(({ assetTransfer }) => assetTransfer?.receives ?? [])).toEqual([])
   expect(txDisplay?.alerts).toEqual([
     expect.stringMatching(`gives the account away.*${thief}`),
     expect.stringMatching(`empties the account.*${thief}`),

@@ -1,23 +1,18 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import {
-  calculateNativeAmountInActions,
-  convertDecodedTxActionsToSignatureConfirmTxDisplayComponents,
-  hasEarnOrder,
-} from '@chains/display'
+import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
-import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkHidesWork } from './checkHidesWork'
 import { checkNamesPayments } from './checkNamesPayments'
+import { listWarnings } from './listWarnings'
 import { preferOwn } from './preferOwn'
 import { readTxDisplay } from './readTxDisplay'
 
@@ -44,35 +39,18 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
   return networkId !== receiver.accountInfo.networkId || networkHelpers.isTronNetworkByNetworkId(networkId)
 }
 
-/** Thieves ask for an approval more often than for a payment: nothing leaves the account until later. */
-const checkGivesLeave = ({ actions }: DecodedTx): boolean =>
-  actions.some(({ tokenApprove }) => tokenApprove && Number(tokenApprove.amount) !== 0)
-
-/** Of an earn order, the coins that go beyond it: a mere withdrawal could pay somebody. */
-function listSurplus({ actions }: DecodedTx, { send }: StakingInfo): string[] {
-  const [symbol = ''] = actions
-    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    .flatMap((payment) => (payment.isNative ? payment.symbol : []))
-  const { nativeAmount } = calculateNativeAmountInActions(actions)
-  const ordered = send && (send.token.isNative || !send.token.address) ? send.amount : '0'
-  if (!toDecimal(nativeAmount).gt(toDecimal(ordered))) return []
-  const { intl } = appLocale
-  const what = intl.formatMessage({ id: ETranslations.global_pay })
-  const [built, reviewed] = [nativeAmount, ordered].map((amount) => `${amount} ${symbol}`)
-  return [intl.formatMessage({ id: ETranslations.swap_built_differs }, { what, built, reviewed })]
-}
-
 /** The app can tell of what the user typed in by itself. About anything else, the server may know of a danger. */
 const typedPatienceMs = getTimeDurationMs({ seconds: 5 })
 
 /** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
 export async function buildDecodedTx({
-  backgroundApi: { serviceNetwork, serviceSend, serviceSignatureConfirm, simpleDb },
+  backgroundApi,
   accountAddress,
   isMultiTxs,
   sourceInfo,
   ...params
 }: ConfirmedTx & { backgroundApi: BackgroundApi }): Promise<DecodedTx> {
+  const { serviceNetwork, serviceSend, serviceSignatureConfirm } = backgroundApi
   const { accountId, networkId, unsignedTx, transferPayload } = params
   const { encodedTx, swapInfo, stakingInfo } = unsignedTx
   const isTyped = Boolean(unsignedTx.transfersInfo?.length)
@@ -112,29 +90,13 @@ export async function buildDecodedTx({
     (!(isTyped || isTaking) ||
       (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped })))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
-  const alerts = [...(decodedTx.txDisplay?.alerts ?? []), ...(txDisplay?.alerts ?? [])]
+  const alerts = [
+    ...(decodedTx.txDisplay?.alerts ?? []),
+    ...(txDisplay?.alerts ?? []),
+    ...(await listWarnings({ ...params, backgroundApi, decodedTx, accountAddress, sourceInfo })),
+  ]
   // What the chain's own code read of it stands beneath either display.
   const ownComponents = decodedTx.txDisplay?.components ?? []
-  if (stakingInfo && !hasEarnOrder([decodedTx])) {
-    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.earn_not_ordered }))
-  } else if (stakingInfo) alerts.push(...listSurplus(decodedTx, stakingInfo))
-  if (sourceInfo && unsignedTx.nonce !== undefined && !unsignedTx.hasNextNonce) {
-    const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
-    const nextNonce = await serviceSend
-      .getNextNonce({ accountId, networkId, accountAddress })
-      .catch(() => NaN)
-    // The site has chosen the place of what the user has on its way.
-    if (waitingNonces.includes(unsignedTx.nonce)) {
-      alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_replaces }))
-    }
-    // Taken for failed and paid once more, it would go out after all with the user's next payments.
-    if (unsignedTx.nonce > nextNonce) {
-      alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_waits }))
-    }
-  }
-  if (sourceInfo && checkGivesLeave(decodedTx)) {
-    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_gives_leave }))
-  }
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
   const own = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
     decodedTx,

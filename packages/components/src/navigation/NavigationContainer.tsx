@@ -34,11 +34,19 @@ export function NavigationContainer({ linking, onReady, children }: NavigationCo
   const isReady = useStepOverClosedPages((path) => toState(path, linking?.config) !== undefined)
   const page = useRef<string>(undefined)
 
+  const tell = (state: NavigationState | undefined) => {
+    for (const listener of listeners.current) listener(state)
+  }
   const onStateChange = (state: NavigationState | undefined) => {
     const shown = state && findFocusedRoute(state)?.key
     if (shown !== page.current) overlayStack.closeTransient()
     page.current = shown
-    for (const listener of listeners.current) listener(state)
+    tell(state)
+  }
+  // Who listened before there were pages would hear of the first ones only once they change.
+  const start = () => {
+    tell(rootNavigationRef.current?.getRootState())
+    onReady?.()
   }
 
   if (!isReady) return null
@@ -47,7 +55,7 @@ export function NavigationContainer({ linking, onReady, children }: NavigationCo
       ref={rootNavigationRef}
       linking={addresses}
       documentTitle={{ enabled: false }}
-      onReady={onReady}
+      onReady={start}
       onStateChange={onStateChange}
     >
       {children}

@@ -169,6 +169,7 @@ test('a tab keeps its pages, and a second press on it leads back to the first', 
   }
   await show(
     <>
+      <Watcher />
       <TabStackNavigator
         config={[
           tab('Wallet', [
@@ -178,9 +179,9 @@ test('a tab keeps its pages, and a second press on it leads back to the first', 
           tab('Rewards', [{ name: 'Third', component: Third }]),
         ]}
       />
-      <Watcher />
     </>,
   )
+  expect(pages).toHaveBeenLastCalledWith(0)
   const [wallet, rewards] = screen.getAllByRole('tab')
   await navigate('Second')
   await press(rewards)

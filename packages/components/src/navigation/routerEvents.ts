@@ -11,7 +11,7 @@ export const RouterEventProvider = RouterEventContext
 
 export const useRouterListeners = (): RefObject<RouterListener[]> => use(RouterEventContext)
 
-/** Calls back at once, with nothing before there are pages, and after each change of them. */
+/** Calls back at once, with nothing before there are pages, once they are there, and after each change of them. */
 export function useOnRouterChange(callback: RouterListener): void {
   const listenersRef = useRouterListeners()
   const tell = useEffectEvent(callback)

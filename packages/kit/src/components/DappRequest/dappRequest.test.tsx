@@ -195,6 +195,8 @@ const { ETH_SIGN, PERSONAL_SIGN, TYPED_DATA_V1, TYPED_DATA_V4 } = EMessageTypesE
 const typedData = (primaryType: string, chainId = 1, types = {}) =>
   JSON.stringify({ primaryType, domain: { chainId }, types })
 const uint = (name: string) => ({ name, type: 'uint256' })
+const address = (name: string) => ({ name, type: 'address' })
+const bytes = (name: string) => ({ name, type: 'bytes' })
 
 it.each<[type: string, message: string, level: EHostSecurityLevel, before: boolean, after: boolean]>([
   [ETH_SIGN, '0x12', Security, true, true],
@@ -217,6 +219,12 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [TYPED_DATA_V4, typedData('Transaction'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('BurnIntentSet', 1, { BurnIntent: [] }), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Compact', 1, { Compact: [uint('amount')] }), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('SetMasterContractApproval'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('AddOrderlyKey'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('Cast', 1, { Action: [address('target'), bytes('data')] }), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('Kernel', 1, { Kernel: [bytes('hash')] }), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('Attest', 1, { Attest: [address('by'), bytes('data')] }), Unknown, false, false],
+  [TYPED_DATA_V4, typedData('Login', 1, { Login: [bytes('nonce')] }), Unknown, false, false],
   [TYPED_DATA_V4, typedData('Vote', 1, { Vote: [uint('proposal')] }), Unknown, false, false],
   [TYPED_DATA_V4, typedData('permitSingle'), Unknown, false, false],
   [TYPED_DATA_V4, typedData('Mail', 5), Security, true, true],

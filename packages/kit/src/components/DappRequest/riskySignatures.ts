@@ -33,11 +33,11 @@ const otherOrderTypes = /(Intent|Offer|Order(s|ERC20)?)$|^(Maker|Root)$/
 
 /**
  * A signature of one of these can pay by itself: shared wallets and exchanges carry it out, some networks take it as a
- * transaction, and lenders let others borrow against what the account has lent, or take it. An "Agent" is the hash of an
- * order.
+ * transaction, and lenders let others borrow against what the account has lent, or take it. Others let a key or a contract
+ * act for the account from then on. An "Agent" is the hash of an order.
  */
 const commandTypes =
-  /^(Agent|Authorization|Delegation|.*ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|SetRelayerApproval|Transfer|Withdraw(al)?|(ZeroEx)?Transaction|HyperliquidTransaction:.+|.*Batch(ed)?Calls?|.+ERC2771|.+With(Authorization|Sig))$/
+  /^(AccountUpdate|Agent|Authorization|Delegation|.*ForwardRequest|MetaTransaction.*|(Packed)?UserOperation|SafeMessage|SafeTx|Transfer|Withdraw(al)?|(ZeroEx)?Transaction|HyperliquidTransaction:.+|(Add|Change|Link).*(Key|Signer)|.+Approval|.*Batch(ed)?Calls?|.+ERC2771|.+With(Authorization|Sig))$/
 
 export const PRIMARY_TYPES_PERMIT: readonly string[] = Object.values(EPrimaryTypePermit)
 export const PRIMARY_TYPES_ORDER: readonly string[] = Object.values(EPrimaryTypeOrder)
@@ -70,10 +70,18 @@ export const isPrimaryTypeOrderSign = (signed: Signed): boolean =>
 
 export const isCommandSign = (signed: Signed): boolean => commandTypes.test(parsePrimaryType(signed) ?? '')
 
-const isAmount = (field: unknown): boolean => {
-  const { name, type } = readFields(field)
-  return /amounts?$/i.test(String(name)) && /^u?int/.test(String(type))
-}
+/** Of the fields that a type has, whether one has such a name and type. */
+const hasField = (fields: unknown[], named: RegExp, ofType: RegExp): boolean =>
+  fields.some((field) => {
+    const { name, type } = readFields(field)
+    return named.test(String(name)) && ofType.test(String(type))
+  })
+
+/** A call is made in the signer's name by whoever has the signature. */
+const isPaymentOrCall = (fields: unknown): boolean =>
+  Array.isArray(fields) &&
+  (hasField(fields, /(allowance|amount)s?$/i, /^u?int/) ||
+    (hasField(fields, /^(to|target)$/i, /^address$/) && hasField(fields, /data$/i, /^bytes$/)))
 
 /** A set of orders or payments has a name of its own, and so may whatever else moves an amount. */
 export const isPaymentInside = (signed: Signed): boolean =>
@@ -82,18 +90,27 @@ export const isPaymentInside = (signed: Signed): boolean =>
       [...PRIMARY_TYPES_PERMIT, ...PRIMARY_TYPES_ORDER].includes(name) ||
       otherOrderTypes.test(name) ||
       commandTypes.test(name) ||
-      (Array.isArray(fields) && fields.some(isAmount)),
+      isPaymentOrCall(fields),
   )
 
 /** A hash of nothing but these can't be found. One of all that stands on a keyboard takes a thief a day. */
 const plainText = /^[\w !+,./:-]*$/
 
+/** Wallets that are contracts have their owners sign the hash of a payment under a name of their own. */
+function isHashInside(signed: Signed): boolean {
+  const fields = readFields(readTypedData(signed).types)[parsePrimaryType(signed) ?? '']
+  return (
+    Array.isArray(fields) && fields.length === 1 && hasField(fields, /(hash|message|root)$/i, /^bytes(32)?$/)
+  )
+}
+
 /**
  * A hash hides what is signed, and shared wallets pay by the signature of one. Whoever tries enough payments finds a hash
  * that reads as a text, but not as one of plain letters.
  */
-export const isHashSign = ({ unsignedMessage: { type, message } }: Signed): boolean => {
-  if (type !== EMessageTypesEth.PERSONAL_SIGN) return false
+export const isHashSign = (signed: Signed): boolean => {
+  const { type, message } = signed.unsignedMessage
+  if (type !== EMessageTypesEth.PERSONAL_SIGN) return isHashInside(signed)
   const isHex = /^0x(?:[\da-f]{2})+$/i.test(message)
   const bytes = isHex ? bytesHelpers.hexToBytes(message) : bytesHelpers.utf8ToBytes(message)
   return bytes.length === 32 && !plainText.test(String.fromCharCode(...bytes))

@@ -62,7 +62,6 @@ export function ChartFrame({ url, title, onWebViewRef, customReceiveHandler, onS
         data.addEventListener('message', () => hearEnd(), { signal: end.signal })
         return data.start()
       },
-      onLastWords: () => undefined,
     })
     connection.current = opened
     // A page without an origin can't be named.

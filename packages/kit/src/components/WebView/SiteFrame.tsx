@@ -61,7 +61,6 @@ export function SiteFrame(props: SiteFrameProps) {
           origin = message.origin
           onReport(name, report)
         },
-        onLastWords: () => undefined,
         onAny: () => {
           if (!isBearable()) onFlood(name)
         },

@@ -21,12 +21,14 @@ export function readInvoiceTerms(asked: AskedInvoice): { bounds: SatsBounds; val
   const amount = readSats(asked.amount)
   const min = amount ?? readSats(asked.minimumAmount) ?? 1
   const max = amount ?? readSats(asked.maximumAmount)
+  // Without a choice, this is what the page shows.
+  const first = min === max ? min : readSats(asked.defaultAmount)
   const { defaultMemo: text } = asked
   return {
     bounds: { min, ...(max !== undefined && max >= min && { max }) },
     values: {
       ...emptySatsForm,
-      amount: String(amount ?? readSats(asked.defaultAmount) ?? ''),
+      amount: String(first ?? ''),
       text: typeof text === 'string' ? text : '',
     },
   }

@@ -13,7 +13,7 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 
 /** Has a pay service write an invoice, and gives the payment of it. One for anything else is refused. */
 export async function orderInvoice({
-  lnurlDetails: { callback, metadata },
+  lnurlDetails: { callback, metadata, url: payService },
   transferInfo,
   sats,
   comment,
@@ -38,13 +38,15 @@ export async function orderInvoice({
     throw new InvalidLightningPaymentRequest({ autoToast: true, key })
   }
   const recipient = omitLightningScheme(transferInfo.to)
+  // An LNURL can be written so that it reads as an address at another service.
+  const isAddress = isLightningAddress(recipient) && getLnurlServiceUrl(recipient) === payService
   return {
     ...transferInfo,
     to: String(paymentInfo.pr),
     amount: sats,
     lnurlPaymentInfo: paymentInfo,
-    lightningAddress: isLightningAddress(recipient) ? recipient : undefined,
+    lightningAddress: isAddress ? recipient : undefined,
     lnurl: findLnurl(recipient) ?? undefined,
-    payService: getLnurlServiceUrl(recipient),
+    payService,
   }
 }

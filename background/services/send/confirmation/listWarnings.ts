@@ -1,0 +1,71 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { calculateNativeAmountInActions, hasEarnOrder } from '@chains/display'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
+import type { DecodedTx } from '@shared/types/decodedTx'
+import type { StakingInfo } from '@shared/types/stakingInfo'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+type Asked = {
+  backgroundApi: BackgroundApi
+  accountId: string
+  networkId: string
+  accountAddress: string
+  unsignedTx: UnsignedTx
+}
+
+const write = (id: ETranslations, values?: Record<string, string>): string =>
+  appLocale.intl.formatMessage({ id }, values)
+
+/** What differs from the earn order that it is for. Coins beyond it count: a mere withdrawal could pay somebody. */
+function compareWithOrder(decodedTx: DecodedTx, { send }: StakingInfo): string[] {
+  if (!hasEarnOrder([decodedTx])) return [write(ETranslations.earn_not_ordered)]
+  const { actions } = decodedTx
+  const [symbol = ''] = actions
+    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    .flatMap((payment) => (payment.isNative ? payment.symbol : []))
+  const { nativeAmount } = calculateNativeAmountInActions(actions)
+  const ordered = send && (send.token.isNative || !send.token.address) ? send.amount : '0'
+  if (!toDecimal(nativeAmount).gt(toDecimal(ordered))) return []
+  const [built, reviewed] = [nativeAmount, ordered].map((amount) => `${amount} ${symbol}`)
+  return [write(ETranslations.swap_built_differs, { what: write(ETranslations.global_pay), built, reviewed })]
+}
+
+/** Of a nonce that the site has chosen. */
+async function judgeNonce({
+  backgroundApi: { serviceSend, simpleDb },
+  accountId,
+  networkId,
+  accountAddress,
+  unsignedTx: { nonce, hasNextNonce },
+}: Asked): Promise<string[]> {
+  if (nonce === undefined || hasNextNonce) return []
+  const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
+  const nextNonce = await serviceSend.getNextNonce({ accountId, networkId, accountAddress }).catch(() => NaN)
+  return [
+    // It takes the place of what the user has on its way.
+    ...(waitingNonces.includes(nonce) ? [write(ETranslations.dapp_tx_replaces)] : []),
+    // Taken for failed and paid once more, it would go out after all with the user's next payments.
+    ...(nonce > nextNonce ? [write(ETranslations.dapp_tx_waits)] : []),
+  ]
+}
+
+/** Thieves ask for an approval more often than for a payment: nothing leaves the account until later. */
+const checkGivesLeave = ({ actions }: DecodedTx): boolean =>
+  actions.some(({ tokenApprove }) => tokenApprove && Number(tokenApprove.amount) !== 0)
+
+/** What the app itself finds wrong with a transaction, or dangerous. */
+export async function listWarnings({
+  decodedTx,
+  sourceInfo,
+  ...asked
+}: Asked & { decodedTx: DecodedTx; sourceInfo?: DappSourceInfo }): Promise<string[]> {
+  const { stakingInfo } = asked.unsignedTx
+  return [
+    ...(stakingInfo ? compareWithOrder(decodedTx, stakingInfo) : []),
+    ...(sourceInfo ? await judgeNonce(asked) : []),
+    ...(sourceInfo && checkGivesLeave(decodedTx) ? [write(ETranslations.dapp_tx_gives_leave)] : []),
+  ]
+}
