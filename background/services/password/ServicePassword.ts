@@ -411,6 +411,8 @@ export class ServicePassword extends ServiceBase {
 
   @backgroundMethod()
   async unLockApp(): Promise<void> {
+    // A finger or a face is no input on the page.
+    await this.backgroundApi.serviceSetting.refreshLastActivity()
     await passwordAtom.set((state) => ({ ...state, unLock: true, manualLocking: false }))
     appEventBus.emit(EAppEventBusNames.UnlockApp)
   }
@@ -418,6 +420,12 @@ export class ServicePassword extends ServiceBase {
   @backgroundMethod()
   async checkLockStatus(): Promise<void> {
     if (await shouldLockApp()) await this.lockApp({ manual: false })
+  }
+
+  /** While the app stays in sight. Who has it lock immediately may still read for a minute. */
+  @backgroundMethod()
+  async lockIfLeftOpen(): Promise<void> {
+    if (await shouldLockApp({ leastMinutes: 1 })) await this.lockApp({ manual: false })
   }
 
   /** In minutes. */

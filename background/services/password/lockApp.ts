@@ -55,10 +55,13 @@ export async function lockApp({
 }
 
 /** Whether the app was left alone for as long as the user allows. A clock that was set back locks too. */
-export async function shouldLockApp(): Promise<boolean> {
+export async function shouldLockApp({ leastMinutes = 0 } = {}): Promise<boolean> {
   const { isPasswordSet, appLockDuration } = await passwordPersistAtom.get()
   if (!isPasswordSet) return false
   const { time, uptime } = await settingsLastActivityAtom.get()
   const idleMs = Math.max(Date.now() - time, performance.now() - uptime)
-  return Date.now() < time || Math.floor(idleMs / getTimeDurationMs({ minute: 1 })) >= appLockDuration
+  return (
+    Date.now() < time ||
+    Math.floor(idleMs / getTimeDurationMs({ minute: 1 })) >= Math.max(appLockDuration, leastMinutes)
+  )
 }

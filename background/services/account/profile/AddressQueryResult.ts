@@ -22,7 +22,7 @@ export type AddressQueryResult = {
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]
-  /** An address that the sender has paid, and that this one could be taken for. */
+  /** An address that the user knows, and that this one could be taken for. */
   lookAlike?: string
   addressInteractionStatus?: EAddressInteractionStatus
   isContract?: boolean

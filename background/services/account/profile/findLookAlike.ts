@@ -24,8 +24,7 @@ export async function findLookAlike({
   const { backgroundApi, networkId } = query
   // An invoice stands there shortened, and would look like a thief's when it is tried again.
   if (networkHelpers.isLightningNetworkByNetworkId(networkId)) return undefined
-  const paid = accountId ? await listPaid({ ...query, accountId }) : []
-  const known = [...paid, ...(await listTrusted(query))]
+  const known = [...(await listPaid({ ...query, accountId })), ...(await listTrusted(query))]
   const fold = (text: string) => foldEvmCase({ networkId, text })
   const shorten = (text: string) => accountHelpers.shortenAddress({ address: fold(text) })
   if (known.some((other) => fold(other) === fold(address))) return undefined
@@ -39,14 +38,39 @@ export async function findLookAlike({
   return displayAddress || original
 }
 
-async function listPaid({ backgroundApi, networkId, accountId }: Query & { accountId: string }) {
-  const dbAccount = await backgroundApi.serviceAccount.getDBAccount({ accountId })
-  // A bridge pays somebody on another chain.
-  if (!accountHelpers.isAccountCompatibleWithNetwork({ account: dbAccount, networkId })) return []
-  const account = await getApiAccount({ backgroundApi, networkId, accountId })
+/** Anybody can have an address watched. */
+async function listOwnAccounts({ backgroundApi, networkId }: Query) {
+  const impl = networkHelpers.getNetworkImpl({ networkId })
+  const { accounts } = await backgroundApi.localDb.getAllAccounts()
+  return accounts.filter(
+    (account) => account.impl === impl && !accountHelpers.isWatchingAccount({ accountId: account.id }),
+  )
+}
+
+/** By any own account: whom one of them pays, the user knows when another one pays, too. */
+async function listPaid({ backgroundApi, networkId, accountId }: Query & { accountId?: string }) {
+  const own = await listOwnAccounts({ backgroundApi, networkId })
+  const sender = accountId ? [await backgroundApi.serviceAccount.getDBAccount({ accountId })] : []
+  const payers = new Map([...own, ...sender].map((account) => [account.id, account]))
+  const found = await Promise.all(
+    [...payers.values()]
+      // A bridge pays somebody on another chain.
+      .filter((account) => accountHelpers.isAccountCompatibleWithNetwork({ account, networkId }))
+      .map((dbAccount) =>
+        getApiAccount({ backgroundApi, networkId, accountId: dbAccount.id, dbAccount }).catch((error) => {
+          // Another account may have no address on this network yet.
+          if (dbAccount.id === accountId) throw error
+          return undefined
+        }),
+      ),
+  )
   const impls = [networkHelpers.getNetworkImpl({ networkId })]
   const { networkIds } = await backgroundApi.serviceNetwork.getNetworkIdsByImpls({ impls })
-  const accounts = [...new Set([networkId, ...networkIds])].map((id) => ({ ...account, networkId: id }))
+  const accounts = found
+    .filter((account) => account?.accountAddress || account?.xpub)
+    .flatMap((account) =>
+      [...new Set([networkId, ...networkIds])].map((id) => ({ ...account, networkId: id })),
+    )
   const { localHistory } = backgroundApi.simpleDb
   const txs = await Promise.all([
     localHistory.getAccountsLocalHistoryPendingTxs(accounts),
@@ -62,22 +86,17 @@ async function listPaid({ backgroundApi, networkId, accountId }: Query & { accou
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */
-async function listTrusted({
-  backgroundApi: { localDb, serviceAddressBook, servicePassword },
-  networkId,
-}: Query): Promise<string[]> {
+async function listTrusted(query: Query): Promise<string[]> {
+  const { backgroundApi, networkId } = query
+  const { serviceAddressBook, servicePassword } = backgroundApi
   const impl = networkHelpers.getNetworkImpl({ networkId })
   const password = servicePassword.getCachedPassword()
-  const [{ accounts }, { items }] = await Promise.all([
-    localDb.getAllAccounts(),
+  const [accounts, { items }] = await Promise.all([
+    listOwnAccounts(query),
     // A book that can't be verified now has no entry.
     serviceAddressBook.getSafeRawItems({ password }).catch(() => ({ items: [] })),
   ])
-  const own = accounts
-    .filter(
-      (account) => account.impl === impl && !accountHelpers.isWatchingAccount({ accountId: account.id }),
-    )
-    .flatMap((account) => [account.address, account.addresses[networkId] ?? ''])
+  const own = accounts.flatMap((account) => [account.address, account.addresses[networkId] ?? ''])
   const saved = items
     .filter((item) => networkHelpers.getNetworkImpl({ networkId: item.networkId }) === impl)
     .map((item) => item.address)

@@ -186,6 +186,19 @@ it('tells an address from one that the sender has paid and that has the same end
   expect(await check(lookAlike, presetNetworksMap.polygon.id)).toBe(getAddress(otherAddress))
   expect(await check(getAddress(otherAddress))).toBeUndefined()
   expect(await check(evmAddress)).toBeUndefined()
+
+  const { accounts } = await backgroundApi.serviceAccount.addImportedAccount({
+    input: await encodeSensitiveTextAsync({ text: '01'.repeat(32) }),
+    networkId,
+  })
+  const friend = `0x1234${'5'.repeat(32)}abcd`
+  await backgroundApi.simpleDb.localHistory.saveLocalHistoryTxs({
+    networkId,
+    accountAddress: accounts[0].address,
+    confirmedTxs: [pay('4', friend)],
+  })
+  // The user knows whom another account has paid.
+  expect(await check(friend.replace(/5{20}/, '0'.repeat(20)))).toBe(getAddress(friend))
   isCustom.mockResolvedValue(false)
   expect(await check(lookAlike)).toBeUndefined()
 })

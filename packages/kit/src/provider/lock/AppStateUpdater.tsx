@@ -2,14 +2,16 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePasswordPersistAtom } from '@background/states/atoms'
 import { useHandleAppStateActive } from '@kit/hooks/useHandleAppStateActive'
 import { AppStateSignal } from './AppStateSignal'
+import { useLockWhenLeftOpen } from './useLockWhenLeftOpen'
 
 function checkLockStatus() {
   if (!AppStateSignal.instance.isOff()) void backgroundApiProxy.servicePassword.checkLockStatus()
 }
 
-/** Locks the app when the user comes back to it too late. */
+/** Locks the app when the user comes back to it too late, or leaves it open. */
 export function AppStateUpdater() {
   const [{ isPasswordSet }] = usePasswordPersistAtom()
   useHandleAppStateActive(isPasswordSet ? checkLockStatus : undefined)
+  useLockWhenLeftOpen()
   return null
 }

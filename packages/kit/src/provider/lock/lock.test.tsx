@@ -43,6 +43,7 @@ beforeEach(async () => {
 afterEach(() => {
   cleanup()
   vi.useRealTimers()
+  vi.unstubAllGlobals()
   vi.restoreAllMocks()
 })
 
@@ -100,6 +101,22 @@ test('the app locks when the user comes back after the set time without input', 
   expect(await isLockedAfter(60)).toBe(false)
   rerender(show())
   expect(await isLockedAfter(60)).toBe(true)
+})
+
+test('the app locks when it stays in sight, but not while somebody uses a site in it', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'setInterval', 'clearInterval'] })
+  await servicePassword.setAppLockDuration(5)
+  const activation = { isActive: true, hasBeenActive: true }
+  vi.stubGlobal('navigator', Object.create(navigator, { userActivation: { value: activation } }))
+  render(show())
+  const stayFor = (minutes: number) => act(() => vi.advanceTimersByTimeAsync(minutes * 60_000))
+  await stayFor(30)
+  expect(isReachable('Send')).toBe(true)
+  activation.isActive = false
+  await stayFor(4.8)
+  expect(isReachable('Send')).toBe(true)
+  await stayFor(0.4)
+  await waitFor(() => expect(isReachable('Send')).toBe(false))
 })
 
 test('a service’s question is answered by the right password, and by nothing that comes after a dismissal', async () => {

@@ -16,6 +16,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountSelectorParams } from '@shared/routes'
 import { getExportTypes } from './components/AccountEdit/getExportTypes'
 import { WalletDetails } from './components/WalletDetails/WalletDetails'
+import { showWalletRemoveDialog } from './components/WalletEdit/showWalletRemoveDialog'
 
 const { serviceAccount, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 const sceneName = EAccountSelectorSceneName.home
@@ -114,4 +115,12 @@ test('a wallet whose accounts can’t be managed now says why', async () => {
   isGone = false
   await manage()
   await waitFor(() => expect(dispatch).toHaveBeenCalledOnce())
+})
+
+test('who removes the wallet of a device that was reset isn’t told that the device keeps it', async () => {
+  await openWallet(eth.id)
+  const wallet = await serviceAccount.getWallet({ walletId: 'hd-1' })
+  const ofDevice = { ...wallet, id: 'hw-device', name: 'Ulvo', deprecated: true }
+  await showWalletRemoveDialog({ wallet: ofDevice, isRemoveToMocked: false })
+  await screen.findByText('Only its recovery phrase can bring Ulvo back.')
 })

@@ -23,10 +23,13 @@ class BootstrapScene extends BaseScene {
 
 class InstallScene extends BootstrapScene {}
 
+/** Made at each touch of the screen, or every few seconds. */
+const unloggedCalls = ['serviceSetting.refreshLastActivity', 'servicePassword.lockIfLeftOpen']
+
 class BackgroundScene extends BaseScene {
-  /** The key names service and method. Each touch of the screen makes the call that is left out. */
+  /** The key names service and method. */
   @LogToLocal() call(key: string) {
-    return key === 'serviceSetting.refreshLastActivity' ? NO_LOG_OUTPUT : key
+    return unloggedCalls.includes(key) ? NO_LOG_OUTPUT : key
   }
 }
 

@@ -37,10 +37,11 @@ export function getTitleAndDescription({
           acknowledgement: ETranslations.wallet_remove_not_backed_up_check,
         }
   }
-  return isRemoveToMocked
-    ? {
-        title: ETranslations.remove_standard_wallet,
-        description: ETranslations.wallet_remove_standard_desc,
-      }
-    : { title: ETranslations.remove_device, description: ETranslations.wallet_remove_device_desc }
+  const title = isRemoveToMocked ? ETranslations.remove_standard_wallet : ETranslations.remove_device
+  // A device that was reset has nothing to add again.
+  if (wallet.deprecated) return { title, description: ETranslations.wallet_remove_backed_up }
+  const description = isRemoveToMocked
+    ? ETranslations.wallet_remove_standard_desc
+    : ETranslations.wallet_remove_device_desc
+  return { title, description }
 }
