@@ -75,16 +75,18 @@ async function vitest(title, args) {
 }
 
 const bin = (name) => join('node_modules', '.bin', name)
-await Promise.all([
+// Side by side: some of them use one core only.
+const sideBySide = [
+  vitest('unit', []),
   check('types', bin('tsc'), ['--pretty', 'false']),
   check('lint', bin('oxlint'), ['--quiet']),
   check('format', bin('oxfmt'), ['--check']),
   check('texts', process.execPath, ['scripts/texts.mjs', '--check']),
   check('answers', process.execPath, ['scripts/replyShapes.mjs', '--check']),
-])
-await vitest('unit', [])
+]
 const built = build()
 count('build', built.ok, built.output)
+await Promise.all(sideBySide)
 if (built.ok) await vitest('journeys', ['--config', 'vitest.journeys.config.ts'])
 rmSync(scratch, { recursive: true, force: true })
 

@@ -3,7 +3,13 @@ import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { EInternalDappEnum } from '@shared/enums/internalDapp'
-import { KelvraError, KelvraInternalError, NotImplemented, VaultKeyringNotDefinedError } from '@shared/errors'
+import {
+  InvalidAddress,
+  KelvraError,
+  KelvraInternalError,
+  NotImplemented,
+  VaultKeyringNotDefinedError,
+} from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -21,6 +27,7 @@ import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { findKnownDecimals, findKnownToken } from '@shared/tokens/knownTokens'
@@ -86,12 +93,25 @@ export abstract class VaultBase extends VaultDataBase {
   async buildUnsignedTx(given: BuildUnsignedTxParams): Promise<UnsignedTx> {
     const params = given.encodedTx ? given : await this.countTokens(given)
     const { transfersInfo, swapInfo, prevNonce } = params
+    if (!params.encodedTx) await this.refuseLosses(transfersInfo)
     const encodedTx = params.encodedTx ?? (await this.buildEncodedTx(params))
     if (!encodedTx) throw new KelvraInternalError()
     const unsignedTx = await this._buildUnsignedTxFromEncodedTx({ encodedTx, transfersInfo, swapInfo })
     const { nonceRequired } = await this.getVaultSettings()
     if (!nonceRequired || prevNonce === undefined) return unsignedTx
     return this.updateUnsignedTx({ unsignedTx, nonceInfo: { nonce: prevNonce + 1 } })
+  }
+
+  /** Nobody gets what is sent to the empty address, from which new tokens seem to come, or to a token's own contract. */
+  private async refuseLosses(transfersInfo: TransferInfo[] = []): Promise<void> {
+    for (const { to, tokenInfo } of transfersInfo) {
+      if (/^0x0+$/.test(to)) throw new InvalidAddress()
+      if (!tokenInfo?.address || tokenInfo.isNative) continue
+      const [recipient, token] = await Promise.all(
+        [to, tokenInfo.address].map((one) => this.normalizeAddress(one)),
+      )
+      if (recipient === token) throw new InvalidAddress({ key: ETranslations.send_refused_own_contract })
+    }
   }
 
   async _buildUnsignedTxFromEncodedTx(

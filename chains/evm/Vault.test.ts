@@ -6,6 +6,7 @@ import { EDecodedTxActionType, EDecodedTxStatus, EReplaceTxType } from '@shared/
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ENFTType } from '@shared/enums/nftType'
 import { EProtocolOfExchange, EWrappedType } from '@shared/enums/swap'
+import { InvalidAddress } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ApproveInfo } from '@shared/types/approveInfo'
@@ -47,6 +48,17 @@ const common = { feeDecimals: 9, feeSymbol: 'Gwei', nativeDecimals: 18, nativeSy
 const prices = { baseFeePerGas: '1', maxFeePerGas: '3', maxPriorityFeePerGas: '0' }
 const newerFee: FeeInfoUnit = { common, gasEIP1559: { ...prices, gasLimit: '21000' } }
 const olderFee: FeeInfoUnit = { common, gas: { gasPrice: '0.5', gasLimit: '21000' } }
+
+it('sends nothing to where it would be lost: to the empty address, or tokens to their own contract', async () => {
+  const token: TokenInfo = { ...dollar, address: from.toLowerCase() }
+  const build = (tokenInfo: TokenInfo, recipient = from) =>
+    createVault().buildUnsignedTx({
+      transfersInfo: [{ from: spender, to: recipient, amount: '1', tokenInfo }],
+    })
+  await expect(build(token)).rejects.toMatchObject({ key: ETranslations.send_refused_own_contract })
+  await expect(build(native, ZeroAddress)).rejects.toThrow(InvalidAddress)
+  await expect(build(native)).resolves.toMatchObject({ encodedTx: { to: from } })
+})
 
 describe('numbers', () => {
   const vault = createVault()

@@ -5,7 +5,6 @@ import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { InsufficientBalance, InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ApproveInfo } from '@shared/types/approveInfo'
@@ -190,10 +189,6 @@ export class Vault extends VaultNodeBase {
     const { isValid, normalizedAddress } = await this.validateAddress(to)
     if (!isValid) throw new InvalidAddress()
     const { isNative, address: token, decimals } = tokenInfo
-    // A token's own contract gives nothing back.
-    if (normalizedAddress === token) {
-      throw new InvalidAddress({ key: ETranslations.send_refused_own_contract })
-    }
     const payment = { to: normalizedAddress, units: parseAmount({ amount, decimals }) }
     return isNative ? { kind: 'pay', ...payment } : { kind: 'transfer', token, ...payment }
   }

@@ -1,5 +1,5 @@
 import { HDNodeWallet, JsonRpcProvider, parseEther, toQuantity } from 'ethers'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { places } from '../../device-host/chains/evm/exchange/places'
 import { createWallet } from './support/createWallet'
@@ -49,12 +49,25 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await page.getByRole('button', { name: '1 open limit order' }).waitFor()
   await page.unroute(isList)
 
+  // Whoever closes the review of one that may have arrived isn't offered the same once more.
+  await pay.fill('0.5')
+  const loseAnswer = (route: Route) =>
+    route.fetch().then(() => route.fulfill({ body: 'Sign in to this Wi-Fi' }))
+  await page.route('**/swap/v1/limit-order', loseAnswer)
+  await press(page, 'Review order')
+  await press(page, 'Confirm')
+  await page.getByText('This order may still be filled.').waitFor()
+  await page.keyboard.press('Escape')
+  await expect.poll(() => pay.inputValue()).toBe('')
+  await page.unroute('**/swap/v1/limit-order')
+  await page.getByRole('button', { name: '2 open limit orders' }).waitFor()
+
   await receive.fill('600')
   await page.getByRole('textbox', { name: 'Limit price' }).fill('3000')
   await expect.poll(() => pay.inputValue()).toBe('0.2')
   await placeOrder(page)
 
-  await press(page, '2 open limit orders')
+  await press(page, '3 open limit orders')
   await page.getByText('1 WETH = 3,000 tUSD').click()
   await page.getByText('Order details').waitFor()
   await press(page, 'Cancel order')
@@ -62,7 +75,7 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await page.getByText('Cancelled', { exact: true }).last().waitFor()
   await page.evaluate(() => history.back())
   await page.getByText('Order details').waitFor({ state: 'detached' })
-  await page.getByText('Open', { exact: true }).waitFor()
+  await expect.poll(() => page.getByText('Open', { exact: true }).count()).toBe(2)
   expect(await page.getByText('Cancelled', { exact: true }).count()).toBe(1)
   expect(errors).toEqual([])
   await close()

@@ -103,7 +103,10 @@ test('without a camera, a picture of the code will do', async () => {
   await press(page, 'Receive')
   await page.getByRole('button', { name: 'Receive from another wallet' }).click()
   const address = (await page.getByTestId('receive-address').textContent()) ?? ''
+  // At 200% zoom it has to fit, too.
+  await page.setViewportSize({ width: 195, height: 422 })
   const picture = await page.getByRole('img', { name: 'QR code' }).locator('..').screenshot()
+  await page.setViewportSize({ width: 390, height: 844 })
   await press(page, 'Back')
   await press(page, 'Close')
 

@@ -40,6 +40,7 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
     { domain, types, primaryType: 'Permit', message },
   ])
   await page.getByText('another network').waitFor()
+  await page.getByText('control of your funds').waitFor()
   expect(await confirm.getAttribute('aria-disabled')).toBe('true')
   await page.getByRole('checkbox').click()
   await readToEnd(page)

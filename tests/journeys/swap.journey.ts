@@ -1,7 +1,8 @@
 import { Contract, parseEther } from 'ethers'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
+import { leaveFor } from './support/leaveFor'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -81,7 +82,28 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   await close()
 })
 
-test('a reload between approval and swap has neither signed twice', async () => {
+test('a fee that is refused late isn’t told as the failure of a swap that went through', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await openForm(page)
+  let refuse = () => {}
+  const isRefused = new Promise<void>((resolve) => (refuse = resolve))
+  const message = 'The price has moved'
+  const refuseLate = (route: Route) => isRefused.then(() => route.fulfill({ json: { code: 400, message } }))
+  await page.route(/build-tx/, refuseLate, { times: 1 })
+  await confirm(page, '1')
+  await page.keyboard.press('Escape')
+  await page.getByText('This is still being sent. Going back doesn’t stop it.').waitFor()
+  await page.getByText('Swap complete').waitFor()
+  const refusal = page.waitForResponse(/build-tx/)
+  refuse()
+  await (await refusal).finished()
+  await expect(page.getByText(message).waitFor({ timeout: 2000 })).rejects.toThrow()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('between approval and swap, a reload has neither signed twice, and an hour away ends the order', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
@@ -103,7 +125,16 @@ test('a reload between approval and swap has neither signed twice', async () => 
   await openForm(page)
   await press(page, 'Exchange the two sides')
   await confirm(page, '1000')
+  await page.getByText('Approve tUSD').waitFor()
+  // Whoever comes back an hour later has forgotten the order.
+  await leaveFor(page, 60)
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await page.clock.resume()
+  await unlock(page)
   await node.send('evm_setIntervalMining', [1])
+  await page.getByText('Something has changed since').waitFor()
+  expect(sent).toHaveLength(2)
+  await press(page, 'Try again')
   await press(page, 'Done')
   await expect.poll(() => sent.length).toBe(3)
   expect(sent.map(({ data }) => data.slice(0, 10))).toEqual(['0x7ff36ab5', '0x095ea7b3', '0x18cbafe5'])

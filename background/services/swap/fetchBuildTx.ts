@@ -32,10 +32,13 @@ export async function fetchBuildTx({
   toToken,
   accountId,
   call = 'buildSwap',
+  isEstimate = false,
   ...query
 }: SwapBuildQuery & {
   backgroundApi: BackgroundApi
   call?: 'buildSwap' | 'buildSpeedSwap'
+  /** Only to know the fee: refused late, it would pass for the failure of a swap that has gone through. */
+  isEstimate?: boolean
 }): Promise<SwapBuildResult> {
   try {
     return await callServer(
@@ -51,7 +54,9 @@ export async function fetchBuildTx({
     )
   } catch (error) {
     const { requestId } = readErrorFields(error)
-    serviceApp.showToast({ method: 'error', title: getErrorText(error), message: requestId })
+    if (!isEstimate) {
+      serviceApp.showToast({ method: 'error', title: getErrorText(error), message: requestId })
+    }
     // Once is enough.
     if (error instanceof KelvraError) error.autoToast = false
     throw error

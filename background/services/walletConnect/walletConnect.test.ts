@@ -161,6 +161,26 @@ it('asks one question for a link, under whatever names the site goes', async () 
   expect(app.opened).toHaveLength(1)
 })
 
+it('connects once for all that it has to say', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await propose({ eip155: ethereum })
+  const { serviceWalletConnect } = app.backgroundApi
+  await serviceWalletConnect.connectToDapp(link)
+  const { topic = '' } = (await session) ?? {}
+  const heard = vi.fn<(accounts: unknown) => void>()
+  site.on('accountsChanged', heard)
+  const { core } = serviceWalletConnect.walletSide.web3Wallet ?? expect.fail()
+  await core.relayer.transportClose()
+  // For each connection.
+  const signs = vi.spyOn(core.crypto, 'signJWT')
+  const addresses = [Wallet.createRandom().address, Wallet.createRandom().address]
+  const tell = (address: string) =>
+    serviceWalletConnect.emitAccountsChangedEvent({ topic, chainId: testChain, address })
+  await Promise.all(addresses.map(tell))
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledTimes(2))
+  expect(signs).toHaveBeenCalledTimes(1)
+})
+
 it('keeps no key in the clear', async () => {
   const app = await openWallet()
   const { link, session } = await propose({ eip155: ethereum })

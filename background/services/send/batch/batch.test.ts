@@ -84,6 +84,16 @@ it('keeps as pending only what went out', async () => {
   expect([await countPending(), successfullySentTxs.length]).toEqual([1, 1])
 })
 
+it('records also what is sent by itself, as the steps of a swap are', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend, serviceSignature } = app.backgroundApi
+  const { unsignedTxs } = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
+  const sent = await Promise.all(
+    unsignedTxs.map((unsignedTx) => serviceSend.signAndSendTransaction({ ...app.account, unsignedTx })),
+  )
+  expect(await serviceSignature.getSignedTransactions()).toMatchObject([{ hash: sent[0]?.txid }])
+})
+
 it('has sent what it can no longer write down', async () => {
   const app = await createSendTestSet(chain)
   const { serviceHistory, serviceSend, serviceSignature, simpleDb } = app.backgroundApi

@@ -1,5 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
@@ -7,7 +6,7 @@ import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { signAndPay } from '../signing/signAndPay'
+import { signAndRecord } from '../signing/signAndRecord'
 
 export type BatchSend = {
   accountId: string
@@ -40,32 +39,9 @@ export async function batchSignAndSendTransaction({
     if (uuid && successfullySentTxs?.includes(uuid)) continue
     const isBeforeAnswer = index < unsignedTxs.length - 1
     const step = { ...send, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
-    const { isSent, ...result } = await signAndSend(step)
+    const { isSent, ...result } = await signAndRecord(step)
     if (isSent && uuid) successfullySentTxs?.push(uuid)
     if (unsignedTxs.length === 1 || swapInfo || stakingInfo) results.push(result)
   }
   return results
-}
-
-async function signAndSend({
-  backgroundApi,
-  unsignedTx,
-  feeInfo,
-  sourceInfo,
-  ...step
-}: Omit<BatchSend, 'unsignedTxs' | 'feeInfos' | 'successfullySentTxs'> &
-  Context & { unsignedTx: UnsignedTx; feeInfo?: SendSelectedFeeInfo; isBeforeAnswer: boolean }): Promise<
-  SendTxResult & { isSent: boolean }
-> {
-  const { isSent, ...sent } = await signAndPay({ ...step, backgroundApi, unsignedTx, feeInfo, sourceInfo })
-  const result = {
-    ...sent,
-    ...(!isSent && { isOnlySigned: true }),
-    feeInfo: feeInfo?.feeInfo,
-    approveInfo: unsignedTx.approveInfo,
-  }
-  await runAndLogFailure('A signature could not be recorded', () =>
-    backgroundApi.serviceSignature.addItemFromSendProcess(result, sourceInfo),
-  )
-  return { ...result, isSent }
 }

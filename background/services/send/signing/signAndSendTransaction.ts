@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { signAndPay } from './signAndPay'
+import { signAndRecord } from './signAndRecord'
 
 /** One transaction by itself, as the steps of a swap are sent. */
 export async function signAndSendTransaction(step: {
@@ -14,5 +14,5 @@ export async function signAndSendTransaction(step: {
   rawTxType?: string
   tronResourceRentalInfo?: TronResourceRentalInfo
 }): Promise<SignedTx> {
-  return (await signAndPay(step)).signedTx
+  return (await signAndRecord(step)).signedTx
 }

@@ -30,8 +30,10 @@ export function BasicQRCode({ value, size, 'aria-label': label }: BasicQRCodePro
   }
   return (
     <svg
+      viewBox={`0 0 ${size} ${size}`}
       width={size}
-      height={size}
+      // A code that is cut off at 200% zoom can't be scanned.
+      style={{ maxWidth: '100%', aspectRatio: 1 }}
       role="img"
       aria-label={label ?? intl.formatMessage({ id: ETranslations.global_qr_code })}
     >

@@ -45,7 +45,15 @@ export function QRCode({
   const side = code.size + padding
   return (
     <Theme name="light">
-      <Stack width={side} height={side} alignItems="center" justifyContent="center" bg="$bgApp">
+      <Stack
+        width={side}
+        maxWidth="100%"
+        aspectRatio={1}
+        alignItems="center"
+        justifyContent="center"
+        p={padding / 2}
+        bg="$bgApp"
+      >
         <BasicQRCode {...code} value={text} />
       </Stack>
     </Theme>

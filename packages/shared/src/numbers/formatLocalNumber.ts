@@ -1,8 +1,12 @@
 import { BigNumber } from 'bignumber.js'
+import { appLocale } from '../locale/appLocale'
 
-/** One form for all languages: amount fields read only this one, and a comma must not change its meaning. */
-const groupingSeparator = ','
+/** In all languages, as in amount fields. */
 export const decimalSymbol = '.'
+
+/** Where a comma parts decimals, "2,000" would be read as 2. */
+const commaPartsDecimals = ['de', 'es', 'fr-FR', 'id', 'it-IT', 'pt', 'pt-BR', 'ru', 'uk-UA', 'vi']
+const getGroupingSeparator = () => (commaPartsDecimals.includes(appLocale.intl.locale) ? '\u00A0' : ',')
 
 type LocalNumberOptions = {
   digits?: number
@@ -20,7 +24,7 @@ export function formatLocalNumber(
   if (!rounded.isFinite()) return { value: roundValue, decimalSymbol, roundValue }
 
   const [whole = '', fraction = ''] = roundValue.split('.')
-  const grouped = disableThousandSeparator ? whole : whole.replace(/\B(?=(\d{3})+$)/g, groupingSeparator)
+  const grouped = disableThousandSeparator ? whole : whole.replace(/\B(?=(\d{3})+$)/g, getGroupingSeparator())
   const shownFraction = removeTrailingZeros ? fraction.replace(/0+$/, '') : fraction
   return {
     value: shownFraction ? `${grouped}${decimalSymbol}${shownFraction}` : grouped,

@@ -1,11 +1,15 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, onTestFinished } from 'vitest'
+import { appLocale } from '../locale/appLocale'
+import { en } from '../locale/en'
 import { clampPercentage } from './clampPercentage'
 import { formatAntonym } from './formatAntonym'
 import { formatDisplayNumber } from './formatDisplayNumber'
 import type { FormatterOptions, NumberFormatter } from './FormattedNumber'
 import { formatPriceChangeCapped } from './formatPriceChangeCapped'
+import { formatWholeAmount } from './formatWholeAmount'
 import { NUMBER_FORMATTER } from './NUMBER_FORMATTER'
 import { numberFormat } from './numberFormat'
+import { readAmountText } from './readAmountText'
 
 const { balance, price, priceChange, value, marketCap } = NUMBER_FORMATTER
 const usd: FormatterOptions = { currency: '$' }
@@ -74,6 +78,14 @@ describe('formatters', () => {
       expect(formatDisplayNumber(formatted)).toBe(input)
     }
   })
+})
+
+it('writes no comma where it parts decimals, and reads what it writes', () => {
+  appLocale.setLocale('de', en)
+  onTestFinished(() => appLocale.setLocale('en', en))
+  const shown = formatWholeAmount('-2000')
+  expect(shown).toBe('-2\u00A0000')
+  expect(readAmountText({ text: shown.slice(1) })?.readings).toEqual(['2000'])
 })
 
 it('counts many leading zeros in a subscript', () => {

@@ -30,6 +30,8 @@ export type RiskDetection = {
   urlSecurityInfo?: Partial<HostSecurity>
   riskLevel: EHostSecurityLevel
   isRiskSignMethod: boolean
+  /** The signature can cost the user their funds. */
+  mayPay: boolean
   /** Without all of it, a site could be answered before it is checked. */
   footer: Pick<
     ComponentProps<typeof DAppRequestFooter>,
@@ -82,11 +84,9 @@ export function useRiskDetection({
     result?.origin === origin ? judgePeer({ security: result.security, peerCheck }) : undefined
   const riskLevel = urlSecurityInfo?.level ?? EHostSecurityLevel.Unknown
 
-  const isRiskSignMethod =
+  const mayPay =
     unsignedMessage !== undefined &&
     (isEthSignType({ unsignedMessage }) ||
-      isForAnotherChain({ unsignedMessage, networkId }) ||
-      (isSignIn && peerCheck === 'unknown') ||
       (urlSecurityInfo !== undefined &&
         riskLevel !== EHostSecurityLevel.Security &&
         [
@@ -97,6 +97,10 @@ export function useRiskDetection({
           isHashSign,
           isCellSign,
         ].some((isRisky) => isRisky({ unsignedMessage }))))
+  const isRiskSignMethod =
+    mayPay ||
+    (unsignedMessage !== undefined &&
+      (isForAnotherChain({ unsignedMessage, networkId }) || (isSignIn && peerCheck === 'unknown')))
   const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
 
   // What was ticked goes with the box.
@@ -120,6 +124,7 @@ export function useRiskDetection({
     urlSecurityInfo,
     riskLevel,
     isRiskSignMethod,
+    mayPay,
     footer: {
       continueOperate,
       setContinueOperate,

@@ -6,7 +6,7 @@ const longestNumber = 10_000_000
 
 const short = new Intl.NumberFormat('en', { notation: 'compact', maximumFractionDigits: 2 })
 
-/** Writes the chart's numbers as the app does, whose signs are the same in every language. */
+/** Writes the chart's numbers as the app does in English. */
 export const writeNumber = (value: string | number): string => {
   if (Math.abs(Number(value)) >= longestNumber) return short.format(Number(value))
   const [whole, fraction] = String(value).split('.')

@@ -42,6 +42,7 @@ type Txs = Parameters<typeof sendAtOnce>[0]['txs']
 /** The steps of one order, as the user has reviewed it. */
 export function createStepActions({
   order,
+  begunAt = Date.now(),
   confirm,
   askForSignature,
   isWanted,
@@ -50,6 +51,8 @@ export function createStepActions({
   isAlwaysConfirmed = false,
 }: {
   order: SwapOrder
+  /** When the user asked for it. */
+  begunAt?: number
   confirm: SignatureConfirm['navigationToTxConfirm']
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
   /** Whether whoever asked is still there: else no confirmation opens. */
@@ -78,7 +81,12 @@ export function createStepActions({
           isWanted,
           onOpen: () => onProgress(ETranslations.swap_process_build_and_estimate_tx),
         })
-      : sendAtOnce({ order, txs, onSign: () => onProgress(ETranslations.swap_process_sign_and_sent_tx) })
+      : sendAtOnce({
+          order,
+          txs,
+          begunAt,
+          onSign: () => onProgress(ETranslations.swap_process_sign_and_sent_tx),
+        })
 
   const sendSwap = async (txs: Txs & { swapInfo: SwapTxInfo }, warnings?: string[]): Promise<StepResult> => {
     const { swapInfo, encodedTx } = txs
@@ -201,7 +209,7 @@ export function createStepActions({
     [ESwapStepType.SEND_TX]: (step) => swap(step),
     [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
     [ESwapStepType.SIGN_MESSAGE]: async () => {
-      const placed = await signOrder({ order, askForSignature, onProgress })
+      const placed = await signOrder({ order, begunAt, askForSignature, onProgress })
       logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })
       return placed
     },

@@ -34,7 +34,7 @@ async function prepareOrder(order: SwapOrder): Promise<UnsignedTx[]> {
   }
   // A signed order costs nothing by itself.
   if (quote.swapShouldSignedData) return quote.allowanceResult ? prepareUnsignedTxs(common) : []
-  const built = await requestBuild(order)
+  const built = await requestBuild(order, { isEstimate: true })
   return prepareUnsignedTxs({
     ...common,
     ...(await describeBuiltTx(order, built)),

@@ -13,16 +13,18 @@ export async function sendStepTxWithGasInfo({
   accountId,
   unsignedTxItem,
   gasInfo,
+  begunAt,
   onSign,
 }: {
   networkId: string
   accountId: string
   unsignedTxItem: UnsignedTx
   gasInfo: Partial<FeeInfoUnit>
+  /** When the user asked for it. */
+  begunAt: number
   /** The checks are passed. */
   onSign: () => void
 }): Promise<SignedTx> {
-  const begunAt = Date.now()
   const { common, ...levels } = gasInfo
   if (!common) throw new KelvraError('gasInfo.common is required')
   const { serviceSend, serviceTransaction } = backgroundApiProxy

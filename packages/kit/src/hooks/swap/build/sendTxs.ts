@@ -37,10 +37,13 @@ export async function findSent({
 export async function sendAtOnce({
   order: { accountId, networkId, networkFeeLevel, networkFee },
   txs,
+  begunAt,
   onSign,
 }: {
   order: SwapOrder
   txs: Txs
+  /** When the user asked for it. */
+  begunAt: number
   onSign: () => void
 }): Promise<SignedTx | undefined> {
   const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
@@ -70,7 +73,7 @@ export async function sendAtOnce({
         })
       : prepared
     const gasInfo = pickGasInfoByNetworkFeeLevel(fees[index], fees[index].common, networkFeeLevel)
-    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo, onSign })
+    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo, begunAt, onSign })
   }
   return sent
 }

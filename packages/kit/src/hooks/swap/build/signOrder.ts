@@ -16,14 +16,16 @@ const writeTypedData = ({ domain, message }: SwapOrderToSign): string =>
 /** Signs an order that the exchange fills by itself. One that isn't as reviewed is shown whole first. */
 export async function signOrder({
   order,
+  begunAt,
   askForSignature,
   onProgress,
 }: {
   order: SwapOrder
+  /** When the user asked for it. */
+  begunAt: number
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
   onProgress: (text: ETranslations) => void
 }): Promise<{ orderId: string }> {
-  const begunAt = Date.now()
   const { serviceSend, serviceSwap } = backgroundApiProxy
   const { quote, accountId, networkId, address } = order
   const toSign = quote.swapShouldSignedData

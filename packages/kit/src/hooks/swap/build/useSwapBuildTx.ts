@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { useInAppNotificationAtom } from '@background/states/atoms'
+import { useAppIsLockedAtom, useInAppNotificationAtom } from '@background/states/atoms'
 import { Toast } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
@@ -12,6 +12,7 @@ import {
 } from '@shared/enums/swap'
 import { KelvraError, KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -29,6 +30,12 @@ export function useSwapBuildTx(order: SwapOrder) {
   const confirmation = useSignatureConfirm({ accountId, networkId })
   const isOpen = useIsMounted()
   const isRunning = useRef(false)
+  const pressedAt = useRef(0)
+  const hasLocked = useRef(false)
+  const [isLocked] = useAppIsLockedAtom()
+  useEffect(() => {
+    if (isLocked) hasLocked.current = true
+  }, [isLocked])
 
   /** What isn't as reviewed needs the user, who has closed the review and takes the order for sent. */
   const checkIsOpen = (): boolean => {
@@ -55,6 +62,8 @@ export function useSwapBuildTx(order: SwapOrder) {
     setState((state) => ({ ...state, steps: state.steps.with(index, begun) }))
     const run = createStepActions({
       order,
+      // An approval may take its time, as long as somebody waits for it.
+      begunAt: hasLocked.current ? pressedAt.current : Date.now(),
       confirm: confirmation.navigationToTxConfirm,
       askForSignature: async (request) => {
         checkIsOpen()
@@ -80,7 +89,10 @@ export function useSwapBuildTx(order: SwapOrder) {
         return
       }
       const errorMessage = getErrorText(error)
-      update(uuid, { status: Status.FAILED, errorMessage, isOfferOver, stepSubTitle: undefined })
+      // Once it is, it stays so, whatever the next try comes to.
+      const isUnsure = step.isUnsure || readErrorFields(error).key === ETranslations.limit_order_unsure
+      const failure = { status: Status.FAILED, errorMessage, isOfferOver, isUnsure }
+      update(uuid, { ...failure, stepSubTitle: undefined })
       if (!isOpen()) Toast.error({ title: errorMessage })
     } finally {
       isRunning.current = false
@@ -119,6 +131,10 @@ export function useSwapBuildTx(order: SwapOrder) {
   return {
     next,
     /** Begins, or tries a failed step again. */
-    run: () => runStep(nextIndex),
+    run: () => {
+      pressedAt.current = Date.now()
+      hasLocked.current = false
+      return runStep(nextIndex)
+    },
   }
 }

@@ -9,7 +9,7 @@ export function AirGapCode({ ur }: { ur: Ur }) {
   const valueUr = useMemo(() => animateUr(ur), [ur])
   return (
     <YStack alignItems="center">
-      <YStack borderRadius="$4" overflow="hidden" borderWidth="$px" borderColor="$border">
+      <YStack maxWidth="100%" borderRadius="$4" overflow="hidden" borderWidth="$px" borderColor="$border">
         <QRCode drawType="animated" valueUr={valueUr} size={240} padding={32} />
       </YStack>
       <OffAppState />

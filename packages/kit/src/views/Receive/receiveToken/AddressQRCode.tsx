@@ -9,9 +9,11 @@ type AddressQRCodeProps = { address: string; network?: ServerNetwork } & Pick<Re
 export const AddressQRCode = ({ address, network, token }: AddressQRCodeProps) => (
   <Stack
     width={264}
-    height={264}
+    maxWidth="100%"
+    aspectRatio={1}
     alignItems="center"
     justifyContent="center"
+    p={19}
     borderRadius="$5"
     borderWidth={1}
     borderColor="$borderSubdued"
@@ -19,7 +21,8 @@ export const AddressQRCode = ({ address, network, token }: AddressQRCodeProps) =
   >
     <QRCode value={address} size={224} padding={0} />
     {network && !network.isCustomNetwork && (
-      <Stack position="absolute" p="$1" borderRadius="$full" bg="$bgAppLight">
+      // On a small code it would hide too much for cameras.
+      <Stack position="absolute" p="$1" borderRadius="$full" bg="$bgAppLight" $xs={{ display: 'none' }}>
         <Token
           size="lg"
           tokenImageUri={token ? token.logoURI : network.logoURI}

@@ -1,4 +1,5 @@
 import { BigNumber } from 'bignumber.js'
+import { formatLocalNumber } from '@shared/numbers/formatLocalNumber'
 import { toDecimal } from '@shared/numbers/toDecimal'
 
 type FormatOptions = {
@@ -16,7 +17,7 @@ export function getFormattedNumber(
 ): string | null {
   const number = toDecimal(value)
   if (!number.isFinite()) return null
-  return fullPrecision
-    ? number.toFormat(decimal, roundingMode)
-    : number.decimalPlaces(decimal, roundingMode).toFormat()
+  const rounded = number.decimalPlaces(decimal, roundingMode)
+  const digits = fullPrecision ? decimal : (rounded.decimalPlaces() ?? 0)
+  return formatLocalNumber(rounded, { digits }).value
 }

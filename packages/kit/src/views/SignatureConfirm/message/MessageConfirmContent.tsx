@@ -20,7 +20,7 @@ import { readMessage } from './readMessage'
 /** A message, and what it means, where the server can tell. */
 export function MessageConfirmContent({
   request: { accountId, networkId, unsignedMessage, warnings },
-  risk: { isRiskSignMethod },
+  risk: { isRiskSignMethod, mayPay },
   address,
   display,
   endRef,
@@ -36,18 +36,22 @@ export function MessageConfirmContent({
   const { formatMessage } = useIntl()
   const text = readMessage({ ...unsignedMessage, networkId })
   const site = findSignInSite(text)
-  const warning = isForAnotherChain({ unsignedMessage, networkId })
-    ? ETranslations.dapp_request_other_chain
-    : site
-      ? ETranslations.dapp_wc_sign_in_unknown
-      : ETranslations.dapp_connect_risk_sign
+  const isElsewhere = isForAnotherChain({ unsignedMessage, networkId })
+  const risk = site ? ETranslations.dapp_wc_sign_in_unknown : ETranslations.dapp_connect_risk_sign
+  // A site chooses the network: naming another one must not silence what the signature can cost.
+  const risks = [
+    ...(mayPay || !isElsewhere ? [risk] : []),
+    ...(isElsewhere ? [ETranslations.dapp_request_other_chain] : []),
+  ]
   return (
     <YStack gap="$5">
-      {isRiskSignMethod && (
-        <DAppSignMessageAlert
-          signMessageAlertProps={{ fullBleed: false, title: formatMessage({ id: warning }, { site }) }}
-        />
-      )}
+      {isRiskSignMethod &&
+        risks.map((id) => (
+          <DAppSignMessageAlert
+            key={id}
+            signMessageAlertProps={{ fullBleed: false, title: formatMessage({ id }, { site }) }}
+          />
+        ))}
       {warnings?.map((title) => (
         <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} />
       ))}

@@ -40,7 +40,7 @@ const { READY, PENDING, SUCCESS, FAILED } = ESwapStepStatus
 
 type ReviewProps = {
   order: SwapOrder
-  /** Whether the last step has gone out, or is about to. */
+  /** Whether the last step has gone out, may have, or is about to. */
   onSend: (isOnItsWay: boolean) => void
 }
 
@@ -77,9 +77,17 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const hasDetails = !quote.isWrapped || showsNetworkFee || receivingAddress !== address
 
   // Closing the review doesn't stop it, and the form would offer the same once more.
-  const isOnItsWay = isSent || last?.status === PENDING
+  const isOnItsWay = isSent || last?.status === PENDING || last?.isUnsure === true
   const tell = useEffectEvent(onSend)
   useEffect(() => void tell(isOnItsWay), [isOnItsWay])
+
+  const isBeingSent = next?.status === PENDING && !next.txHash && !next.orderId
+  const tellLeft = useEffectEvent(() => {
+    // What is confirmed on another page ends with the review.
+    if (!isBeingSent || signsElsewhere) return
+    Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
+  })
+  useEffect(() => () => tellLeft(), [])
 
   // Whoever pays or receives now isn't who was reviewed.
   const isOther =

@@ -22,7 +22,7 @@ export function PairingCode({ code, server }: PairingCodeProps) {
     <YStack gap="$5">
       <VudadTransferHomeSteps />
       {/* White in both themes, as cameras want it. */}
-      <Stack alignSelf="center" p="$4" borderRadius="$5" bg="$bgAppLight">
+      <Stack alignSelf="center" maxWidth="100%" p="$4" borderRadius="$5" bg="$bgAppLight">
         {code ? (
           <QRCode value={TRANSFER_DEEPLINK_URL + query.toString()} size={size} padding={0} />
         ) : (

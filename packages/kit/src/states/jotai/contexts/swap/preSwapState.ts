@@ -20,6 +20,8 @@ export type SwapStep = {
   errorMessage?: string
   /** The provider no longer builds the offer: only another one helps. */
   isOfferOver?: boolean
+  /** It failed, and may still be carried out. */
+  isUnsure?: boolean
   /** Takes an old approval back, before the new one. */
   isResetApprove?: boolean
   /** Once it is sent or placed. */
