@@ -3,9 +3,11 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
+import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
@@ -104,6 +106,37 @@ test('taps too many on the way to a payment don’t pay it', async () => {
   await press(page, 'Next')
   await tapOn('Confirm', 10)
   await page.getByRole('dialog', { name: 'Send this once more?' }).waitFor()
+  expect(sent).toHaveLength(1)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('what was confirmed an hour ago, and got stuck, isn’t paid when somebody unlocks the phone', async () => {
+  await setBlockTime(1)
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  await page.getByRole('button', { name: 'Confirm', exact: true, disabled: false }).waitFor()
+  let goOn = () => {}
+  const isOnline = new Promise<void>((resolve) => (goOn = resolve))
+  await page.route('**/wallet/v1/**', (route) => isOnline.then(() => route.continue()))
+  const asking = page.waitForRequest(/get-account/)
+  await press(page, 'Confirm')
+  await asking
+  await leaveFor(page, 60)
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await page.clock.resume()
+  goOn()
+  await unlock(page)
+  await page.getByText('Something has changed since').waitFor()
+  expect(sent).toEqual([])
+  await press(page, 'Confirm')
+  await page
+    .getByRole('status')
+    .getByText(/Pending|Success/)
+    .waitFor()
   expect(sent).toHaveLength(1)
   expect(errors).toEqual([])
   await close()

@@ -82,3 +82,22 @@ test('who cancels too late hears that the payment has gone through', async () =>
   expect(errors).toEqual([])
   await close()
 })
+
+test('who leaves while a payment is being sped up hears that this goes on', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await pay(page)
+  await press(page, 'Speed up')
+  await page.getByText('New fee').waitFor()
+  let goOn = () => {}
+  const isOnline = new Promise<void>((resolve) => (goOn = resolve))
+  await page.route('**/wallet/v1/**', (route) => isOnline.then(() => route.continue()))
+  await press(page, 'Speed up')
+  await press(page, 'Close')
+  await page.getByText('This is still being sent. Going back doesn’t stop it.').waitFor()
+  goOn()
+  await expect.poll(() => sent.length).toBe(2)
+  expect(errors).toEqual([])
+  await close()
+})

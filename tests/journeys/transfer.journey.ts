@@ -42,6 +42,11 @@ test('a new phone scans the old one’s code, and has its wallet', async () => {
   await press(fresh.page, /^Another device/)
   await fresh.page.getByRole('radio', { name: 'Enter code' }).click()
   await press(fresh.page, 'Scan')
+  // Which device sends can be read at twice the zoom, too.
+  await old.page.setViewportSize({ width: 195, height: 422 })
+  const sender = old.page.getByText(/^Kelvra Android/).first()
+  expect((await sender.boundingBox())?.width).toBeGreaterThan(60)
+  await old.page.setViewportSize({ width: 390, height: 844 })
   await press(fresh.page, 'Start transfer')
 
   await old.page.getByRole('heading', { name: /^What goes to/ }).waitFor()

@@ -71,3 +71,7 @@ export const checkIsAlike = (a: Paid, b: Paid): boolean =>
     const difference = amount.minus(its.amount).abs()
     return difference.lte(isPlain && its.isPlain ? amount.times(0.01) : 0)
   })
+
+/** Also another amount: who reads that the balance doesn't cover a payment sends less. */
+export const checkIsInstead = (a: Paid, b: Paid): boolean =>
+  compare(a, b, ({ amount, isPlain }, its) => (isPlain && its.isPlain) || amount.eq(its.amount))

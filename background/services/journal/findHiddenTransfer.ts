@@ -3,7 +3,7 @@ import type { VaultBase } from '@chains/base/VaultBase'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import { checkIsAlike, compareTransfers } from './compareTransfers'
+import { checkIsAlike, checkIsInstead, compareTransfers } from './compareTransfers'
 import { findObstacle } from './findObstacle'
 
 type Search = { vault: VaultBase; row: LocalHistoryRow; decodedTxs: DecodedTx[] }
@@ -28,18 +28,19 @@ async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {
   for (const { refused: tx, claims } of kept) {
     if (!tx || tx.replacedId !== undefined) continue
     if (claims.exclusive.length === 0) {
-      if (!decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))) continue
+      if (!decodedTxs.some((decodedTx) => checkIsInstead({ decodedTx }, tx))) continue
       const isOver = (await findObstacle({ vault, tx }).catch(() => undefined)) !== undefined
+      const isAlike = decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
       // Until it is over, the very same is sent again in place of a new one.
       const isSentAgain = decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
-      if (isOver ? paymentEndsAreTold : !isSentAgain) return tx
+      if (isOver ? paymentEndsAreTold && isAlike : !isSentAgain) return tx
       continue
     }
     const isTakenByOwn = kept.some(
       (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
     )
     if (isTakenByOwn) continue
-    for (const decodedTx of decodedTxs.filter((candidate) => checkIsAlike({ decodedTx: candidate }, tx))) {
+    for (const decodedTx of decodedTxs.filter((candidate) => checkIsInstead({ decodedTx: candidate }, tx))) {
       const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
       // Some chains choose their coins only at the signature.
       if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx

@@ -74,6 +74,9 @@ type WalletSecrets = {
  * marker in the local database.
  */
 export class ServicePassword extends ServiceBase {
+  /** When the app was last locked. */
+  lockedAt = 0
+
   private readonly cache = createCachedPassword()
   private readonly errorProtection = createPasswordErrorProtection()
   private readonly securitySession = createSecuritySession()

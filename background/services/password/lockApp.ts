@@ -39,6 +39,7 @@ export async function lockApp({
   serviceAddressBook.verifyHashTimestamp = undefined
   if (await isFirmwareInstalled()) return
   if (await serviceV4Migration.isAtMigrationPage()) return
+  servicePassword.lockedAt = Date.now()
   servicePassword.clearCachedPassword()
   serviceNostr.forgetSites()
   await serviceVudadCloudSync.clearCachedSyncCredential()

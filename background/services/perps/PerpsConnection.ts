@@ -5,6 +5,8 @@ import type { PerpsFeedMessage, PerpsSubscriptionSpec } from './perpsFeeds'
 
 /** The exchange answers a ping every 30 seconds, also when nobody trades. */
 const SILENCE_LIMIT_MS = 60_000
+/** Timers stand still while a phone sleeps: a long one would find a dead line only long after it has woken. */
+const SILENCE_CHECK_MS = 2000
 const RETRY_PAUSE_MS = 10_000
 
 type OpenFeed = {
@@ -31,11 +33,12 @@ type PerpsConnectionHandlers = {
 
 /** A socket to the exchange and the feeds that come over it. After `end` it tells nothing more. */
 export class PerpsConnection {
+  /** When the exchange said something last. */
+  lastHeardAt = 0
   private readonly handlers: PerpsConnectionHandlers
   private readonly feeds = new Map<string, OpenFeed>()
   private socket: { client: SubscriptionClient; transport: WebSocketTransport } | undefined
   private isEnded = false
-  private lastHeardAt = 0
   private timer: ReturnType<typeof setTimeout> | undefined
 
   constructor(handlers: PerpsConnectionHandlers) {
@@ -134,7 +137,7 @@ export class PerpsConnection {
   private watchSilence(): void {
     clearTimeout(this.timer)
     const left = this.lastHeardAt + SILENCE_LIMIT_MS - Date.now()
-    if (left > 0) this.timer = setTimeout(() => this.watchSilence(), left)
+    if (left > 0) this.timer = setTimeout(() => this.watchSilence(), Math.min(left, SILENCE_CHECK_MS))
     else this.handlers.onDead()
   }
 

@@ -123,7 +123,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
     if (!this.subscriptionsHandlerDisabled) return
     this.subscriptionsHandlerDisabled = false
     for (const message of this.connection?.listLatestMessages() ?? []) {
-      if (!eventFeeds.has(message.subType)) this.routeMessage(message)
+      if (!eventFeeds.has(message.subType)) this.routeMessage(message, this.connection?.lastHeardAt)
     }
     this.connection?.renewFeeds(new Set(this.missedFeeds))
     this.missedFeeds.clear()
@@ -216,8 +216,8 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
     else if (eventFeeds.has(message.subType)) this.missedFeeds.add(message.subType)
   }
 
-  private routeMessage(message: PerpsFeedMessage): void {
-    this.noteMessage()
+  private routeMessage(message: PerpsFeedMessage, heardAt = Date.now()): void {
+    this.noteMessage(heardAt)
     const { serviceHyperliquid } = this.backgroundApi
     const store = (write: () => Promise<unknown>) => void runAndLogFailure('message of perpetuals', write)
     switch (message.subType) {
@@ -240,8 +240,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   }
 
   /** Many come in a second, and screens are drawn again with each write. */
-  private noteMessage(): void {
-    const lastMessageAt = Date.now()
+  private noteMessage(lastMessageAt: number): void {
     // A clock that was set back would hold all prices for old until it has caught up.
     if (Math.abs(lastMessageAt - this.statusWrittenAt) < STATUS_INTERVAL_MS) return
     this.statusWrittenAt = lastMessageAt

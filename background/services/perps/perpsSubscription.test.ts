@@ -156,10 +156,14 @@ it('finds a line that is dead but open, and one that is only quiet alive', async
   const { line, service, reload } = await start()
   await vi.advanceTimersByTimeAsync(300_000)
   expect(line.sockets).toHaveLength(1)
+  // The phone sleeps, and with it all timers.
+  vi.setSystemTime(Date.now() + 3_600_000)
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(line.sockets).toHaveLength(2)
   line.isSilent = true
   await vi.advanceTimersByTimeAsync(61_000)
   const { length } = line.sockets
-  expect(length).toBeGreaterThan(1)
+  expect(length).toBeGreaterThan(2)
   // The next one opens, but no feed is agreed to: the exchange is still starting.
   await vi.waitFor(() => expect(line.sockets.length).toBeGreaterThan(length), soon)
   line.isSilent = false
@@ -176,7 +180,11 @@ it('keeps still while nobody looks, and catches up afterwards', async () => {
   for (const price of ['1', '2']) await line.tell('allMids', { mids: { ETH: price } })
   await line.tell('userFills', { user, fills: [fill] })
   expect(heard).toEqual([])
+  const lastMessageAt = Date.now()
+  vi.setSystemTime(lastMessageAt + 20_000)
   await service.enableSubscriptionsHandler()
+  // What was heard then isn't news.
+  expect(await perpsNetworkStatusAtom.get()).toMatchObject({ lastMessageAt })
   await vi.advanceTimersByTimeAsync(1000)
   expect(heard).toEqual(['allMids'])
   expect(line.takeOrders()).toEqual(['subscribe userFills', 'unsubscribe userFills'])

@@ -206,8 +206,8 @@ it('asks before it pays again what a node refused, though its place has been tak
   const { serviceJournal, serviceSend } = backgroundApi
   const to = newAddress()
   const pay = { ...app, to, amount: '1' }
-  const findSame = async () => {
-    const { unsignedTxs } = await prepareEvmPayment(pay)
+  const findSame = async (amount = pay.amount) => {
+    const { unsignedTxs } = await prepareEvmPayment({ ...pay, amount })
     const decodedTxs = await Promise.all(
       unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx })),
     )
@@ -225,7 +225,12 @@ it('asks before it pays again what a node refused, though its place has been tak
   isTaken = true
   await expect(send()).rejects.toThrow()
   await chain.mine()
-  expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0, status: EDecodedTxStatus.Dropped } })
+  // Who was told that the balance doesn't cover it sends less.
+  for (const amount of ['1', '0.5']) {
+    expect(await findSame(amount)).toMatchObject({
+      decodedTx: { nonce: 0, status: EDecodedTxStatus.Dropped },
+    })
+  }
 })
 
 it('asks before it pays again coins that the server alone calls failed', async () => {

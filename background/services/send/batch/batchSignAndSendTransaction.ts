@@ -22,6 +22,8 @@ export type BatchSend = {
   /** By uuid. It grows with each transaction that went out, so that a second call goes on after them. */
   successfullySentTxs?: string[]
   tronResourceRentalInfo?: TronResourceRentalInfo
+  /** When the user confirmed it. Missing: now. */
+  begunAt?: number
 }
 
 type Context = { backgroundApi: BackgroundApi }
@@ -31,6 +33,7 @@ export async function batchSignAndSendTransaction({
   unsignedTxs,
   feeInfos,
   successfullySentTxs,
+  begunAt = Date.now(),
   ...send
 }: BatchSend & Context): Promise<SendTxResult[]> {
   const results: SendTxResult[] = []
@@ -38,7 +41,7 @@ export async function batchSignAndSendTransaction({
     const { uuid, swapInfo, stakingInfo } = unsignedTx
     if (uuid && successfullySentTxs?.includes(uuid)) continue
     const isBeforeAnswer = index < unsignedTxs.length - 1
-    const step = { ...send, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
+    const step = { ...send, begunAt, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
     const { isSent, ...result } = await signAndRecord(step)
     if (isSent && uuid) successfullySentTxs?.push(uuid)
     if (unsignedTxs.length === 1 || swapInfo || stakingInfo) results.push(result)

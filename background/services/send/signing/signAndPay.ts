@@ -15,6 +15,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { findSender } from './findSender'
 import { payElsewhere } from './payElsewhere'
+import { refuseForgotten } from './refuseForgotten'
 import { refuseUnaskedRepeat } from './refuseUnaskedRepeat'
 import { askForSigner } from './signTransaction'
 
@@ -32,6 +33,8 @@ type Step = {
   sourceInfo?: DappSourceInfo
   /** The dapp gets what comes of a later step. */
   isBeforeAnswer?: boolean
+  /** When the user confirmed it. Missing: now. */
+  begunAt?: number
 }
 
 type PaidStep = {
@@ -66,6 +69,7 @@ async function signAndPayOnce({
   signOnly,
   sourceInfo,
   isBeforeAnswer,
+  begunAt = Date.now(),
   ...params
 }: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
   const { serviceDApp, serviceJournal, serviceSend } = backgroundApi
@@ -102,6 +106,7 @@ async function signAndPayOnce({
     await refuseUnaskedRepeat({ backgroundApi, vault, shownTx, decodedTx })
   }
   const sign = async () => {
+    refuseForgotten({ backgroundApi, begunAt })
     const signedTx = {
       ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly, signer })),
       ...(uuid && { uuid }),

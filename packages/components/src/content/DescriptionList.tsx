@@ -20,7 +20,14 @@ type ValueProps = StackProps & {
 const List = (props: StackProps) => <YStack gap="$4" {...props} />
 
 const Item = (props: StackProps) => (
-  <XStack alignItems="center" justifyContent="space-between" gap="$4" {...props} />
+  <XStack
+    alignItems="center"
+    justifyContent="space-between"
+    columnGap="$4"
+    // Beside a long name, the value would have room for a letter a line.
+    $xs={{ flexWrap: 'wrap' }}
+    {...props}
+  />
 )
 
 const Key = (props: SizableTextProps) => <SizableText size="$bodyMd" color="$textSubdued" {...props} />

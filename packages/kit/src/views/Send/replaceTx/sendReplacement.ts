@@ -18,6 +18,7 @@ export async function sendReplacement({
   /** Of the open page: pressed again, it is the same transaction. */
   uuid: string
 }): Promise<SendTxResult[] | undefined> {
+  const begunAt = Date.now()
   const { serviceSend } = backgroundApiProxy
   const account = { accountId, networkId }
   const feeInfos = [feeInfo]
@@ -34,6 +35,7 @@ export async function sendReplacement({
     ...account,
     feeInfos,
     unsignedTxs,
+    begunAt,
     replaceTxInfo: { replaceHistoryId: historyTx.id, replaceType },
   })
 }

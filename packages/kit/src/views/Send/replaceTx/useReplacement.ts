@@ -3,6 +3,7 @@ import { Toast } from '@components/index'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { tellSent } from '@kit/utils/tellSent'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EFeeType } from '@shared/enums/fee'
@@ -31,6 +32,7 @@ export function useReplacement(params: ReplaceTxParams) {
   const [isSending, setIsSending] = useState(false)
   const [uuid] = useState(generateUUID)
   const isOpen = useRef(true)
+  const isRunning = useRef(false)
   const { result: loaded, run } = usePromiseResult(
     () =>
       Promise.all([
@@ -49,7 +51,8 @@ export function useReplacement(params: ReplaceTxParams) {
   const feeInfo = newFees?.feeInfos[0]
 
   const send = async () => {
-    if (!feeInfo || isSending) return
+    if (!feeInfo || isRunning.current) return
+    isRunning.current = true
     setIsSending(true)
     // Who left meanwhile has something else open.
     const leave = () => isOpen.current && navigation.popStack()
@@ -66,6 +69,7 @@ export function useReplacement(params: ReplaceTxParams) {
         leave()
       }
     })
+    isRunning.current = false
     setIsSending(false)
   }
   return {
@@ -84,6 +88,7 @@ export function useReplacement(params: ReplaceTxParams) {
     send,
     close: () => {
       isOpen.current = false
+      if (isRunning.current) void tellIfGoesOn(() => !isRunning.current)
     },
   }
 }

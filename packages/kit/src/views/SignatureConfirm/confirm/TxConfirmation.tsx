@@ -1,6 +1,6 @@
 import { useRef, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import { Page, Toast } from '@components/index'
+import { Page } from '@components/index'
 import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
@@ -11,8 +11,8 @@ import {
   useSendSelectedFeeInfoAtom,
   useSendTxStatusAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
+import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
-import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
@@ -22,9 +22,6 @@ import { FailureNotice } from './FailureNotice'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
-
-/** Leaving takes back what a device asks. By then, that has ended the send. */
-const takenBackMs = 1000
 
 type TxConfirmationProps = {
   request: TxConfirmParams
@@ -76,15 +73,11 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
     if (error instanceof Error) onFail?.(error)
     endIfLeft()
   }
-  const tellIfGoesOn = async () => {
-    await wait(takenBackMs)
-    if (!isDone.current) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
-  }
   const close = () => {
     isOpen.current = false
     // A send that runs goes on, and tells its end itself. A site hears at once, unless its payment may be out.
     if (isDone.current) return
-    if (isSubmitting) void tellIfGoesOn()
+    if (isSubmitting) void tellIfGoesOn(() => isDone.current)
     if (!isSubmitting || sourceInfo) onCancel?.()
   }
   return (

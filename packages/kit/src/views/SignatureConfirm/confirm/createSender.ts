@@ -8,7 +8,7 @@ import { isRefusal } from '@kit/utils/isRefusal'
 import type { refreshNonces } from './refreshNonces'
 import type { ConfirmedSend, signAndSendTxs } from './signAndSendTxs'
 
-type Send = Omit<ConfirmedSend, 'successfullySentTxs' | 'repeatedIds'> & {
+type Send = Omit<ConfirmedSend, 'successfullySentTxs' | 'repeatedIds' | 'begunAt'> & {
   /** Hears of the transactions as they will be signed, if that isn't as they were prepared. */
   onChange: (unsignedTxs: UnsignedTx[]) => void
 }
@@ -37,9 +37,10 @@ export function createSender(steps: {
   }
 
   return async (send: Send): Promise<SendTxResult[] | undefined> => {
+    const begunAt = Date.now()
     try {
       const unsignedTxs = send.nonce === undefined ? await takeFreeNonces(send) : send.unsignedTxs
-      return await steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds })
+      return await steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds, begunAt })
     } catch (error) {
       const isRefused = isRefusal(error)
       // Whoever refuses a later step, or reads only why it failed, would believe that nothing went out.

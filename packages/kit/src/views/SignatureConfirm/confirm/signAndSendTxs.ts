@@ -31,6 +31,8 @@ export type ConfirmedSend = {
   successfullySentTxs: string[]
   /** Grows with each earlier payment that the user agreed to repeat. */
   repeatedIds: Set<string>
+  /** When the user confirmed it. */
+  begunAt: number
 }
 
 /**
@@ -71,6 +73,7 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     successfullySentTxs,
     tronResourceRentalInfo,
     sourceInfo: send.sourceInfo,
+    begunAt: send.begunAt,
   })
   if (!signOnly) await finishSend({ ...account, unsignedTxs, results })
   return results

@@ -22,9 +22,15 @@ export const ProtocolRewards = ({ rewards, protocolInfo, tokenInfo }: ProtocolRe
         <Fragment key={token.info.address}>
           {at > 0 && <Divider />}
           <YStack gap="$1">
-            <XStack alignItems="center" gap="$2">
+            <XStack alignItems="center" gap="$2" $xs={{ flexWrap: 'wrap' }}>
               <Token size="sm" tokenImageUri={token.info.logoURI} symbol={token.info.symbol} />
-              <EarnValueText text={title} size="$bodyLgMedium" flex={1} overflowWrap="anywhere" />
+              <EarnValueText
+                text={title}
+                size="$bodyLgMedium"
+                flex={1}
+                overflowWrap="anywhere"
+                $xs={{ flexBasis: '75%' }}
+              />
               <EarnActionIcon
                 title={title.text}
                 actionIcon={button}

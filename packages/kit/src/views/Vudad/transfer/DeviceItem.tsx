@@ -11,13 +11,20 @@ export function DeviceItem({ userInfo }: { userInfo?: TransferRoomUser }) {
   const [{ myUserId }] = useVudadTransferAtom()
   const { id = '', appPlatform, appPlatformName, appDeviceName, appVersion } = userInfo ?? {}
   return (
-    <XStack alignItems="center" gap="$3" p="$3.5" borderRadius="$3" bg="$bgSubdued">
+    <XStack
+      alignItems="center"
+      gap="$3"
+      p="$3.5"
+      borderRadius="$3"
+      bg="$bgSubdued"
+      $xs={{ flexWrap: 'wrap', justifyContent: 'flex-end' }}
+    >
       {appPlatform && (
         <Stack p="$2.5" borderRadius="$2" bg="$bgStrong">
           <Icon name={getAppDeviceIcon({ platform: appPlatform })} />
         </Stack>
       )}
-      <YStack flex={1}>
+      <YStack flex={1} $xs={{ flexBasis: 'calc(100% - 56px)' }}>
         <SizableText size="$bodyLgMedium" overflowWrap="anywhere">
           {appPlatformName}
         </SizableText>

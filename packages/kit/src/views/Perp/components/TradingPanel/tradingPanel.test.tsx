@@ -55,7 +55,7 @@ beforeEach(async () => {
     totalUnrealizedPnl: '0',
   }
   await perpsActiveAccountSummaryAtom.set({ accountAddress, ...figures, ...rest })
-  await perpsNetworkStatusAtom.set({ connected: true, lastMessageAt: 1 })
+  await perpsNetworkStatusAtom.set({ connected: true, lastMessageAt: Date.now() })
   await tellPrice('100')
 })
 afterEach(() => {
@@ -96,10 +96,14 @@ it('sends the stop as it was pressed, at the price that was shown last, and not 
   await openReview()
   await tellPrice('105')
   await screen.findByText('$96.6')
-  await act(() => perpsNetworkStatusAtom.set({ connected: false }))
-  await press('Waiting for the connection')
-  expect(sent).toEqual([])
-  await act(() => perpsNetworkStatusAtom.set({ connected: true }))
+  const heard = { connected: true, lastMessageAt: Date.now() }
+  // The second one is silent, as after a phone's sleep: it must not count from when somebody looks.
+  for (const outage of [{ connected: false }, { connected: true, lastMessageAt: Date.now() - 20_000 }]) {
+    await act(() => perpsNetworkStatusAtom.set(outage))
+    await press('Waiting for the connection')
+    expect(sent).toEqual([])
+    await act(() => perpsNetworkStatusAtom.set(heard))
+  }
 
   // The stop would go off at once.
   await tellPrice('111')

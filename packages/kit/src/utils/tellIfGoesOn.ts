@@ -1,0 +1,14 @@
+import { Toast } from '@components/index'
+import { wait } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+
+/** Leaving takes back what a device asks. By then, that has ended the send. */
+const takenBackMs = 1000
+
+/** For who leaves a page that is sending: they may believe that this stops it. */
+export async function tellIfGoesOn(checkIsOver: () => boolean): Promise<void> {
+  await wait(takenBackMs)
+  if (checkIsOver()) return
+  Toast.message({ title: appLocale.intl.formatMessage({ id: ETranslations.send_left_midway }) })
+}
