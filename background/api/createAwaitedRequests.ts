@@ -1,5 +1,6 @@
 import { BridgeError, createTimeoutError } from '@bridge/bridgeErrors'
 import type { AwaitedRequest, JsBridgeRequest } from '@bridge/messages'
+import { runAfter } from '@shared/helpers/timingHelpers'
 
 /** Less than the ten minutes after which a page gives up: nobody may confirm what counts as failed there. */
 const longestWait = 590_000
@@ -36,12 +37,12 @@ export function createAwaitedRequests() {
       // The first words of a new page: the one before is gone.
       if (!isCurrent(page)) showPage(page)
       const request = { page, end: new AbortController() }
-      const timer = setTimeout(() => request.end.abort(createTimeoutError()), longestWait)
+      const endTimer = runAfter(longestWait, () => request.end.abort(createTimeoutError()))
       waiting.add(request)
       try {
         return await answer({ ...message, signal: request.end.signal })
       } finally {
-        clearTimeout(timer)
+        endTimer()
         waiting.delete(request)
       }
     },

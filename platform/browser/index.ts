@@ -7,7 +7,7 @@ import { createSimulatedCloudDrive } from '../common/createSimulatedCloudDrive'
 import { createSimulatedLoginProvider } from '../common/createSimulatedLoginProvider'
 import type { Platform } from '../ports/index'
 import type { SyncStorage } from '../ports/syncStorage'
-import { createAppExit } from './appExit'
+import { createAppExit, letExitGo } from './appExit'
 import { createAppState } from './appState'
 import { createBackKey } from './backKey'
 import { createBluetooth } from './bluetooth'
@@ -60,8 +60,11 @@ export function createBrowserPlatform(): Platform {
     ...absentFacilities,
     appExit: createAppExit(),
     appRestart: {
-      restart: ({ atFirstPage = false } = {}) =>
-        atFirstPage ? window.location.replace('/') : window.location.reload(),
+      restart: ({ atFirstPage = false } = {}) => {
+        if (!atFirstPage) return window.location.reload()
+        letExitGo()
+        window.location.replace('/')
+      },
     },
     appState,
     archive: createArchive({ files }),

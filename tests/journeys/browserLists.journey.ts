@@ -10,6 +10,8 @@ const app = await runApp()
 const sites = await runWebSites()
 
 const search = async (page: Page, text: string) => {
+  // An earlier search may still be closing, and would take the text.
+  await page.getByTestId('explore-search-input').waitFor({ state: 'detached' })
   await page.getByTestId('browser-home-search').click()
   await page.getByTestId('explore-search-input').fill(text)
   await page.keyboard.press('Enter')

@@ -111,8 +111,12 @@ test('who has left the page still hears that the payment failed', async () => {
   await press(page, 'Next')
   const amount = page.getByText('-0.1 ETH')
   await amount.waitFor()
+  const closing = page.waitForEvent('dialog')
   await page.route('**/send-transaction', async (route) => {
     await amount.waitFor({ state: 'detached' })
+    // Earlier on, the payment would end with the app, and nobody would hear of it.
+    await page.evaluate(() => void setTimeout(() => location.reload()))
+    await (await closing).dismiss()
     await route.fulfill({ json: refusal })
   })
   const sending = page.waitForRequest('**/send-transaction')

@@ -96,6 +96,12 @@ test('dollars and coins come into the trading account, and what is withdrawn com
     { type: 'deposit' },
     { type: 'withdraw', usdc: '49', fee: '1.0' },
   ])
+  // Who adds up the history gets what is left in the account.
+  await press(page, 'Trades')
+  await page.getByText('Account', { exact: true }).last().click()
+  await expect
+    .poll(() => page.getByRole('listitem').filter({ hasText: 'Withdrawal' }).textContent())
+    .toMatch(/-\$49\.00Fee \$1\.00$/)
   expect([notices.length, errors]).toEqual([2, []])
   await close()
 })

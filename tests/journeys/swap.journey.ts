@@ -63,6 +63,17 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   await press(page, 'Refresh quotes')
   await page.unroute(/build-tx/)
   await page.getByRole('dialog').waitFor({ state: 'detached' })
+  // Nor is what it gave an hour ago.
+  await press(page, 'Review order')
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm', exact: true }).waitFor()
+  await leaveFor(page, 60)
+  await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
+  await page.clock.resume()
+  await unlock(page)
+  await press(page, 'Confirm')
+  await page.getByText('Something has changed since').waitFor()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  expect(sent).toEqual([])
   const promisedDollars = await swap(page, '1')
   const owner = sent[0]?.from
   await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars)

@@ -12,6 +12,7 @@ import type { DeviceParams } from '@shared/types/deviceParams'
 import { decodeSensitiveTextAsync, encodeSensitiveTextAsync, ensureSensitiveTextEncoded } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import {
+  appIsLockedAtom,
   passwordAtom,
   passwordBiologyAuthInfoAtom,
   passwordPersistAtom,
@@ -428,6 +429,7 @@ export class ServicePassword extends ServiceBase {
   /** While the app stays in sight. Who has it lock immediately may still read for a minute. */
   @backgroundMethod()
   async lockIfLeftOpen(): Promise<void> {
+    if (await appIsLockedAtom.get()) return
     if (await shouldLockApp({ leastMinutes: 1 })) await this.lockApp({ manual: false })
   }
 

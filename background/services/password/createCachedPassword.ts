@@ -1,4 +1,4 @@
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { getTimeDurationMs, runAfter } from '@shared/helpers/timingHelpers'
 import { clearDerivedKeys, keepDerivedKeys } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 
@@ -7,12 +7,12 @@ const cachedPasswordTTL = getTimeDurationMs({ hour: 2 })
 /** The last right password, so that the user needn't enter it for every step. Gone two hours after it was last set. */
 export function createCachedPassword() {
   let cachedPassword: EncodedSensitiveText | undefined
-  let cachedPasswordTimeOutObject: ReturnType<typeof setTimeout> | undefined
+  let endTimer: (() => void) | undefined
   let clearings = 0
 
   function clear(): void {
     clearings += 1
-    clearTimeout(cachedPasswordTimeOutObject)
+    endTimer?.()
     cachedPassword = undefined
     clearDerivedKeys()
   }
@@ -24,9 +24,9 @@ export function createCachedPassword() {
     clearings: () => clearings,
 
     async set(password: EncodedSensitiveText): Promise<void> {
-      clearTimeout(cachedPasswordTimeOutObject)
+      endTimer?.()
       cachedPassword = password
-      cachedPasswordTimeOutObject = setTimeout(clear, cachedPasswordTTL)
+      endTimer = runAfter(cachedPasswordTTL, clear)
       await keepDerivedKeys({ password })
     },
   }

@@ -1,5 +1,5 @@
 import { KelvraError, PasswordPromptDialogCancel } from '@shared/errors'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { getTimeDurationMs, runAfter } from '@shared/helpers/timingHelpers'
 import { ensureSensitiveTextEncoded } from '@secret/index'
 import { passwordPromptPromiseTriggerAtom } from '@background/states/atoms'
 import type { PasswordPromptTriggerData } from '@background/states/atoms'
@@ -10,9 +10,9 @@ export const passwordPromptTTL = getTimeDurationMs({ minute: 5 })
 /** The one password dialog: opened by an atom that the screens watch, ended by its answer or after five minutes. */
 export function createPasswordPrompt({ servicePromise }: { servicePromise: ServicePromise }) {
   let openId: number | undefined
-  let passwordPromptTimeout: ReturnType<typeof setTimeout> | undefined
+  let endTimer: (() => void) | undefined
 
-  const clearPasswordPromptTimeout = () => clearTimeout(passwordPromptTimeout)
+  const clearPasswordPromptTimeout = () => endTimer?.()
 
   /** A late answer to an earlier dialog leaves the one that is open now alone. */
   async function close(id: number): Promise<void> {
@@ -49,7 +49,7 @@ export function createPasswordPrompt({ servicePromise }: { servicePromise: Servi
       const { idNumber } = triggerData
       clearPasswordPromptTimeout()
       openId = idNumber
-      passwordPromptTimeout = setTimeout(() => void cancel(idNumber), passwordPromptTTL)
+      endTimer = runAfter(passwordPromptTTL, () => void cancel(idNumber))
       await passwordPromptPromiseTriggerAtom.set((state) => ({
         ...state,
         passwordPromptPromiseTriggerData: triggerData,

@@ -1,7 +1,7 @@
 import { EPasswordPromptType, EReasonForNeedPassword } from '@shared/enums/password'
 import type { ExplainedReason } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
-import { wait } from '@shared/helpers/timingHelpers'
+import { wait, waitByClock } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ensureSensitiveTextEncoded } from '@secret/index'
@@ -85,7 +85,7 @@ function describeReason(reason?: EReasonForNeedPassword): DialogProps | undefine
 /** Beneath the lock page a dialog gets no keyboard, and whoever unlocks has mostly answered it. */
 async function waitForUnlock(): Promise<void> {
   if (!(await appIsLockedAtom.get())) return
-  await Promise.race([whenUnlocked(), wait(passwordPromptTTL)])
+  await Promise.race([whenUnlocked(), waitByClock(passwordPromptTTL)])
   if (await appIsLockedAtom.get()) throw new PasswordPromptDialogCancel()
 }
 

@@ -24,6 +24,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import type { DelegatedArgs } from '../../api/DelegatedArgs'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { shouldLockApp } from '../password/lockApp'
 import { checkInscriptionProtectionEnabled } from './checkInscriptionProtectionEnabled'
 import { clearCacheOnApp } from './clearCacheOnApp'
 import type { ClearCacheOptions } from './clearCacheOnApp'
@@ -48,7 +49,7 @@ export class ServiceSetting extends ServiceBase {
   /** At start-up. Never rejects. */
   async init(): Promise<void> {
     platform.appState.subscribe((state) => {
-      if (state === 'background') void this.refreshLastActivity()
+      if (state === 'background') void this.noteLeaving()
     })
     await Promise.all([
       runAndLogFailure('The setting for fresh addresses could not be migrated', () =>
@@ -102,6 +103,11 @@ export class ServiceSetting extends ServiceBase {
     const currencyMap = await this.fetchExchangeRates()
     await currencyPersistAtom.set((state) => (state.currencyMap === currencyMap ? state : { currencyMap }))
     return currencyMap
+  }
+
+  /** A phone that fell asleep may tell of it only when it has woken. */
+  private async noteLeaving(): Promise<void> {
+    if (!(await shouldLockApp({ leastMinutes: 1 }))) await this.refreshLastActivity()
   }
 
   /** Null when it can't be had now. */

@@ -2,7 +2,12 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryAppState } from '@platform/memory/appState'
 import { platform } from '@platform/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { currencyPersistAtom, settingsLastActivityAtom, settingsPersistAtom } from '@background/states/atoms'
+import {
+  currencyPersistAtom,
+  passwordPersistAtom,
+  settingsLastActivityAtom,
+  settingsPersistAtom,
+} from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createHistoryTx } from '@chains/testing/testRecords'
 import { getVaultSettings } from '@chains/registry'
@@ -10,6 +15,7 @@ import { serverCalls } from '@shared/endpoints/serverCalls'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { wait } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
 import { startServices } from '../../../device-host/services/startServices'
@@ -246,6 +252,14 @@ it('takes leaving the app for activity, and any input', async () => {
   await settingsLastActivityAtom.set({ time: 0, uptime: 0 })
   await serviceSetting.refreshLastActivity()
   expect(await readTime()).toBeGreaterThanOrEqual(before)
+
+  // A phone that slept says only afterwards that it was left.
+  await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet: true }))
+  await settingsLastActivityAtom.set({ time: 1, uptime: 0 })
+  appState.change('background')
+  await wait(0)
+  expect(await readTime()).toBe(1)
+  await passwordPersistAtom.set(JOTAI_RESET)
 })
 
 it('answers with the language in effect', async () => {

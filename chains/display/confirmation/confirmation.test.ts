@@ -185,6 +185,16 @@ describe('title', () => {
     ],
     ['a trade', [createTransfer({ sends, receives })], {}, 'Contract interaction'],
     ['a trade and an approval', [createTransfer({ sends, receives }), approval], {}, 'Approval'],
+    ['a payment before an approval', [createTransfer({ sends }), approval], {}, 'Approval'],
+    [
+      'a payment beside what nobody can read',
+      [
+        createTransfer({ sends }),
+        { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xA', to: '0xB' } },
+      ],
+      {},
+      'Contract interaction',
+    ],
     ['a revocation', [createApproval('0')], {}, 'Revoke approval'],
     ['nothing known', [], {}, 'Contract interaction'],
   ]

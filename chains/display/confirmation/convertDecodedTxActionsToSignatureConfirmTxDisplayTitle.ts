@@ -31,11 +31,12 @@ export function convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
 
 const harmless: readonly unknown[] = [ETranslations.global_receive, ETranslations.sig_revoke_approval_label]
 
-/** What takes nothing names the whole only alone: a site could put it before a payment. */
+/** A site could put what takes nothing, or a small payment, beside what may take all: they name the whole only alone. */
 function pickTitle(titles: (ETranslations | undefined)[]): ETranslations | undefined {
-  const [first] = titles
-  const taking = titles.find((title) => title && !harmless.includes(title))
-  return taking ?? (titles.every((title) => title === first) ? first : undefined)
+  if (titles.includes(ETranslations.sig_approval_label)) return ETranslations.sig_approval_label
+  const taking = titles.filter((title) => !harmless.includes(title))
+  const [first, ...others] = taking.length > 0 ? taking : titles
+  return others.every((title) => title === first) ? first : undefined
 }
 
 function getActionTitle(action: DecodedTxAction): ETranslations | undefined {

@@ -24,6 +24,8 @@ const disabledFeatures = [
   // The driver's own list, which this one replaces, would also take all storage from sites in frames.
   'DestroyProfileOnBrowserClose',
   'PaintHolding',
+  // A process in reserve for each page. Here, few are ever used.
+  'SpareRendererForSitePerProcess',
   'Translate',
   // Two hidden pages for the address bar, loaded with each window. Opening a phone takes twice as long with them.
   'WebUIOmniboxAimPopup',

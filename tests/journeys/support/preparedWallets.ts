@@ -89,7 +89,11 @@ export const putWallet = async ({
     // The running app would write over it, so an empty page takes its place.
     const blank = `${home}blank`
     const body = '<link rel="icon" href="data:," />'
-    await page.route(blank, (route) => route.fulfill({ contentType: 'text/html', body }), { times: 1 })
+    // As the app's own page, or the browser starts a process for it, and another one for the app.
+    const headers = { 'cross-origin-opener-policy': 'same-origin-allow-popups', 'origin-agent-cluster': '?1' }
+    await page.route(blank, (route) => route.fulfill({ contentType: 'text/html', headers, body }), {
+      times: 1,
+    })
     await showInstead(page, blank)
     await storeRows(page, rows)
     await showInstead(page, home)

@@ -1,9 +1,10 @@
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
-import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { addLocalKnowledge } from '../addLocalKnowledge'
@@ -22,6 +23,8 @@ export type LocalHistoryRow = {
   confirmedTxs: AccountHistoryTx[]
   /** By the id of the entry. */
   payments: Record<string, KeptPayment>
+  /** Whom it has paid, and whether this device knows that by itself. */
+  payees?: Record<string, boolean>
 }
 
 export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], payments: {} }
@@ -44,6 +47,29 @@ export const addConfirmed = ({
   return uniqueTxsById([...completed, ...known])
     .filter((tx) => !isPendingTx(tx))
     .slice(0, HISTORY_PAGE_SIZE)
+}
+
+const MAX_PAYEES = 500
+
+/** The ones that were known come first. */
+function addPayees({ payees = {}, txs }: Pick<LocalHistoryRow, 'payees'> & { txs: AccountHistoryTx[] }) {
+  const found = new Map(Object.entries(payees))
+  for (const { isLocalCreated = false, decodedTx } of txs) {
+    // Each invoice is paid once.
+    if (networkHelpers.isLightningNetworkByNetworkId(decodedTx.networkId)) continue
+    for (const { to, isUnsigned } of decodedTx.actions.flatMap(
+      ({ assetTransfer }) => assetTransfer?.sends ?? [],
+    )) {
+      if (to && !isUnsigned) found.set(to, isLocalCreated || found.get(to) === true)
+    }
+  }
+  return [...found]
+}
+
+/** Those of payments that went through outlast them: by many small payments, anybody can push others off the list. */
+function keepPayees({ payees, confirmedTxs }: LocalHistoryRow): Record<string, boolean> {
+  const txs = confirmedTxs.filter(({ decodedTx }) => decodedTx.status === EDecodedTxStatus.Confirmed)
+  return Object.fromEntries(addPayees({ payees, txs }).slice(-MAX_PAYEES))
 }
 
 /** Without the second half of such a payment, the coins of its first half would be locked for good. */
@@ -75,6 +101,33 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
 
   protected override isMarked({ pendingTxs }: LocalHistoryRow): boolean {
     return pendingTxs.length > 0
+  }
+
+  override async changeRows(
+    keys: readonly string[],
+    change: (row: LocalHistoryRow | undefined, key: string) => LocalHistoryRow | undefined,
+  ): Promise<void> {
+    await super.changeRows(keys, (row, key) => {
+      const changed = change(row, key)
+      if (!changed) return undefined
+      const { payees = row?.payees } = changed
+      return { ...changed, payees: row && payees === row.payees ? keepPayees(row) : payees }
+    })
+  }
+
+  /** Whom these accounts have paid, also long ago. */
+  async getPayees(
+    accounts: Account[],
+  ): Promise<{ address: string; networkId: string; isCertain: boolean }[]> {
+    const rows = await this.getRows(accounts.map(buildKey))
+    return accounts.flatMap((account) => {
+      const { pendingTxs, confirmedTxs, payees } = rows.get(buildKey(account)) ?? emptyRow
+      return addPayees({ payees, txs: [...pendingTxs, ...confirmedTxs] }).map(([address, isCertain]) => ({
+        address,
+        networkId: account.networkId,
+        isCertain,
+      }))
+    })
   }
 
   /** Nothing changes for an account to which `change` has nothing to say. */
@@ -139,13 +192,16 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
   /** What waits for its block stays: a next payment would take its nonce, and with that its place. */
   async clearLocalHistoryConfirmedTxs(): Promise<void> {
     const rows = await this.getAllRows()
-    await this.changeRows([...rows.keys()], (row) => row && { ...row, confirmedTxs: [] })
+    await this.changeRows([...rows.keys()], (row) => row && { ...row, confirmedTxs: [], payees: {} })
   }
 
   /** Also what is kept of a payment for the case that its block is taken back. */
   async clearLocalHistory(): Promise<void> {
     const rows = await this.getAllRows()
-    await this.changeRows([...rows.keys()], (row) => row && { ...keepHalvedPayments(row), confirmedTxs: [] })
+    await this.changeRows(
+      [...rows.keys()],
+      (row) => row && { ...keepHalvedPayments(row), confirmedTxs: [], payees: {} },
+    )
   }
 
   async getLocalHistoryTxById({

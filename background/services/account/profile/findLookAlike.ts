@@ -2,7 +2,6 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { getApiAccount } from '../queries/getApiAccount'
 
 type Query = { backgroundApi: BackgroundApi; networkId: string }
@@ -71,18 +70,14 @@ async function listPaid({ backgroundApi, networkId, accountId }: Query & { accou
     .flatMap((account) =>
       [...new Set([networkId, ...networkIds])].map((id) => ({ ...account, networkId: id })),
     )
-  const { localHistory } = backgroundApi.simpleDb
-  const txs = await Promise.all([
-    localHistory.getAccountsLocalHistoryPendingTxs(accounts),
-    localHistory.getAccountsLocalHistoryConfirmedTxs(accounts),
-  ])
+  const payees = await backgroundApi.simpleDb.localHistory.getPayees(accounts)
   // Any site may have had a network added whose explorer tells what it likes.
-  const listRecipients = async ({ isLocalCreated, decodedTx }: AccountHistoryTx): Promise<string[]> => {
-    if (!isLocalCreated && (await backgroundApi.serviceNetwork.isCustomNetwork(decodedTx))) return []
-    const sends = decodedTx.actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    return sends.flatMap(({ to, isUnsigned }) => (isUnsigned ? [] : [to]))
-  }
-  return (await Promise.all(txs.flat().map(listRecipients))).flat()
+  const isKnown = await Promise.all(
+    payees.map(
+      async (payee) => payee.isCertain || !(await backgroundApi.serviceNetwork.isCustomNetwork(payee)),
+    ),
+  )
+  return payees.filter((_, index) => isKnown[index]).map(({ address }) => address)
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */

@@ -182,6 +182,14 @@ it('tells an address from one that the sender has paid and that has the same end
     (await service.queryAddress({ networkId: on, accountId, address, checkInteractionStatus: true }))
       .lookAlike
   expect(await check(lookAlike)).toBe(getAddress(otherAddress))
+  // By many small payments, anybody can fill the history.
+  const dust = Array.from({ length: 60 }, (_, i) => ({ ...pay(`dust ${i}`, ''), isLocalCreated: false }))
+  await backgroundApi.simpleDb.localHistory.saveLocalHistoryTxs({
+    networkId,
+    accountAddress: evmAddress,
+    confirmedTxs: dust,
+  })
+  expect(await check(lookAlike)).toBe(getAddress(otherAddress))
   // An address is the same person's on each of these networks.
   expect(await check(lookAlike, presetNetworksMap.polygon.id)).toBe(getAddress(otherAddress))
   expect(await check(getAddress(otherAddress))).toBeUndefined()

@@ -37,11 +37,13 @@ export async function batchSignAndSendTransaction({
   ...send
 }: BatchSend & Context): Promise<SendTxResult[]> {
   const results: SendTxResult[] = []
+  // Without the swap, nobody wants its approval.
+  const builtAt = unsignedTxs.find(({ swapInfo }) => swapInfo)?.swapInfo?.builtAt
   for (const [index, unsignedTx] of unsignedTxs.entries()) {
     const { uuid, swapInfo, stakingInfo } = unsignedTx
     if (uuid && successfullySentTxs?.includes(uuid)) continue
     const isBeforeAnswer = index < unsignedTxs.length - 1
-    const step = { ...send, begunAt, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
+    const step = { ...send, begunAt, builtAt, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
     const { isSent, ...result } = await signAndRecord(step)
     if (isSent && uuid) successfullySentTxs?.push(uuid)
     if (unsignedTxs.length === 1 || swapInfo || stakingInfo) results.push(result)

@@ -55,6 +55,6 @@ export async function decodeOrder({
   return {
     ...ordered,
     actions: [...ordered.actions, ...unordered, ...approvals],
-    ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
+    ...(alerts.length > 0 && { txDisplay: { title: '', components: [], ...ordered.txDisplay, alerts } }),
   }
 }

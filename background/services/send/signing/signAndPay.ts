@@ -35,6 +35,8 @@ type Step = {
   isBeforeAnswer?: boolean
   /** When the user confirmed it. Missing: now. */
   begunAt?: number
+  /** When the provider made the swap that it is for. */
+  builtAt?: number
 }
 
 type PaidStep = {
@@ -70,6 +72,7 @@ async function signAndPayOnce({
   sourceInfo,
   isBeforeAnswer,
   begunAt = Date.now(),
+  builtAt,
   ...params
 }: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
   const { serviceDApp, serviceJournal, serviceSend } = backgroundApi
@@ -106,7 +109,7 @@ async function signAndPayOnce({
     await refuseUnaskedRepeat({ backgroundApi, vault, shownTx, decodedTx })
   }
   const sign = async () => {
-    refuseForgotten({ backgroundApi, begunAt })
+    refuseForgotten({ backgroundApi, begunAt, builtAt })
     const signedTx = {
       ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly, signer })),
       ...(uuid && { uuid }),

@@ -13,6 +13,7 @@ import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import {
   createSendTestSet,
@@ -281,4 +282,21 @@ it('asks before swaps and orders where only allowed recipients may be paid: anyb
 
   const [paid] = await serviceSend.batchSignAndSendTransaction(payment)
   expect(paid?.signedTx.txid).toMatch(/^0x/)
+})
+
+it('signs no swap that was built long before the user confirms it, nor its approval', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend } = app.backgroundApi
+  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  const sign = vi.spyOn(serviceSend, 'signTransaction')
+  const send = (minutes: number) => {
+    const builtAt = Date.now() - getTimeDurationMs({ minute: minutes })
+    const swaps = payment.unsignedTxs.map((tx) => ({ ...tx, swapInfo: { ...describeSwap(app), builtAt } }))
+    const unsignedTxs = [...payment.unsignedTxs, ...swaps]
+    return serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  }
+  await expect(send(11)).rejects.toMatchObject({ key: ETranslations.swap_review_changed })
+  expect(sign).not.toHaveBeenCalled()
+  await send(9).catch(() => undefined)
+  expect(sign).toHaveBeenCalled()
 })

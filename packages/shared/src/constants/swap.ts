@@ -5,6 +5,9 @@ export const swapSlippageAutoValue = 0.5
 /** Fraction digits that a slippage percentage may have. */
 export const swapSlippageDecimal = 2
 
+/** Milliseconds after which the price of an offer is another one: nobody may agree to it any more. */
+export const swapOfferLifetime = 10 * 60_000
+
 /** Milliseconds before the first polls; each delay grows by one such step per `…RiceIntervalCount` polls. */
 export const swapApprovingStateFetchInterval = 3000
 export const swapSpeedSwapApprovingStateFetchInterval = 1000

@@ -29,6 +29,30 @@ export function wait(ms: number): Promise<void> {
   })
 }
 
+const lookMs = 1000
+
+/**
+ * Like `setTimeout`, but the time for which the phone slept counts, too: timers stand still meanwhile, and a long one
+ * would go on where it stood. Gives what ends it.
+ */
+export function runAfter(ms: number, run: () => void): () => void {
+  const [time, uptime] = [Date.now(), performance.now()]
+  const look = () => {
+    // A clock that was set back leaves the time awake.
+    const left = ms - Math.max(Date.now() - time, performance.now() - uptime)
+    if (left > 0) timer = setTimeout(look, Math.min(left, lookMs))
+    else run()
+  }
+  let timer = setTimeout(look, Math.min(ms, lookMs))
+  return () => clearTimeout(timer)
+}
+
+/** The same to be awaited. */
+export const waitByClock = (ms: number): Promise<void> =>
+  new Promise((resolve) => {
+    runAfter(ms, resolve)
+  })
+
 /** Runs the function on a later timer turn, so that the caller's own work comes first. */
 export async function setTimeoutPromised<Result>(
   run: () => Result | Promise<Result>,

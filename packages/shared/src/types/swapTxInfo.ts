@@ -15,6 +15,8 @@ export type SwapTxInfo = {
   receiver: SwapSide
   accountAddress: string
   receivingAddress: string
+  /** Milliseconds: when the provider made the transaction. Missing where it has no price. */
+  builtAt?: number
   /** The server's answer, whole. */
   swapBuildResData: {
     result: {

@@ -256,6 +256,19 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   expect(result.current.continueOperate).toBe(true)
 })
 
+it('takes a tick for the warnings that it stood beneath, and not for what the check of the site adds', async () => {
+  const request = {
+    origin: 'https://slow.example',
+    networkId: 'evm--1',
+    unsignedMessage: { type: TYPED_DATA_V4, message: typedData('Permit', 5) },
+  }
+  const { result } = renderHook(() => useRiskDetection(request))
+  act(() => result.current.setContinueOperate(true))
+  expect(result.current).toMatchObject({ mayPay: false, continueOperate: true })
+  await waitFor(() => expect(result.current.mayPay).toBe(true))
+  expect(result.current.continueOperate).toBe(false)
+})
+
 it.each([
   ['unknown', true],
   ['confirmed', false],

@@ -103,10 +103,11 @@ export function useRiskDetection({
       (isForAnotherChain({ unsignedMessage, networkId }) || (isSignIn && peerCheck === 'unknown')))
   const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
 
-  // What was ticked goes with the box.
-  const [box, setBox] = useState({ isShown: showContinueOperate, isTicked: false })
-  if (box.isShown !== showContinueOperate) setBox({ isShown: showContinueOperate, isTicked: false })
-  const continueOperate = !showContinueOperate || (box.isShown && box.isTicked)
+  // What was ticked goes with the box, and with the warnings above it: the site's check may bring worse ones.
+  const reasons = showContinueOperate ? [riskLevel, isRiskSignMethod, mayPay].join(' ') : ''
+  const [box, setBox] = useState({ reasons, isTicked: false })
+  if (box.reasons !== reasons) setBox({ reasons, isTicked: false })
+  const continueOperate = !showContinueOperate || (box.reasons === reasons && box.isTicked)
 
   useEffect(() => {
     defaultLogger.discovery.dapp.dappRiskDetect({
@@ -116,7 +117,7 @@ export function useRiskDetection({
     })
   }, [riskLevel, showContinueOperate, continueOperate])
 
-  const setContinueOperate = (isTicked: boolean) => setBox({ isShown: showContinueOperate, isTicked })
+  const setContinueOperate = (isTicked: boolean) => setBox({ reasons, isTicked })
   return {
     showContinueOperate,
     continueOperate,

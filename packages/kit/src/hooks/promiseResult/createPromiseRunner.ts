@@ -1,4 +1,4 @@
-import { wait } from '@shared/helpers/timingHelpers'
+import { wait, waitByClock } from '@shared/helpers/timingHelpers'
 import { createGate } from './createGate'
 
 export type PromiseResultOptions = {
@@ -81,7 +81,7 @@ export function createPromiseRunner<Result>({
   }
 
   async function poll(run: Run, pollingInterval: number) {
-    await wait(pollingInterval)
+    await waitByClock(pollingInterval)
     await seen.opened()
     if (run.chain === chain) void runNow(run)
   }

@@ -84,7 +84,7 @@ test('the app locks when the user comes back after the set time without input', 
   const { rerender } = render(show())
   const isLockedAfter = async (minutes: number, state: 'inactive' | 'background' = 'background') => {
     await servicePassword.unLockApp()
-    fireEvent.pointerDown(screen.getByText('Send'))
+    await act(async () => fireEvent.pointerDown(screen.getByText('Send')))
     vi.setSystemTime(Date.now() + minutes * 60_000)
     await act(async () => {
       appState.change(state)
@@ -101,6 +101,15 @@ test('the app locks when the user comes back after the set time without input', 
   expect(await isLockedAfter(60)).toBe(false)
   rerender(show())
   expect(await isLockedAfter(60)).toBe(true)
+})
+
+test('after a sleep of which nobody tells, the first press locks the app, and doesn’t put that off', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  await servicePassword.setAppLockDuration(5)
+  render(show())
+  vi.setSystemTime(Date.now() + 60 * 60_000)
+  fireEvent.pointerDown(screen.getByText('Send'))
+  await waitFor(() => expect(isReachable('Send')).toBe(false))
 })
 
 test('the app locks when it stays in sight, but not while somebody uses a site in it', async () => {

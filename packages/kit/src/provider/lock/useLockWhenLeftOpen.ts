@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppIsLockedAtom, usePasswordPersistAtom } from '@background/states/atoms'
 import { platform } from '@platform/index'
 import { AppStateSignal } from './AppStateSignal'
+import { noteActivity } from './noteActivity'
 
 /** The browser tells of a press for five seconds. */
 const pauseMs = 4000
@@ -17,7 +18,7 @@ export function useLockWhenLeftOpen(): void {
   const isOpen = isPasswordSet && !isLocked
   useEffect(() => {
     if (!isOpen) return undefined
-    const { servicePassword, serviceSetting } = backgroundApiProxy
+    const { servicePassword } = backgroundApiProxy
     let hasMoved = false
     const noteMovement = () => {
       hasMoved = true
@@ -26,7 +27,7 @@ export function useLockWhenLeftOpen(): void {
       // Presses within a site's frame aren't heard here.
       const isUsed = hasMoved || navigator.userActivation?.isActive
       hasMoved = false
-      if (isUsed) void serviceSetting.refreshLastActivity()
+      if (isUsed) void noteActivity()
       else if (platform.appState.current() === 'active' && !AppStateSignal.instance.isOff()) {
         void servicePassword.lockIfLeftOpen()
       }

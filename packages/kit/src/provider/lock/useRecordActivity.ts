@@ -1,9 +1,9 @@
 import { useEffect } from 'react'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { noteActivity } from './noteActivity'
 
 const inputs = ['pointerdown', 'keydown']
 
-const record = () => void backgroundApiProxy.serviceSetting.refreshLastActivity()
+const record = () => void noteActivity()
 
 /** Each input of the user puts off the time at which the app locks. */
 export function useRecordActivity(): void {

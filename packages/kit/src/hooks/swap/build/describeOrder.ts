@@ -69,6 +69,7 @@ export function buildSwapInfo(order: SwapOrder, built?: SwapBuildResult): SwapTx
     },
     accountAddress: address,
     receivingAddress,
+    ...(built && { builtAt: Date.now() }),
     swapBuildResData: built ?? { result: { ...quote }, orderId: quote.quoteId ?? '' },
   }
 }

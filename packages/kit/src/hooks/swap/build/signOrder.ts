@@ -1,9 +1,10 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { swapOfferLifetime } from '@shared/constants/swap'
 import { swapOrderTypes as types } from '@shared/constants/swapOrderTypes'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange } from '@shared/enums/swap'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import { buildSwapInfo } from './describeOrder'
@@ -34,9 +35,14 @@ export async function signOrder({
   const unsignedMessage = { type: EMessageTypesEth.TYPED_DATA_V4, message: writeTypedData(toSign) }
   onProgress(ETranslations.swap_process_sign_and_sent_tx)
   if (isAsReviewed) await waitForUser({ begunAt })
+  const askedAt = Date.now()
   const signature = isAsReviewed
     ? await serviceSend.signMessage({ accountId, networkId, unsignedMessage })
     : await askForSignature({ accountId, networkId, unsignedMessage, warnings })
+  // Its page may have waited for hours. Nobody has the signature yet.
+  if (Date.now() - askedAt > swapOfferLifetime) {
+    throw new KelvraError({ key: ETranslations.swap_review_changed })
+  }
   return serviceSwap.placeLimitOrder({
     indexedAccountId: order.indexedAccountId,
     otherWalletTypeAccountId: order.indexedAccountId ? undefined : accountId,

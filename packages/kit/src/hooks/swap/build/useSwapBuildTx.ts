@@ -4,6 +4,7 @@ import { Toast } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
+import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { isRefusal } from '@kit/utils/isRefusal'
 import {
   ESwapApproveTransactionStatus as Approval,
@@ -78,7 +79,7 @@ export function useSwapBuildTx(order: SwapOrder) {
         }),
     })
     try {
-      const result = await run({ ...step, uuid })
+      const result = await holdExitWhile(() => run({ ...step, uuid }))
       update(
         uuid,
         result ? { ...result, stepSubTitle: undefined } : { status: Status.READY, stepSubTitle: undefined },

@@ -3,6 +3,7 @@ import { Toast } from '@components/index'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { tellSent } from '@kit/utils/tellSent'
 import { tryWithToast } from '@kit/utils/tryWithToast'
@@ -58,7 +59,7 @@ export function useReplacement(params: ReplaceTxParams) {
     const leave = () => isOpen.current && navigation.popStack()
     await tryWithToast(async () => {
       try {
-        const results = await sendReplacement({ ...params, feeInfo, uuid })
+        const results = await holdExitWhile(() => sendReplacement({ ...params, feeInfo, uuid }))
         if (!results) return
         onSuccess?.(results)
         tellSent(results)

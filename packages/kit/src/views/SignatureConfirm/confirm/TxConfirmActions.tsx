@@ -67,7 +67,8 @@ export function TxConfirmActions({
   const mustAgree = isRiskyTx || risk.showContinueOperate
   const isAgreed = (hasAgreed || !isRiskyTx) && risk.continueOperate
   const agree = (isTicked: boolean) => {
-    setHasAgreed(isTicked)
+    // While the transaction is still being read, the box is about the site alone.
+    setHasAgreed(isTicked && isRiskyTx)
     risk.setContinueOperate(isTicked)
   }
   const isKnown = !isBuildingDecodedTxs && fees !== undefined && isSeen !== undefined

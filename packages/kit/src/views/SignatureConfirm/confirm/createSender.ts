@@ -4,6 +4,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { isRefusal } from '@kit/utils/isRefusal'
 import type { refreshNonces } from './refreshNonces'
 import type { ConfirmedSend, signAndSendTxs } from './signAndSendTxs'
@@ -36,11 +37,15 @@ export function createSender(steps: {
     return unsignedTxs
   }
 
-  return async (send: Send): Promise<SendTxResult[] | undefined> => {
+  async function sendOnce(send: Send): Promise<SendTxResult[] | undefined> {
     const begunAt = Date.now()
+    const unsignedTxs = send.nonce === undefined ? await takeFreeNonces(send) : send.unsignedTxs
+    return steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds, begunAt })
+  }
+
+  return async (send: Send): Promise<SendTxResult[] | undefined> => {
     try {
-      const unsignedTxs = send.nonce === undefined ? await takeFreeNonces(send) : send.unsignedTxs
-      return await steps.signAndSendTxs({ ...send, unsignedTxs, successfullySentTxs, repeatedIds, begunAt })
+      return await holdExitWhile(() => sendOnce(send))
     } catch (error) {
       const isRefused = isRefusal(error)
       // Whoever refuses a later step, or reads only why it failed, would believe that nothing went out.

@@ -166,7 +166,8 @@ export function useReviewOrder({
           {formatMessage({ id: ETranslations.global_learn_more })}
         </Button>
       ) : undefined,
-      onConfirm: () => openReview(offer),
+      // It may be about anything, and answers no other question.
+      onConfirm: () => reviewCost(offer),
     })
 
   const confirmNetworkCost = (offer: SwapQuoteResult, percent: string) =>
@@ -183,13 +184,16 @@ export function useReviewOrder({
       onConfirm: () => openReview(offer),
     })
 
-  const review = async (offer: SwapQuoteResult) => {
-    const isCovered = await checkOtherFeeTokensBalance({ quote: offer, accountId, address: payer.address })
-    if (!isCovered) return undefined
-    if (offer.quoteShowTip) return confirmTip(offer, offer.quoteShowTip)
+  const reviewCost = (offer: SwapQuoteResult) => {
     const percent = checkNetworkCost({ quote: offer, fromAmount, toAmount, rate })
     if (percent !== undefined) return confirmNetworkCost(offer, percent)
     return openReview(offer)
+  }
+
+  const review = async (offer: SwapQuoteResult) => {
+    const isCovered = await checkOtherFeeTokensBalance({ quote: offer, accountId, address: payer.address })
+    if (!isCovered) return undefined
+    return offer.quoteShowTip ? confirmTip(offer, offer.quoteShowTip) : reviewCost(offer)
   }
 
   return async () => {

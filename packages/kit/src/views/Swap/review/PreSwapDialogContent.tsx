@@ -19,7 +19,8 @@ import {
   useSwapQuoteApproveAllowanceUnLimitAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { ESwapDirectionType, ESwapStepStatus, ESwapTabSwitchType } from '@shared/enums/swap'
+import { swapOfferLifetime } from '@shared/constants/swap'
+import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -93,14 +94,24 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const isOther =
     (payer.address !== undefined && payer.address !== address) ||
     (receiver.address !== undefined && receiver.address !== receivingAddress)
-  const leave = useEffectEvent(() => {
-    if (hasBegun) return
+  const leave = () => {
     Toast.message({ title: formatMessage({ id: ETranslations.swap_review_changed }) })
     void dialog.close()
+  }
+  const leaveUnbegun = useEffectEvent(() => {
+    if (!hasBegun) leave()
   })
   useEffect(() => {
-    if (isOther) leave()
+    if (isOther) leaveUnbegun()
   }, [isOther])
+
+  const [openedAt] = useState(() => Date.now())
+  const confirm = () => {
+    const isOfferOver = !quote.isWrapped && Math.abs(Date.now() - openedAt) > swapOfferLifetime
+    // A payment that has begun may be out. An order isn't, unless nobody knows.
+    const isUnsent = !hasBegun || (next?.type === ESwapStepType.SIGN_MESSAGE && !next.isUnsure)
+    return isOfferOver && isUnsent ? leave() : run()
+  }
 
   // A limit order may wait for days: what there was to do is done.
   const isPlaced = isLimit && isSent && last?.status === PENDING
@@ -114,7 +125,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
     if (next?.isOfferOver) return { id: ETranslations.swap_page_button_refresh_quotes, onPress: close }
     return {
       id: next?.status === FAILED ? ETranslations.global_retry : ETranslations.global_confirm,
-      onPress: run,
+      onPress: confirm,
     }
   })()
 

@@ -123,7 +123,7 @@ export const { atom: swapShouldRefreshQuoteAtom, use: useSwapShouldRefreshQuoteA
 export const { atom: swapQuoteRequestAtom } = contextAtom<
   { eventId: string; inputs: QuoteInputs } | undefined
 >(undefined)
-export const { atom: swapQuoteTimerAtom } = contextAtom<ReturnType<typeof setTimeout> | undefined>(undefined)
+export const { atom: swapQuoteTimerAtom } = contextAtom<(() => void) | undefined>(undefined)
 /** Why no offers came. */
 export const { atom: swapQuoteErrorAtom, use: useSwapQuoteErrorAtom } = contextAtom<string | undefined>(
   undefined,
@@ -154,9 +154,7 @@ export const { atom: swapLimitExpirationTimeAtom, use: useSwapLimitExpirationTim
 /** What the user typed as the price, and how prices are shown. */
 export const { atom: swapLimitPriceInputAtom, use: useSwapLimitPriceInputAtom } =
   contextAtom<LimitPriceInput>({ isReversed: false })
-export const { atom: swapMarketPriceTimerAtom } = contextAtom<ReturnType<typeof setTimeout> | undefined>(
-  undefined,
-)
+export const { atom: swapMarketPriceTimerAtom } = contextAtom<(() => void) | undefined>(undefined)
 export const { atom: swapLimitPriceMarketPriceAtom, use: useSwapLimitPriceMarketPriceAtom } =
   contextAtom<SwapMarketPrices>({})
 export const { atom: swapLimitPriceMarketRateAtom, use: useSwapLimitPriceMarketRateAtom } =

@@ -1,5 +1,6 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { runAfter } from '@shared/helpers/timingHelpers'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import {
   swapLimitPriceMarketPriceAtom,
@@ -11,7 +12,7 @@ import {
 const refreshIntervalMs = 10_000
 
 export function cleanLimitOrderMarketPriceInterval(get: Getter, set: Setter): void {
-  clearTimeout(get(swapMarketPriceTimerAtom()))
+  get(swapMarketPriceTimerAtom())?.()
   set(swapMarketPriceTimerAtom(), undefined)
 }
 
@@ -21,8 +22,8 @@ export async function limitOrderMarketPriceIntervalAction(get: Getter, set: Sett
   const fromToken = get(swapSelectFromTokenAtom())
   const toToken = get(swapSelectToTokenAtom())
   if (!fromToken || !toToken) return
-  const next = setTimeout(() => void limitOrderMarketPriceIntervalAction(get, set), refreshIntervalMs)
-  set(swapMarketPriceTimerAtom(), next)
+  const endTimer = runAfter(refreshIntervalMs, () => void limitOrderMarketPriceIntervalAction(get, set))
+  set(swapMarketPriceTimerAtom(), () => endTimer)
   const { fromTokenPrice, toTokenPrice } = await backgroundApiProxy.serviceSwap.fetchLimitMarketPrice({
     fromToken,
     toToken,

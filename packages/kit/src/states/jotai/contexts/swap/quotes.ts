@@ -8,6 +8,7 @@ import {
 } from '@shared/enums/swap'
 import type { SwapQuoteEvent } from '@shared/eventBus/SwapQuoteEvent'
 import { generateUUID } from '@shared/helpers/generateUUID'
+import { runAfter } from '@shared/helpers/timingHelpers'
 import { contextStoreDataAtom } from '../../jotaiContextStore'
 import { readCause } from './readCause'
 import {
@@ -55,7 +56,7 @@ export type QuoteInputs = {
 const isAboveZero = (text: string) => Number(text) > 0
 
 export function cleanQuoteInterval(get: Getter, set: Setter): void {
-  clearTimeout(get(swapQuoteTimerAtom()))
+  get(swapQuoteTimerAtom())?.()
   set(swapQuoteTimerAtom(), undefined)
 }
 
@@ -173,7 +174,8 @@ function planRefresh(get: Getter, set: Setter): void {
     if (count > mostRefreshes) set(swapShouldRefreshQuoteAtom(), true)
     else void runQuote(get, set, { ...inputs, blockNumber: undefined, isSilent: true })
   }
-  set(swapQuoteTimerAtom(), setTimeout(refresh, refreshIntervalMs))
+  const endTimer = runAfter(refreshIntervalMs, refresh)
+  set(swapQuoteTimerAtom(), () => endTimer)
 }
 
 /** Takes the offers of the form's own request; those of an older one, or of another form, aren't for it. */

@@ -108,15 +108,19 @@ function checkSlippage({ toAmount, minToAmount }: SwapQuoteResult): SwapAlert | 
   return { alertLevel: ESwapAlertLevel.WARNING, title }
 }
 
-export function checkValueLoss(quote: SwapQuoteResult | undefined): SwapAlert | undefined {
-  const loss = quote && readValueLoss(quote)
-  if (loss === undefined || loss <= tolerableLoss) return quote && checkSlippage(quote)
+function checkPrice(quote: SwapQuoteResult): SwapAlert | undefined {
+  const loss = readValueLoss(quote)
+  if (loss === undefined || loss <= tolerableLoss) return undefined
   return {
     alertLevel: ESwapAlertLevel.WARNING,
     title: text(ETranslations.swap_page_alert_value_drop_title, { number: loss.toFixed(2) }),
     message: text(ETranslations.swap_page_alert_value_drop_content),
   }
 }
+
+/** What an offer may cost. Both count: behind a small loss, a provider could hide that it may take half of the rest. */
+export const listLosses = (quote: SwapQuoteResult | undefined): SwapAlert[] =>
+  quote ? [checkPrice(quote), checkSlippage(quote)].filter((alert) => alert !== undefined) : []
 
 /** Whoever has coins only doesn't know how to get what a limit order takes. */
 function checkWrapped(get: Getter): SwapAlert | undefined {
@@ -162,7 +166,6 @@ export async function checkSwapWarning(
   toAddressInfo: SwapAddressInfo,
 ): Promise<void> {
   const [fromToken, toToken] = [get(swapSelectFromTokenAtom()), get(swapSelectToTokenAtom())]
-  const quote = get(swapQuoteCurrentSelectAtom())
   const [ofPayer, ofReceiver] = await Promise.all([
     checkSide(get, ESwapDirectionType.FROM, fromToken, fromAddressInfo),
     checkSide(get, ESwapDirectionType.TO, toToken, toAddressInfo),
@@ -170,7 +173,8 @@ export async function checkSwapWarning(
   const isOutdated = fromToken !== get(swapSelectFromTokenAtom()) || toToken !== get(swapSelectToTokenAtom())
   if (isOutdated) return
   const isSame = JSON.stringify(ofPayer) === JSON.stringify(ofReceiver)
-  const found = [ofPayer, isSame ? undefined : ofReceiver, checkWrapped(get), checkValueLoss(quote)]
+  const losses = listLosses(get(swapQuoteCurrentSelectAtom()))
+  const found = [ofPayer, isSame ? undefined : ofReceiver, checkWrapped(get), ...losses]
   set(
     swapAlertsAtom(),
     found.filter((alert) => alert !== undefined),

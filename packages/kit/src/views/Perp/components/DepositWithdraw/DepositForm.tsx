@@ -8,7 +8,7 @@ import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { useShareOfBalance } from '@kit/hooks/swap/useShareOfBalance'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
-import { checkValueLoss } from '@kit/states/jotai/contexts/swap'
+import { listLosses } from '@kit/states/jotai/contexts/swap'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { USDC_TOKEN_INFO } from '@shared/constants/perps'
@@ -141,7 +141,6 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
     )
   }
   const text = describeProblem()
-  const loss = quote && checkValueLoss(quote)
   const worth = token?.price && isAmount ? toDecimal(token.price).times(amount).toFixed() : '0'
   return (
     <YStack gap="$4">
@@ -201,9 +200,9 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
           />
         </YStack>
       )}
-      {loss && (
-        <Alert type="warning" icon="InfoCircleOutline" title={loss.title} description={loss.message} />
-      )}
+      {listLosses(quote).map(({ title = '', message }) => (
+        <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} description={message} />
+      ))}
       {perpDepositOrder.map(({ fromTxId, amount: num }) => (
         <SizableText key={fromTxId} size="$bodyMd" color="$textSubdued">
           {formatMessage(

@@ -9,6 +9,7 @@ import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID } from '@shared/constants
 import { ESwapStepStatus, ESwapStepType, ESwapTabSwitchType, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { KelvraError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { runAfter } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { toBigIntHex } from '@shared/numbers/toBigIntHex'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -113,8 +114,7 @@ export function usePerpBridgeDeposit({
   const [outdated, setOutdated] = useState<PerpDepositQuote>()
   useEffect(() => {
     if (!perpDepositQuote) return undefined
-    const timer = setTimeout(() => setOutdated(perpDepositQuote), freshMs)
-    return () => clearTimeout(timer)
+    return runAfter(freshMs, () => setOutdated(perpDepositQuote))
   }, [perpDepositQuote])
 
   const { navigationToTxConfirm: confirm, navigationToMessageConfirmAsync: askForSignature } =

@@ -51,9 +51,17 @@ export function LedgerRow({ update: { time, delta }, userAddress, isMobile }: Le
       time={time}
       title={<SizableText size="$bodyMdMedium">{formatMessage({ id: titleId })}</SizableText>}
       result={
-        <Amount size="$bodyMdMedium" color={colors[sign]}>
-          {`${sign}${writeAmount(calculateAmount(delta, displayType), delta)}`}
-        </Amount>
+        <>
+          <Amount size="$bodyMdMedium" color={colors[sign]}>
+            {`${sign}${writeAmount(calculateAmount(delta, displayType), delta)}`}
+          </Amount>
+          {/* The account loses it beside what arrives. */}
+          {delta.type === 'withdraw' && (
+            <SizableText size="$bodySm" color="$textSubdued">
+              {`${formatMessage({ id: ETranslations.perp_order_fee })} ${writeAmount(delta.fee, delta)}`}
+            </SizableText>
+          )}
+        </>
       }
     />
   )

@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl'
 import { Alert, Skeleton, YStack } from '@components/index'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
-import { checkValueLoss } from '@kit/states/jotai/contexts/swap'
+import { listLosses } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -45,7 +45,6 @@ export function SwapPanel({
     return <UnsupportedSwapWarning customMessage={offline} />
   }
   const { quote } = offer
-  const loss = quote && checkValueLoss(quote)
   // What is offered for this amount. The market's price holds for a small one only.
   const offered = quote && toDecimal(quote.toAmount).div(toDecimal(quote.fromAmount))
   const rate = offered?.gt(0) ? offered : toPrice?.gt(0) ? fromPrice?.div(toPrice) : undefined
@@ -96,9 +95,9 @@ export function SwapPanel({
           />
         )}
       </YStack>
-      {loss && (
-        <Alert type="warning" icon="InfoCircleOutline" title={loss.title} description={loss.message} />
-      )}
+      {listLosses(quote).map(({ title = '', message }) => (
+        <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} description={message} />
+      ))}
       <TradeButton
         trade={trade}
         onSent={() => {

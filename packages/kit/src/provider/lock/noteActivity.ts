@@ -1,0 +1,9 @@
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { AppStateSignal } from './AppStateSignal'
+
+/** Puts off the time at which the app locks, unless it has passed: after a sleep, anybody may be the first to press. */
+export async function noteActivity(): Promise<void> {
+  const { servicePassword, serviceSetting } = backgroundApiProxy
+  if (!AppStateSignal.instance.isOff()) await servicePassword.lockIfLeftOpen()
+  await serviceSetting.refreshLastActivity()
+}
