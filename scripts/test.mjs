@@ -75,9 +75,10 @@ async function vitest(title, args) {
 }
 
 const bin = (name) => join('node_modules', '.bin', name)
-// Side by side: some of them use one core only.
+// Side by side: some use one core only, and each kind of unit tests gets its code from a single process.
 const sideBySide = [
-  vitest('unit', []),
+  vitest('logic', ['--project', 'logic', '--maxWorkers', '50%']),
+  vitest('components', ['--project', 'components', '--maxWorkers', '75%']),
   check('types', bin('tsc'), ['--pretty', 'false']),
   check('lint', bin('oxlint'), ['--quiet']),
   check('format', bin('oxfmt'), ['--check']),
