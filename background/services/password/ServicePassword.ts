@@ -30,7 +30,7 @@ import { changePassword } from './changePassword'
 import { createCachedPassword } from './createCachedPassword'
 import { createFirstPassword } from './createFirstPassword'
 import { createPasswordErrorProtection } from './createPasswordErrorProtection'
-import { createPasswordPrompt } from './createPasswordPrompt'
+import { createPasswordPrompt, passwordPromptTTL } from './createPasswordPrompt'
 import { createSecuritySession } from './createSecuritySession'
 import { getDeviceParams } from './getDeviceParams'
 import { decryptByInstanceId, encryptByInstanceId } from './instanceEncryption'
@@ -431,6 +431,14 @@ export class ServicePassword extends ServiceBase {
   async lockIfLeftOpen(): Promise<void> {
     if (await appIsLockedAtom.get()) return
     if (await shouldLockApp({ leastMinutes: 1 })) await this.lockApp({ manual: false })
+  }
+
+  /** Who comes back to the phone hours later has forgotten what was confirmed before, or has done it in another way. */
+  @backgroundMethod()
+  async checkIsForgotten({ begunAt }: { begunAt: number }): Promise<boolean> {
+    // A phone that has just woken locks only at the first press.
+    const wasLeft = this.lockedAt > begunAt || (await shouldLockApp({ leastMinutes: 1 }))
+    return wasLeft && Date.now() - begunAt > passwordPromptTTL
   }
 
   /** In minutes. */

@@ -2,11 +2,13 @@ import { formatEther, parseEther, parseUnits, toQuantity, Transaction, verifyMes
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
+import { settingsLastActivityAtom } from '@background/states/atoms'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { appResetState } from '@shared/storage/appResetState'
 import { findSame } from '../../testing/findSame'
 import { preparePayment } from '../../testing/preparePayment'
@@ -634,4 +636,17 @@ it('signs messages for the app itself', async () => {
   const signed = sign('Hello')
   appResetState.startResetting()
   await expect(signed.finally(appResetState.endResetting)).rejects.toThrow('resetting')
+})
+
+it('pays nothing by itself when the phone wakes hours after the user confirmed it', async () => {
+  const app = await createSendTestSet(chain)
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
+  const pay = (begunAt: number) =>
+    app.backgroundApi.serviceSend.batchSignAndSendTransaction({ ...payment, begunAt })
+  const hourAgo = Date.now() - getTimeDurationMs({ hour: 1 })
+  await app.backgroundApi.servicePassword.setPasswordSetStatus(true)
+  await settingsLastActivityAtom.set({ time: hourAgo, uptime: 0 })
+  await expect(pay(hourAgo)).rejects.toMatchObject({ key: ETranslations.swap_review_changed })
+  await settingsLastActivityAtom.set({ time: Date.now(), uptime: performance.now() })
+  await expect(pay(hourAgo)).resolves.toHaveLength(1)
 })

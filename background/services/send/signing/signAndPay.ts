@@ -109,7 +109,7 @@ async function signAndPayOnce({
     await refuseUnaskedRepeat({ backgroundApi, vault, shownTx, decodedTx })
   }
   const sign = async () => {
-    refuseForgotten({ backgroundApi, begunAt, builtAt })
+    await refuseForgotten({ backgroundApi, begunAt, builtAt })
     const signedTx = {
       ...(await serviceSend.signTransaction({ ...account, unsignedTx, signOnly, signer })),
       ...(uuid && { uuid }),

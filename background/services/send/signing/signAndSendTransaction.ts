@@ -14,5 +14,5 @@ export async function signAndSendTransaction(step: {
   rawTxType?: string
   tronResourceRentalInfo?: TronResourceRentalInfo
 }): Promise<SignedTx> {
-  return (await signAndRecord(step)).signedTx
+  return (await signAndRecord({ ...step, builtAt: step.unsignedTx.swapInfo?.builtAt })).signedTx
 }

@@ -32,7 +32,7 @@ const order = {
 }
 
 type Tx = { uuid: string; encodedTx: string }
-type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; amount?: string; unsignedTx: Tx }
+type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; amount?: string; begunAt?: number; unsignedTx: Tx }
 
 /** A background that signs each step once, and whose answer number `lost` never arrives. */
 function scriptBackground({
@@ -50,6 +50,7 @@ function scriptBackground({
   const answers: Record<string, (asked: Asked) => unknown> = {
     'serviceAccount.getAccountAddressForApi': () => order.address,
     'serviceApp.isAppLocked': isLocked,
+    'servicePassword.checkIsForgotten': ({ begunAt = 0 }) => Date.now() - begunAt > 300_000,
     'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true }),
     'serviceGas.buildEstimateFeeParams': ({ encodedTx }) => ({ encodedTx }),
     'serviceGas.estimateFee': () => {

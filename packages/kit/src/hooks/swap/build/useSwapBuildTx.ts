@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
-import { useAppIsLockedAtom, useInAppNotificationAtom } from '@background/states/atoms'
+import { useInAppNotificationAtom } from '@background/states/atoms'
 import { Toast } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
@@ -32,11 +32,6 @@ export function useSwapBuildTx(order: SwapOrder) {
   const isOpen = useIsMounted()
   const isRunning = useRef(false)
   const pressedAt = useRef(0)
-  const hasLocked = useRef(false)
-  const [isLocked] = useAppIsLockedAtom()
-  useEffect(() => {
-    if (isLocked) hasLocked.current = true
-  }, [isLocked])
 
   /** What isn't as reviewed needs the user, who has closed the review and takes the order for sent. */
   const checkIsOpen = (): boolean => {
@@ -63,8 +58,7 @@ export function useSwapBuildTx(order: SwapOrder) {
     setState((state) => ({ ...state, steps: state.steps.with(index, begun) }))
     const run = createStepActions({
       order,
-      // An approval may take its time, as long as somebody waits for it.
-      begunAt: hasLocked.current ? pressedAt.current : Date.now(),
+      begunAt: pressedAt.current,
       confirm: confirmation.navigationToTxConfirm,
       askForSignature: async (request) => {
         checkIsOpen()
@@ -134,7 +128,6 @@ export function useSwapBuildTx(order: SwapOrder) {
     /** Begins, or tries a failed step again. */
     run: () => {
       pressedAt.current = Date.now()
-      hasLocked.current = false
       return runStep(nextIndex)
     },
   }
