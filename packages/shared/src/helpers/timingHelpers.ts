@@ -39,12 +39,16 @@ export function runAfter(ms: number, run: () => void): () => void {
   const [time, uptime] = [Date.now(), performance.now()]
   const look = () => {
     // A clock that was set back leaves the time awake.
-    const left = ms - Math.max(Date.now() - time, performance.now() - uptime)
-    if (left > 0) timer = setTimeout(look, Math.min(left, lookMs))
-    else run()
+    if (Math.max(Date.now() - time, performance.now() - uptime) < ms) return
+    end()
+    run()
   }
-  let timer = setTimeout(look, Math.min(ms, lookMs))
-  return () => clearTimeout(timer)
+  const [timer, looking] = [setTimeout(look, ms), setInterval(look, lookMs)]
+  const end = () => {
+    clearTimeout(timer)
+    clearInterval(looking)
+  }
+  return end
 }
 
 /** The same to be awaited. */
