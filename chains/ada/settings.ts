@@ -18,7 +18,8 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   hasFrozenBalance: true,
   maxSendCanNotSentFullAmount: true,
-  minTransferAmount: '1',
+  // Of the coin only: whole tokens may be worth a fortune.
+  nativeMinTransferAmount: '1',
   estimatedFeePollingInterval: 600,
 
   accountDeriveInfo: {

@@ -103,6 +103,10 @@ it('finds the assets of an account where only a node tells of them', async () =>
     { address: 'DOT', symbol: 'DOT', isNative: true, balanceParsed: chain.readCoins(address) },
     { address: '1985', name: 'Ünlike Polkadot', decimals: 6, isNative: false, balanceParsed: '5' },
   ])
+  // The deposit has to stay for the asset's sake.
+  chain.give(address, '10').consumers = 1
+  const { data } = (await vault.fetchAccountDetailsByRpc(requestApiParams)).data
+  expect(data.frozenBalanceParsed).toBe('0.01')
 })
 
 it.each([false, true])(

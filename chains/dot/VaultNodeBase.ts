@@ -1,6 +1,6 @@
 import { calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { InsufficientBalance, KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
@@ -18,7 +18,7 @@ import type {
   ValidateSendAmountParams,
 } from '../base/types'
 import { VaultBase } from '../base/VaultBase'
-import { readAssets } from './client/assets'
+import { readAssets, readEntryTerms } from './client/assets'
 import { ClientDot } from './client/ClientDot'
 import type { DotAccount } from './client/ClientDot'
 import { DotApiProvider } from './client/DotApiProvider'
@@ -27,7 +27,7 @@ import { readAddress, writeAddress } from './addresses/dotAddress'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { DotEncodedTx } from './transactions/encodedTx'
 import { checkGenesisHash, genesisHashes } from './core/genesisHashes'
-import { checkRecipientDeposit, checkSenderDeposit } from './payments/checkDeposit'
+import { checkAvailable, checkRecipientDeposit, checkSenderDeposit } from './payments/checkDeposit'
 import type { Deposit } from './payments/checkDeposit'
 import { findInBlocks } from './payments/findInBlocks'
 import { findObstacle } from './payments/findObstacle'
@@ -83,20 +83,38 @@ export abstract class VaultNodeBase extends VaultBase {
   }: PrecheckUnsignedTxParams): Promise<void> {
     if (precheckTiming !== ESendPreCheckTimingEnum.Confirm) return
     const transfer = await this.readTransfer(readEncodedTx(unsignedTx.encodedTx))
-    if (transfer?.units === undefined || transfer.assetId !== undefined) return
-    const { to, units } = transfer
+    if (transfer?.units === undefined) return
+    const { assetId, to, units } = transfer
+    if (assetId !== undefined) {
+      await this.checkAssetRecipient({ assetId, to, units })
+      return
+    }
     const [deposit, { sender, recipient, isSame }] = await Promise.all([
       this.getDeposit(),
       this.readSides({ to, read: (address) => this.client.getAccount(address) }),
     ])
-    const { decimals, symbol } = deposit
     const total = feeInfo ? calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 }).totalNative : '0'
-    const cost = units + parseAmount({ amount: total, decimals })
-    if (cost > sender.available) throw new InsufficientBalance({ info: { symbol } })
+    const cost = units + parseAmount({ amount: total, decimals: deposit.decimals })
+    checkAvailable({ deposit, account: sender, cost })
     checkRecipientDeposit({ deposit, balance: recipient.free, units })
     const isMaxSend =
       nativeAmountInfo?.maxSendAmount || unsignedTx.transfersInfo?.some((info) => info.isMaxSend)
     if (!isSame && !isMaxSend) checkSenderDeposit({ deposit, rest: sender.free - cost })
+  }
+
+  /** Each asset has a least amount, and most are only for accounts that have coins, too. */
+  private async checkAssetRecipient({ assetId, to, units }: { assetId: string; to: string; units: bigint }) {
+    const { client, networkId } = this
+    const terms = await readEntryTerms({ client, accountAddress: to, assetId })
+    if (!terms) return
+    const [deposit, [asset], { free }] = await Promise.all([
+      this.getDeposit(),
+      readAssets({ client, networkId, assetIds: [assetId] }),
+      client.getAccount(to),
+    ])
+    const { decimals, symbol } = asset ?? { decimals: 0, symbol: assetId }
+    checkRecipientDeposit({ deposit: { units: terms.least, decimals, symbol }, balance: 0n, units })
+    if (terms.needsCoins) checkRecipientDeposit({ deposit, balance: free, units: 0n })
   }
 
   protected override async readNode(rpcUrl: string): Promise<NodeState> {
@@ -129,11 +147,16 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override readonly readRefusal = readNodeRefusal
 
+  /**
+   * An emptied account is gone, and a new one at its address uses the same nonces again. What a server told may be of the
+   * old one, so only the blocks themselves tell whether it took the place of a payment.
+   */
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {
-    const { nonce, owner, signer } = decodedTx
+    const { nonce, owner, signer, encodedTx } = decodedTx
     // What others sent to the account has the nonce of theirs.
     if (signer !== owner) return { exclusive: [], spends: {} }
-    return { exclusive: [`nonce ${nonce}`], order: nonce, spends: describeSpends(decodedTx) }
+    const exclusive = encodedTx === undefined ? [] : [`nonce ${nonce}`]
+    return { exclusive, order: nonce, spends: describeSpends(decodedTx) }
   }
 
   override async findObstacle({

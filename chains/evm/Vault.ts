@@ -1,6 +1,5 @@
-import { recoverAddress } from 'ethers'
+import { verifyMessage as recoverSigner } from 'ethers'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
-import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
@@ -16,7 +15,6 @@ import type {
   UpdateUnsignedTxParams,
   VerifyMessageParams,
 } from '../base/types'
-import { hashMessage } from './core/hashMessage'
 import type { ActionContext } from './actions/ActionContext'
 import { addHiddenPayment } from './actions/addHiddenPayment'
 import { buildActions } from './actions/buildActions'
@@ -58,9 +56,8 @@ export class Vault extends VaultNodeBase {
     address,
     signature,
   }: VerifyMessageParams): Promise<{ valid: boolean }> {
-    const digest = hashMessage({ messageType: EMessageTypesEth.PERSONAL_SIGN, message })
     try {
-      return { valid: recoverAddress(digest, signature).toLowerCase() === address.toLowerCase() }
+      return { valid: recoverSigner(message, signature).toLowerCase() === address.toLowerCase() }
     } catch {
       return { valid: false }
     }

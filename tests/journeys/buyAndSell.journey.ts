@@ -71,3 +71,33 @@ test('who buys from the home page of a foreign address is told that the coins go
   await order.getByText('This address isn’t one of yours').waitFor()
   await close()
 })
+
+test('wherever coins are to come in, an address that is only watched says so, whatever its name', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await page.getByRole('button', { name: /^Account 1/ }).click()
+  await press(page, 'Add a wallet')
+  await press(page, 'Get started')
+  await page.getByRole('button', { name: /^Add an existing wallet/ }).click()
+  await page.getByRole('button', { name: /^Watch an address/ }).click()
+  await page.getByRole('textbox').last().fill(friend)
+  await press(page, 'Continue')
+  await page.getByRole('textbox', { name: /^Account name/ }).fill('Account 1')
+  await press(page, 'Confirm')
+  await page.getByText('Address added').waitFor()
+  const expectMark = (place: string) => {
+    const topmost = page.locator('[data-page]', { hasText: place }).last()
+    return topmost.getByText('Watch-only', { exact: true }).waitFor()
+  }
+
+  await press(page, 'More')
+  await page.getByText('Buy', { exact: true }).click()
+  await expectMark('Receiving address')
+  await press(page, 'Close')
+  await press(page, 'Receive')
+  await page.getByRole('button', { name: /^Receive from an exchange/ }).click()
+  await expectMark('Copy your address, then withdraw')
+  await page.getByRole('button', { name: /^Receive from another wallet/ }).click()
+  await expectMark('Send only assets on')
+  await close()
+})

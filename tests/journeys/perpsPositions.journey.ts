@@ -106,6 +106,12 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
     await expectSameFigures('0.8')
   }
 
+  // At 200% zoom, a size that is cut would pass for a smaller one.
+  await page.setViewportSize({ width: 195, height: 422 })
+  const size = row.getByText('0.8 ETH', { exact: true })
+  await expect.poll(() => size.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0)
+  await page.setViewportSize({ width: 390, height: 844 })
+
   await sellEther({ node, amount: '50' })
   await page.getByText('No open positions').waitFor()
   const [fill] = await info.userFills({ user })

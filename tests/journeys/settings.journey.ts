@@ -118,6 +118,14 @@ test('a network is added under the chain id that its node tells, and keeps that 
   await save()
   await page.getByText(`belongs to the network with chain ID ${chainId}`).waitFor()
   await page.getByLabel('Chain ID').fill('')
+  // A thief's coins would look like real ones there.
+  await page.getByLabel('Network name').fill('Ethereum')
+  await save()
+  const warning = page.getByText('Ethereum is the name of another network')
+  await warning.waitFor()
+  await press(page, 'Cancel')
+  await warning.waitFor({ state: 'detached' })
+  await page.getByLabel('Network name').fill('Mine')
   await save()
   await page.getByText('COIN').first().waitFor()
 

@@ -3,7 +3,7 @@ import { blake2b } from '@noble/hashes/blake2.js'
 import { Metadata, TypeRegistry } from '@polkadot/types'
 import assetHubMetadata from '@polkadot/types-support/metadata/v15/asset-hub-polkadot-hex'
 import polkadotMetadata from '@polkadot/types-support/metadata/v14/polkadot-hex'
-import { readAddress } from '@chains/dot/addresses/dotAddress'
+import { readAddress, writeAddress } from '@chains/dot/addresses/dotAddress'
 import { readRuntime } from '@chains/dot/runtime/readRuntime'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -31,7 +31,15 @@ const kinds = {
 /** An asset of the Asset Hub that calls itself as the coin does. */
 export const otherDot = { address: '1985', symbol: 'DOT', decimals: 6 }
 
-type Account = { nonce: number; coins: bigint; assets: bigint; /** Staked. */ locked?: bigint }
+type Account = {
+  nonce: number
+  coins: bigint
+  assets: bigint
+  /** Staked. */
+  locked?: bigint
+  /** What needs the account, such as a token: it can't be given up then. */
+  consumers?: number
+}
 type Block = { hash: string; txs: string[]; events: unknown[]; accounts: Map<string, Account> }
 
 const transactionVersion = 26
@@ -49,6 +57,8 @@ export function createPolkadotChain(kind: keyof typeof kinds = 'polkadot') {
     specVersion: 1_002_005,
     /** Older nodes price calls only. */
     isPricingCallsOnly: false,
+    /** Otherwise only accounts with coins can have the asset. */
+    isAssetSufficient: true,
   }
   const accounts = new Map<string, Account>()
   const firstNumber = 23_456_789
@@ -77,6 +87,9 @@ export function createPolkadotChain(kind: keyof typeof kinds = 'polkadot') {
     if (sender[what] < units) return false
     sender[what] -= units
     find(keyOf(args.at(-2) ?? ''))[what] += units
+    // Without coins or assets, the account is gone, and with it the number of its last transaction.
+    const hasAssets = kind === 'assetHub' && sender.assets > 0n
+    if (sender.coins === 0n && !hasAssets) sender.nonce = 0
     payments.push({
       call: `${method.section}.${method.method}`,
       args,
@@ -165,9 +178,9 @@ export function createPolkadotChain(kind: keyof typeof kinds = 'polkadot') {
       return write('Events', block?.events)
     const account = (blockHash ? block?.accounts : accounts)?.get(storageKey.slice(-64))
     if (!account) return null
-    const { nonce, coins: free, locked: frozen = 0n } = account
+    const { nonce, coins: free, locked: frozen = 0n, consumers = 0 } = account
     const data = { free, reserved: 0n, frozen, flags: 0n }
-    return write('Account', { nonce, consumers: 0, providers: 1, sufficients: 0, data })
+    return write('Account', { nonce, consumers, providers: 1, sufficients: 0, data })
   }
 
   const assetIds = [7, Number(otherDot.address)]
@@ -180,6 +193,24 @@ export function createPolkadotChain(kind: keyof typeof kinds = 'polkadot') {
       const [name, shortName] = [utf8ToBytes('Ünlike Polkadot'), utf8ToBytes(symbol)]
       return write('Metadata', { deposit: 0n, name, symbol: shortName, decimals, is_frozen: false })
     }
+    if (storageKey === runtime.getStorage('Assets', 'Asset').writeKey(Number(id))) {
+      const issuer = writeAddress({ publicKey: '11'.repeat(32), prefix: 0 })
+      return write('Asset', {
+        owner: issuer,
+        issuer,
+        admin: issuer,
+        freezer: issuer,
+        supply: 5_000_000n,
+        deposit: 0n,
+        min_balance: 10_000n,
+        is_sufficient: control.isAssetSufficient,
+        accounts: 1,
+        sufficients: 0,
+        approvals: 0,
+        status: { type: 'Live' },
+      })
+    }
+    if (!storageKey.startsWith(runtime.getStorage('Assets', 'Account').writeKey())) return null
     const [ofId] = runtime.getStorage('Assets', 'Account').readKey(storageKey)
     const balance = accounts.get(storageKey.slice(-64))?.assets
     if (ofId !== Number(id) || !balance) return null

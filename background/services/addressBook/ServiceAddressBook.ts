@@ -179,6 +179,7 @@ export class ServiceAddressBook extends ServiceBase {
     await this.changeItems(args, async (items) => {
       const stored = findById(items, item.id)
       const updated = { ...stored, ...item, updatedAt: item.updatedAt ?? stored.updatedAt ?? Date.now() }
+      if (!isSameText(updated.address, stored.address)) updated.addressChangedAt = Date.now()
       const problem = findItemProblem({ items, item: updated })
       if (problem) throw new KelvraLocalError(problem)
       await this.saveWithCloudSync({
@@ -270,7 +271,8 @@ export class ServiceAddressBook extends ServiceBase {
   async bulkSetItemsWithUniq(newItems: AddressBookItem[], password: string): Promise<void> {
     await this.changeItems({ password }, async (items) => {
       const all = await addWithUniqueNames({ items, newItems })
-      await this.saveWithCloudSync({ items: all, password, changed: all.slice(items.length) })
+      const changed = all.slice(items.length)
+      await this.saveWithCloudSync({ items: all, password, changed, isRestored: true })
     })
   }
 
@@ -364,6 +366,7 @@ export class ServiceAddressBook extends ServiceBase {
     changed,
     replaced,
     isDeleted = false,
+    isRestored,
     skipSaveLocalSyncItem,
     ...book
   }: ChangeArgs & {
@@ -372,6 +375,7 @@ export class ServiceAddressBook extends ServiceBase {
     /** As they were. */
     replaced?: AddressBookItem[]
     isDeleted?: boolean
+    isRestored?: boolean
   }) {
     const write = () => this.setItems(book)
     await writeWithCloudSync({
@@ -379,6 +383,7 @@ export class ServiceAddressBook extends ServiceBase {
       dbRecords: changed,
       replaced,
       isDeleted,
+      isRestored,
       skipSaveLocalSyncItem,
       write,
     })

@@ -48,8 +48,12 @@ function nameApart(items: AddressBookItem[]): AddressBookItem[] {
   return items.map((item) => ({ ...item, name: names.get(item) ?? item.name }))
 }
 
-/** Of one recipient's addresses, the latest comes first: a former one that is back mustn't take the name. */
+/**
+ * Of one recipient's addresses, the latest comes first: a former one that is back mustn't take the name, even if another
+ * phone has edited it since.
+ */
 const compareAge = (a: AddressBookItem, b: AddressBookItem): number =>
   (a.createdAt ?? 0) - (b.createdAt ?? 0) ||
+  (b.addressChangedAt ?? 0) - (a.addressChangedAt ?? 0) ||
   (b.updatedAt ?? 0) - (a.updatedAt ?? 0) ||
   (a.address.toLowerCase() < b.address.toLowerCase() ? -1 : 1)

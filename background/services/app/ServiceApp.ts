@@ -80,6 +80,8 @@ export class ServiceApp extends ServiceBase {
   async acceptLostWallets(): Promise<void> {
     await this.backgroundApi.serviceCloudBackup.keepEarlierBackups()
     await this.backgroundApi.serviceDBBackup.eraseBackup()
+    // The next wallets get the ids of the lost ones: sites would see accounts that nobody has connected to them.
+    await this.backgroundApi.serviceDApp.disconnectAllWebsites()
     await this.backgroundApi.simpleDb.accountSelector.setRawData(
       (current) => current && { ...current, selectorInfo: {} },
     )

@@ -225,6 +225,73 @@ it('brings a former address back to no device, though a stolen login replaces al
   }
 })
 
+it('brings no old memo out of a backup to the devices of a member', async () => {
+  const phone = await createMemberDevice({ instanceId: 'p' })
+  const member = { email: 'max@example.org', masterPassword }
+  await phone.join(member)
+  await phone.use(({ serviceAddressBook }) =>
+    serviceAddressBook.addItem({ name: 'Exchange', address: addresses[0], networkId, memo: 'old' }),
+  )
+  const backup = await phone.use(({ serviceAddressBook }) => serviceAddressBook.getItems())
+  await phone.use(({ serviceAddressBook }) => serviceAddressBook.updateItem({ ...backup[0], memo: 'new' }))
+  const restored = await createMemberDevice({ instanceId: 'q', passcode: '222222' })
+  await restored.use(async ({ serviceAddressBook }) =>
+    serviceAddressBook.bulkSetItemsWithUniq(backup, await encodeSensitiveTextAsync({ text: '222222' })),
+  )
+  await restored.join(member)
+  for (const device of [phone, restored]) {
+    const items = await device.use(({ serviceAddressBook }) => serviceAddressBook.getItems())
+    expect(items).toMatchObject([{ name: 'Exchange', memo: 'new' }])
+  }
+})
+
+it("leaves a recipient's name with the new address, though another phone edits the former one later", async () => {
+  const devices = [
+    await createMemberDevice({ instanceId: 'n' }),
+    await createMemberDevice({ instanceId: 'o', passcode: '222222' }),
+  ]
+  for (const device of devices) await device.join({ email: 'ida@example.org', masterPassword })
+  const [phone, tablet] = devices
+  await phone.use(({ serviceAddressBook }) =>
+    serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
+  )
+  await tablet.use(async () => {})
+  const edit = (change: { address?: string; note?: string; updatedAt: number }) => (api: BackgroundApi) =>
+    api.serviceAddressBook.getItems().then(([{ id }]) => api.serviceAddressBook.updateItem({ ...change, id }))
+  members.setOffline(true)
+  await phone.use(edit({ address: addresses[1], updatedAt: Date.now() }))
+  await tablet.use(edit({ note: 'A friend', updatedAt: Date.now() + minute }))
+  members.setOffline(false)
+  for (const device of [...devices, ...devices]) await device.use(async () => {})
+  for (const device of devices) {
+    const { recipients } = await device.use(describe)
+    expect(recipients.toSorted()).toEqual([
+      ['Ann 2', addresses[0]],
+      ['Ann', addresses[1]],
+    ])
+  }
+})
+
+it('takes nothing off the lists of a member that was deleted here as another one', async () => {
+  const add = ({ serviceAddressBook }: BackgroundApi) =>
+    serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId })
+  const tablet = await createMemberDevice({ instanceId: 'l' })
+  await tablet.join({ email: 'second@example.org', masterPassword })
+  await tablet.use(add)
+  const phone = await createMemberDevice({ instanceId: 'm', passcode: '222222' })
+  await phone.join({ email: 'first@example.org', masterPassword })
+  await phone.use(add)
+  await phone.use(async ({ serviceAddressBook, serviceVudad }) => {
+    const [{ id }] = await serviceAddressBook.getItems()
+    await serviceAddressBook.removeItem(id)
+    await serviceVudad.apiLogout()
+  })
+  await phone.join({ email: 'second@example.org', masterPassword })
+  for (const device of [phone, tablet]) {
+    expect(await device.use(describe)).toMatchObject({ recipients: [['Ann', addresses[0]]] })
+  }
+})
+
 it('is off again when the first sync fails', async () => {
   const device = await createMemberDevice({ instanceId: 'f' })
   const joining = device.join({

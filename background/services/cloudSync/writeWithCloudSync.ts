@@ -27,12 +27,15 @@ export async function buildSyncItems<Stored>({
 export async function writeWithCloudSync<Stored>({
   write,
   replaced = [],
+  isRestored = false,
   skipSaveLocalSyncItem,
   ...records
 }: Records<Stored> & {
   write: () => Promise<void>
   /** As they were. What other devices know under a key that changed would stay there for good. */
   replaced?: Stored[]
+  /** They may be years old: what the member's devices say when the sync begins is newer. */
+  isRestored?: boolean
   /** For changes that came from another device. */
   skipSaveLocalSyncItem?: boolean
 }): Promise<void> {
@@ -45,8 +48,10 @@ export async function writeWithCloudSync<Stored>({
   const old = await buildSyncItems({ ...records, dbRecords: replaced, isDeleted: true })
   const items = [...changed, ...old.filter(({ id }) => !changed.some((item) => item.id === id))]
   const isAvailable = await serviceVudadCloudSync.isCloudSyncIsAvailable()
-  // Nobody was ever told of these, so nothing of what the user deletes has to stay here.
-  const isForgotten = (item: DBCloudSyncItem) => item.isDeleted && !item.serverUploaded && !isAvailable
+  // Nobody was ever told of these deletions, so nothing of what is gone has to stay here.
+  const isUntold = (item: DBCloudSyncItem) => item.isDeleted && !item.serverUploaded
+  // A restored record gets its item, one without a time, when the sync begins.
+  const isForgotten = (item: DBCloudSyncItem) => !isAvailable && (isRestored || isUntold(item))
   await localDb.addAndUpdateSyncItems({ items: items.filter((item) => !isForgotten(item)), fn: write })
   const keys = items.filter(isForgotten).map(({ id }) => id)
   if (keys.length > 0) await localDb.removeCloudSyncPoolItems({ keys })

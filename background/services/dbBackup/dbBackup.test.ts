@@ -8,6 +8,7 @@ import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
 import { EPasswordMode } from '@shared/enums/password'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { appResetState } from '@shared/storage/appResetState'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { createLocalDb } from '@background/dbs/local/createLocalDb'
@@ -209,8 +210,21 @@ it('goes with a reset, and with wallets that the user gives up', async () => {
   const { backgroundApi, end, start } = await openPhone()
   await end()
   const emptied = start()
-  await emptied.serviceApp.acceptLostWallets()
-  expect(await emptied.serviceApp.getWalletDataStatus()).toBe('ready')
+  const { serviceAccount, serviceApp, serviceDApp, servicePassword } = emptied
+  const { id: networkId, impl: networkImpl } = presetNetworksMap.eth
+  const site = { origin: 'https://site.example', storageType: 'injectedProvider' } as const
+  const accountId = "hd-1--m/44'/60'/0'/0/0"
+  const accountsInfo = [
+    { accountId, address: '0xlost', walletId: 'hd-1', indexedAccountId: 'hd-1--0', networkId, networkImpl },
+  ]
+  await emptied.simpleDb.dappConnection.upsertConnection({ ...site, accountsInfo })
+  await serviceApp.acceptLostWallets()
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+  await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
+  await serviceAccount.createHDWallet({ mnemonic: await encode(phrases[1] ?? '') })
+  const account = { walletId: 'hd-1', indexes: [0], networkId, deriveType: 'default' }
+  expect((await serviceAccount.addHDOrHWAccountsFn(account)).accounts).toMatchObject([{ id: accountId }])
+  expect(await serviceDApp.getConnectedAccounts({ ...site, scope: 'ethereum' })).toBeNull()
   expect(await backgroundApi.localDb.hasBackup()).toBe(false)
 
   const phone = await openPhone()

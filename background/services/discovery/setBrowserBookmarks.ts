@@ -15,12 +15,15 @@ export async function setBrowserBookmarks({
   backgroundApi,
   bookmarks,
   isRemove = false,
+  isRestored,
   skipSaveLocalSyncItem,
   skipEventEmit,
 }: {
   backgroundApi: BackgroundApi
   bookmarks: BrowserBookmark[]
   isRemove?: boolean
+  /** Out of a backup. */
+  isRestored?: boolean
   /** For changes that came from another device. */
   skipSaveLocalSyncItem?: boolean
   skipEventEmit?: boolean
@@ -37,6 +40,7 @@ export async function setBrowserBookmarks({
     manager: serviceVudadCloudSync.syncManagers.browserBookmark,
     dbRecords: changed,
     isDeleted: isRemove,
+    isRestored,
     skipSaveLocalSyncItem,
     write: () =>
       isRemove

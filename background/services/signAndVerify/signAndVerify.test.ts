@@ -40,7 +40,9 @@ it('signs with every kind of address what it then confirms, and nothing else', a
   const message = 'It is mine – 0x41'
   for (const { account, network } of signers) {
     const signer = { networkId: network.id, address: account.address }
-    const signature = await service.signInternalMessage({ ...signer, accountId: account.id, message })
+    const sign = (text: string) =>
+      service.signInternalMessage({ ...signer, accountId: account.id, message: text })
+    const signature = await sign(message)
     const check = (text: string, hexFormat?: boolean) =>
       service.verifyMessage({ ...signer, message: text, signature, hexFormat })
     const hex = Buffer.from(message).toString('hex')
@@ -49,6 +51,12 @@ it('signs with every kind of address what it then confirms, and nothing else', a
       true,
       false,
     ])
+
+    // What somebody sends as a code may be a login that nobody can read.
+    const code = `0x${hex}`
+    const claim = { ...signer, signature: await sign(code) }
+    const isSigned = (text: string) => service.verifyMessage({ ...claim, message: text })
+    expect([await isSigned(code), await isSigned(message)]).toEqual([true, false])
   }
 })
 

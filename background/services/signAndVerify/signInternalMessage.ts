@@ -5,6 +5,7 @@ import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EMessageTypesBtc, EMessageTypesEth, EMessageTypesSolana } from '@shared/enums/messageTypes'
 import { NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { IMPL_BTC, IMPL_EVM, IMPL_SOL } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { normalizeElectrumToBip137 } from './normalizeElectrumToBip137'
@@ -23,13 +24,14 @@ export async function signInternalMessage(params: Params): Promise<string> {
 
 async function sign(params: Params): Promise<string> {
   const { accountId, networkId, message, backgroundApi } = params
-  const signAs = (type: string) =>
-    backgroundApi.serviceSend.signMessage({ accountId, networkId, unsignedMessage: { type, message } })
+  const signAs = (type: string, text = message) =>
+    backgroundApi.serviceSend.signMessage({ accountId, networkId, unsignedMessage: { type, message: text } })
   switch (networkHelpers.getNetworkImpl({ networkId })) {
     case IMPL_BTC:
       return signWithBitcoin(params)
     case IMPL_EVM:
-      return signAs(EMessageTypesEth.PERSONAL_SIGN)
+      // A text that looks like hex would be signed as the bytes it stands for: a login or a payment that nobody can read.
+      return signAs(EMessageTypesEth.PERSONAL_SIGN, `0x${hexHelpers.utf8StringToHexString(message)}`)
     case IMPL_SOL:
       return signAs(EMessageTypesSolana.SIGN_MESSAGE)
     default:

@@ -89,6 +89,19 @@ export class ServiceSwap extends ServiceBase {
     return this.supports(networkId)
   }
 
+  private readonly listedOrders = memoize(
+    (networkId: string, address: string) =>
+      this.backgroundApi.callServer('fetchLimitOrders', { accounts: [{ networkId, address }] }),
+    { max: 10, maxWait: ANSWER_PATIENCE_MS, maxAge: getTimeDurationMs({ minute: 1 }) },
+  )
+
+  /** The limit orders of an address, wherever they were signed. */
+  async fetchListedOrders(networkId: string, address: string): Promise<SwapLimitOrder[]> {
+    const networks = await this.getCacheSwapSupportNetworks()
+    const isOffered = networks.some((network) => network.networkId === networkId && network.supportLimit)
+    return isOffered ? this.listedOrders(networkId, address) : []
+  }
+
   getSupportSwapAllAccounts = this.forScreens(getSupportSwapAllAccounts)
 
   private readonly tokens = new TokenRequests(this.backgroundApi)

@@ -43,6 +43,8 @@ export const { target: onboardingCloudBackupListRefreshAtom, use: useOnboardingC
 
 export const { target: vudadCloudSyncPersistAtom, use: useVudadCloudSyncPersistAtom } = globalAtom<{
   isCloudSyncEnabled: boolean
+  /** Who was the last to turn it on. */
+  memberId?: string
   /** When this device last agreed with the server, in milliseconds. */
   lastSyncTime?: number
   /** How far the server's clock is ahead, in milliseconds. */

@@ -14,7 +14,7 @@ export type DotAccount = {
   nonce: number
   /** Locked or not: this keeps the account alive. */
   free: bigint
-  /** Without what is staked, or locked for another reason. */
+  /** Without what is staked or locked, and what has to stay for the account's sake. */
   available: bigint
 }
 
@@ -63,7 +63,10 @@ export class ClientDot {
     const locks = [data.frozen, data.misc_frozen, data.fee_frozen].map(toBigInt)
     // What is reserved counts towards a lock.
     const locked = locks.reduce((most, lock) => (lock > most ? lock : most)) - toBigInt(data.reserved)
-    const frozen = locked < 0n ? 0n : locked
+    // A stake, or most kinds of tokens, keep an account from being given up: the network refuses to take everything.
+    const isNeeded = Number(account.consumers) > 0 && Number(account.providers) < 2
+    const least = isNeeded ? toBigInt(runtime.readConstant('Balances', 'ExistentialDeposit')) : 0n
+    const frozen = locked < least ? least : locked
     return { nonce: Number(account.nonce), free, available: free > frozen ? free - frozen : 0n }
   }
 

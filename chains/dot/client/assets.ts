@@ -81,6 +81,26 @@ export async function readAssetBalances({
   return found.map((account) => (typeof account?.balance === 'bigint' ? account.balance : 0n))
 }
 
+/** What the network asks of whoever is to get an asset. Nothing of those who hold it already, or of what isn't one. */
+export async function readEntryTerms({
+  client,
+  accountAddress,
+  assetId,
+}: {
+  client: ClientDot
+  accountAddress: string
+  assetId: string
+}): Promise<{ least: bigint; needsCoins: boolean } | undefined> {
+  const id = Number(assetId)
+  const [[asset], [account]] = await Promise.all([
+    readStorage({ client, entry: 'Asset', keys: [[id]] }),
+    readStorage({ client, entry: 'Account', keys: [[id, accountAddress]] }),
+  ])
+  if (!asset || account) return undefined
+  const { min_balance: least, is_sufficient: isSufficient } = asset
+  return { least: typeof least === 'bigint' ? least : 0n, needsCoins: isSufficient === false }
+}
+
 export async function findAssetIds(client: ClientDot): Promise<string[]> {
   if (!(await checkHasAssets(client))) return []
   const { runtime } = await client.getRuntime()

@@ -1,6 +1,7 @@
-import { BalanceLowerMinimum, InvalidTransferValue } from '@shared/errors'
+import { BalanceLowerMinimum, InsufficientBalance, InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DotAccount } from '../client/ClientDot'
 
 /** What an account must have at least: the network removes it with all that is left below that. */
 export type Deposit = { units: bigint; decimals: number; symbol: string }
@@ -22,6 +23,25 @@ export function checkRecipientDeposit({
   throw new InvalidTransferValue({
     key: ETranslations.form_amount_recipient_deposit,
     info: { amount: write(deposit), unit: deposit.symbol },
+  })
+}
+
+/** Also names the deposit where that is all that is missing: the account can't be given up then. */
+export function checkAvailable({
+  deposit,
+  account: { free, available },
+  cost,
+}: {
+  deposit: Deposit
+  account: DotAccount
+  cost: bigint
+}): void {
+  const { symbol } = deposit
+  if (cost <= available) return
+  if (cost > free || free - available !== deposit.units) throw new InsufficientBalance({ info: { symbol } })
+  throw new InvalidTransferValue({
+    key: ETranslations.send_error_reserve,
+    info: { amount: write(deposit), token: symbol },
   })
 }
 

@@ -201,6 +201,7 @@ async function addBookmarks({
   if (bookmarks.length > 0) {
     await serviceDiscovery.setBrowserBookmarks({
       bookmarks: bookmarks.map(({ url, title, logo }) => ({ url, title, logo })),
+      isRestored: true,
     })
   }
 }

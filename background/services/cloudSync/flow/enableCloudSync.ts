@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vudadCloudSyncPersistAtom, vudadMasterPasswordPersistAtom } from '@background/states/atoms'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { KelvraError } from '@shared/errors'
 import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
@@ -30,6 +31,7 @@ export async function enableCloudSync({ backgroundApi }: { backgroundApi: Backgr
       if (!(await serviceVudadCloudSync.getSyncCredentialSafe())) {
         throw new KelvraError('Master password set failed')
       }
+      await forgetOthersDeletions({ backgroundApi })
       await initLocalSyncItemsDB({ backgroundApi })
     },
   )
@@ -39,6 +41,20 @@ export async function enableCloudSync({ backgroundApi }: { backgroundApi: Backgr
     encryptedSecurityPasswordR1ForServer,
     expectedPwdHash,
   } as const
+}
+
+/** What somebody deleted here as another member is still in this one's lists, and would go from all their devices. */
+async function forgetOthersDeletions({
+  backgroundApi: { localDb },
+}: {
+  backgroundApi: BackgroundApi
+}): Promise<void> {
+  const { vudadUserId: memberId } = await vudadMasterPasswordPersistAtom.get()
+  if ((await vudadCloudSyncPersistAtom.get()).memberId === memberId) return
+  const { syncItems } = await localDb.getAllSyncItems()
+  const keys = syncItems.flatMap(({ id, isDeleted }) => (isDeleted ? id : []))
+  await localDb.removeCloudSyncPoolItems({ keys })
+  await vudadCloudSyncPersistAtom.set((sync) => ({ ...sync, memberId }))
 }
 
 /** Of records that have none. */

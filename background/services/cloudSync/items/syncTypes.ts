@@ -87,6 +87,7 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       isAllowListed: undefined,
       createdAt: undefined,
       updatedAt: undefined,
+      addressChangedAt: undefined,
       ...item,
     }),
     needed: { name: 'string', address: 'string', networkId: 'string' },

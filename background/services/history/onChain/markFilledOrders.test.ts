@@ -1,8 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { ESwapLimitOrderStatus, ESwapQuoteKind } from '@shared/enums/swap'
+import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 
 const networkId = 'evm--1'
 const me = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266'
@@ -34,10 +36,11 @@ const move = (token: string, from: string, to: string, amount: string) => ({
   amount,
 })
 
-type Fill = { to?: string; token?: string; paid?: string; received?: string }
+type Fill = { to?: string; token?: string; paid?: string; received?: string; isSignedElsewhere?: boolean }
 
 it.each<[string, boolean, Fill]>([
   ['fills a signed order', true, {}],
+  ['fills an order of another device', true, { isSignedElsewhere: true }],
   ['fills half of it', true, { paid: '500000000000000000', received: '1000000000' }],
   ['pays less than was signed', false, { received: '1999999999' }],
   ['takes more than was offered', false, { paid: '2000000000000000000', received: '4000000000' }],
@@ -48,32 +51,41 @@ it.each<[string, boolean, Fill]>([
   async (
     _,
     isOrdered,
-    { to = exchange, token = dollar, paid = '1000000000000000000', received = '2000000000' },
+    {
+      to = exchange,
+      token = dollar,
+      paid = '1000000000000000000',
+      received = '2000000000',
+      isSignedElsewhere = false,
+    },
   ) => {
     const { backgroundApi } = createTestBackground()
-    await backgroundApi.simpleDb.signedOrders.addOrder({
-      owner: { indexedAccountId: 'one' },
-      isSwap: false,
-      order: {
-        orderId: '0x1',
-        status: ESwapLimitOrderStatus.OPEN,
-        networkId,
-        provider: 'one',
-        payAddress: me.toUpperCase().replace('X', 'x'),
-        receiveAddress: me,
-        kind: ESwapQuoteKind.SELL,
-        fromTokenInfo: createSwapToken({ networkId, contractAddress: coin }),
-        toTokenInfo: createSwapToken({ networkId, contractAddress: dollar, decimals: 6 }),
-        fromAmount: '1000000000000000000',
-        toAmount: '2000000000',
-        executedSellAmount: '0',
-        executedBuyAmount: '0',
-        partiallyFillable: true,
-        createdAt: 1,
-        expiredAt: 2,
-        domain: { name: '', version: '', chainId: 1, verifyingContract: exchange },
-      },
-    })
+    const order: SwapLimitOrder = {
+      orderId: '0x1',
+      status: ESwapLimitOrderStatus.OPEN,
+      networkId,
+      provider: 'one',
+      payAddress: me.toUpperCase().replace('X', 'x'),
+      receiveAddress: me,
+      kind: ESwapQuoteKind.SELL,
+      fromTokenInfo: createSwapToken({ networkId, contractAddress: coin }),
+      toTokenInfo: createSwapToken({ networkId, contractAddress: dollar, decimals: 6 }),
+      fromAmount: '1000000000000000000',
+      toAmount: '2000000000',
+      executedSellAmount: '0',
+      executedBuyAmount: '0',
+      partiallyFillable: true,
+      createdAt: 1,
+      expiredAt: 2,
+      domain: { name: '', version: '', chainId: 1, verifyingContract: exchange },
+    }
+    const network = { networkId, name: '', symbol: '', shortcode: '', logoURI: '', supportLimit: true }
+    vi.spyOn(backgroundApi.serviceSwap, 'getCacheSwapSupportNetworks').mockResolvedValue([network])
+    answerServerCalls(backgroundApi, { fetchLimitOrders: () => (isSignedElsewhere ? [order] : []) })
+    if (!isSignedElsewhere) {
+      const owner = { indexedAccountId: 'one' }
+      await backgroundApi.simpleDb.signedOrders.addOrder({ owner, isSwap: false, order })
+    }
     const found = await backgroundApi.serviceHistory.decodeOnChainHistoryTx({
       accountId: `watching--60--${me}`,
       accountAddress: me,

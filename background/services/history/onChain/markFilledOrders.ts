@@ -30,29 +30,42 @@ function isFillOf({ sends, receives }: AssetTransfer, order: SwapLimitOrder): bo
   )
 }
 
+const isClaimed = ({ assetTransfer }: DecodedTxAction) =>
+  assetTransfer?.sends.some(({ isUnsigned }) => isUnsigned) ?? false
+
+function markFills(tx: AccountHistoryTx, orders: SwapLimitOrder[]): AccountHistoryTx {
+  const { networkId, owner, actions } = tx.decodedTx
+  const own = orders.filter((order) => order.networkId === networkId && isSame(order.payAddress, owner))
+  const marked = actions.map((action) => {
+    const { assetTransfer } = action
+    if (!assetTransfer || !isClaimed(action)) return action
+    if (!own.some((order) => isFillOf(assetTransfer, order))) return action
+    const sends = assetTransfer.sends.map((send) => ({ ...send, isUnsigned: undefined }))
+    // The server's label is that of a call which somebody else made.
+    return { ...action, assetTransfer: { ...assetTransfer, sends, label: undefined } }
+  })
+  return { ...tx, decodedTx: { ...tx.decodedTx, actions: marked } }
+}
+
 /** Others send what fills an order. Its owner signed it all the same, and isn't to take it for a theft. */
 export async function markFilledOrders({
-  backgroundApi,
+  backgroundApi: { simpleDb, serviceSwap },
   txs,
 }: {
   backgroundApi: BackgroundApi
   txs: AccountHistoryTx[]
 }): Promise<AccountHistoryTx[]> {
-  const isClaimed = ({ assetTransfer }: DecodedTxAction) =>
-    assetTransfer?.sends.some(({ isUnsigned }) => isUnsigned) ?? false
   if (!txs.some(({ decodedTx }) => decodedTx.actions.some(isClaimed))) return txs
-  const orders = await backgroundApi.simpleDb.signedOrders.getOrders()
-  return txs.map((tx) => {
-    const { networkId, owner, actions } = tx.decodedTx
-    const own = orders.filter((order) => order.networkId === networkId && isSame(order.payAddress, owner))
-    const marked = actions.map((action) => {
-      const { assetTransfer } = action
-      if (!assetTransfer || !isClaimed(action)) return action
-      if (!own.some((order) => isFillOf(assetTransfer, order))) return action
-      const sends = assetTransfer.sends.map((send) => ({ ...send, isUnsigned: undefined }))
-      // The server's label is that of a call which somebody else made.
-      return { ...action, assetTransfer: { ...assetTransfer, sends, label: undefined } }
-    })
-    return { ...tx, decodedTx: { ...tx.decodedTx, actions: marked } }
-  })
+  const signedHere = await simpleDb.signedOrders.getOrders()
+  return Promise.all(
+    txs.map(async (tx) => {
+      const marked = markFills(tx, signedHere)
+      const { networkId, owner, actions } = marked.decodedTx
+      // A theft, or an order of another device or of the time before a restore.
+      const isTrade = actions.some((action) => isClaimed(action) && action.assetTransfer?.receives.length)
+      if (!isTrade) return marked
+      const listed = await serviceSwap.fetchListedOrders(networkId, owner).catch(() => [])
+      return markFills(marked, listed)
+    }),
+  )
 }

@@ -10,6 +10,7 @@ import { InsufficientBalance, InvalidAddress, InvalidTokenAddress } from '@share
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createPolkadotChain, otherDot } from '../../../../tests/support/createPolkadotChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
@@ -181,6 +182,50 @@ it('says at the amount which deposit a new recipient or the sender lacks', async
   // What is staked is there, but can't be sent.
   assetHub.give(address, '0').locked = 50_000_000_000n
   await expect(payment.check()).rejects.toThrow(InsufficientBalance)
+})
+
+it('keeps what was paid before an account was emptied apart from what it pays since', async () => {
+  const { app, address, friend } = await createAccount()
+  const account = assetHub.give(address, '100')
+  account.assets = 0n
+  await pay(app, { to: friend, amount: '99.9844', isMaxSend: true })
+  await look(app)
+  account.coins = 100_000_000_000n
+  assetHub.mine(100)
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 10 }))
+  assetHub.control.hold = true
+  const { serviceHistory, serviceJournal } = app.backgroundApi
+  const [first] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  const { send } = await pay(app, { to: friend, amount: '4' })
+  const { encodedTx: _encodedTx, ...decodedTx } = checkIsDefined(first).decodedTx
+  expect(send.unsignedTxs).toMatchObject([{ nonce: decodedTx.nonce }])
+  // As the server's history tells it.
+  const toldTxs = [{ ...checkIsDefined(first), decodedTx }]
+  const accounts = [{ networkId: assetHub.networkId, accountAddress: address }]
+  await serviceJournal.look({ accounts, toldTxs })
+  expect(await readStates(app)).toEqual([Pending, Confirmed])
+  assetHub.control.hold = false
+  clock.mockRestore()
+})
+
+it('signs no payment that its block would refuse for a fee', async () => {
+  const { app, address, friend } = await createAccount()
+  const all = await preparePayment({ ...app, to: friend, amount: '100', isMaxSend: true })
+  const assets = (amount: string) =>
+    preparePayment({ ...app, to: friend, amount, tokenAddress: otherDot.address })
+  const [few, enough] = [await assets('0.009'), await assets('0.01')]
+  await all.check()
+  await enough.check()
+  await expect(few.check()).rejects.toMatchObject({ info: { amount: '0.01', unit: 'DOT' } })
+  // Something else needs the account, so that it can't be emptied.
+  assetHub.give(address, '0').consumers = 1
+  await expect(all.check()).rejects.toMatchObject({ key: ETranslations.send_error_reserve })
+  Object.assign(assetHub.polkadot, { isAssetSufficient: false })
+  await expect(enough.check()).rejects.toMatchObject({
+    key: ETranslations.form_amount_recipient_deposit,
+  })
+  assetHub.give(friend, '1')
+  await enough.check()
 })
 
 it('refuses addresses of other networks, slips of the pen and more than one recipient', async () => {

@@ -51,7 +51,7 @@ export async function fetchQuotes({
     {
       fromTokenAddress: fromToken.contractAddress,
       toTokenAddress: toToken.contractAddress,
-      fromTokenAmount: query.fromTokenAmount,
+      fromTokenAmount: finishNumber(query.fromTokenAmount),
       fromNetworkId: fromToken.networkId,
       toNetworkId: toToken.networkId,
       protocol: isLimit ? EProtocolOfExchange.LIMIT : EProtocolOfExchange.SWAP,
@@ -61,7 +61,7 @@ export async function fetchQuotes({
       blockNumber: query.blockNumber,
       receivingAddress: query.receivingAddress,
       kind: query.kind,
-      toTokenAmount: query.toTokenAmount,
+      toTokenAmount: finishNumber(query.toTokenAmount),
       ...(isLimit && {
         expirationTime: query.expirationTime,
         limitPartiallyFillable: query.limitPartiallyFillable,
@@ -82,6 +82,9 @@ export async function fetchQuotes({
   const rate = isLimit ? query.userMarketPriceRate : undefined
   return rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))
 }
+
+/** A point that no decimals follow yet isn't refused, as if there were no connection. */
+const finishNumber = (amount?: string) => amount?.replace(/\.$/, '')
 
 /** One provider's nonsense must not take the others' offers with it, nor the page. */
 const checkIsQuote = (quote: unknown): boolean => {

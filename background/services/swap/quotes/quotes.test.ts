@@ -87,6 +87,13 @@ it('asks nobody whom the user switched off, there or at all, also after a restar
   ])
 })
 
+it('asks also while an amount is still typed', async () => {
+  const fetchSwapQuotes = vi.fn(async (_request: SwapQuoteRequest) => [offer])
+  const serviceSwap = startApp(createTestBackground().backgroundApi, fetchSwapQuotes)
+  await serviceSwap.fetchQuotes({ ...query, fromTokenAmount: '2.', toTokenAmount: '0.50' })
+  expect(fetchSwapQuotes.mock.calls).toMatchObject([[{ fromTokenAmount: '2', toTokenAmount: '0.50' }]])
+})
+
 it('always tells a form that its request has ended, and a newer one ends only those of the same form', async () => {
   const events: SwapQuoteEvent[] = []
   const hear = (event: SwapQuoteEvent) => void events.push(event)

@@ -74,12 +74,15 @@ it('lets fields take something once all sites stand, without those that don’t'
 it.each([
   ['is silent', () => new Promise<string[]>(() => {})],
   ['fails', () => Promise.reject(new Error('Gone'))],
-])('takes all sites out when who stops them %s', async (_case, answer) => {
+])('takes all sites out for a field when who stops them %s', async (_case, answer) => {
   const { guard, addSite, cover, takeCalls } = setUp(answer)
   addSite('one')
   await cover(true)
-  await vi.advanceTimersByTimeAsync(1300)
-  expect([guard.isFree(), takeCalls()]).toEqual([true, ['one in', 'standStill', 'one out']])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([guard.isFree(), takeCalls()]).toEqual([false, ['one in', 'standStill']])
+  document.body.append(document.createElement('input'))
+  await vi.advanceTimersByTimeAsync(1400)
+  expect([guard.isFree(), takeCalls()]).toEqual([true, ['standStill', 'one out']])
   await cover(false)
   expect(takeCalls()).toEqual(['goOn', 'one in'])
 })

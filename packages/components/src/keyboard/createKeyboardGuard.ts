@@ -69,8 +69,8 @@ export function createKeyboardGuard({ standStill, goOn }: SiteStopper) {
     const stopAll = () =>
       Promise.race([standStill().catch(() => undefined), wait(silenceMs).then(() => undefined)])
     let running = await stopAll()
-    if (running?.length && !isTextWanted()) {
-      // A busy site would lose what it has just asked for. It may stay while nothing takes text.
+    if (running?.length !== 0 && !isTextWanted()) {
+      // On a busy machine, a site would lose what it has just asked for. It may stay while nothing takes text.
       while (turn === ownTurn && !isTextWanted()) await wait(lookMs)
       if (turn === ownTurn) running = await stopAll()
     }

@@ -1240,6 +1240,7 @@ export const enum ETranslations {
   onboarding_network_none_desc = 'onboarding_network_none_desc',
   onboarding_network_others = 'onboarding_network_others',
   onboarding_network_title = 'onboarding_network_title',
+  onboarding_phrase_first_account = 'onboarding_phrase_first_account',
   onboarding_phrase_hidden_desc = 'onboarding_phrase_hidden_desc',
   onboarding_phrase_length = 'onboarding_phrase_length',
   onboarding_phrase_length_title = 'onboarding_phrase_length_title',

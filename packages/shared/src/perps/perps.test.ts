@@ -142,6 +142,35 @@ test('the liquidation price counts from what the account is worth today', () => 
   expect(calculateLiquidationPrice({ ...isolated, leverage: decimal(1) })).toBeNull()
 })
 
+test.each([
+  ['isolated', 'long', 1, 2400, 2, 500, '1496.60'],
+  // Liquidated on the way: the order begins anew.
+  ['isolated', 'long', 1, 2300, 20, 125, '2229.59'],
+  ['cross', 'long', 1, 2400, 10, 1000, '2142.86'],
+  ['cross', 'short', -1, 2600, 10, 1000, '2843.14'],
+] as const)(
+  'what a %s %s of %s at 2500 loses until an order for 2 more at %s fills brings its liquidation nearer',
+  (mode, side, size, limit, leverage, margin, liquidation) => {
+    const price = calculateLiquidationPrice({
+      mode,
+      side,
+      newOrderSide: side,
+      totalValue: decimal(2 * limit),
+      referencePrice: decimal(limit),
+      markPrice: decimal(2500),
+      positionSize: decimal(2),
+      leverage: decimal(leverage),
+      maxLeverage: 25,
+      existingPositionSize: decimal(size),
+      existingEntryPrice: decimal(2500),
+      ...(mode === 'isolated'
+        ? { existingMargin: decimal(margin) }
+        : { crossMarginUsed: decimal(margin), crossMaintenanceMarginUsed: decimal(50) }),
+    })
+    expect(price?.toFixed(2)).toBe(liquidation)
+  },
+)
+
 test('sizes follow the free margin, lists their figures', () => {
   const margin = {
     side: 'long',

@@ -125,6 +125,18 @@ export function calculateLiquidationPrice(params: LiquidationParams): BigNumber 
   }
 
   const existing = existingPositionSize.abs()
+  const current = markPrice ?? price
+  // What is held gains or loses on the way to a limit order's price.
+  const change = existingPositionSize.times(price.minus(current))
+  const existingMargin = params.existingMargin?.plus(change) ?? existing.times(price).div(leverage)
+  const existingNotional = existing.times(price)
+  if (
+    mode === 'isolated' &&
+    existingMargin.lte(existingNotional.times(findMaintenanceRate(existingNotional, params)))
+  ) {
+    // It is liquidated before the order is filled, which then begins anew.
+    return calculateLiquidationPrice({ ...params, existingPositionSize: zero, side: newOrderSide })
+  }
   const { finalSize, finalSide, isEmpty } = combinePositionWithOrder({
     existingPositionSize,
     existingEntryPrice,
@@ -137,19 +149,19 @@ export function calculateLiquidationPrice(params: LiquidationParams): BigNumber 
   const rate = findMaintenanceRate(finalNotional, params)
 
   const findIsolatedMargin = () => {
-    const held = params.existingMargin ?? existing.times(price).div(leverage)
-    if (newOrderSide === sideOf(existingPositionSize)) return held.plus(notional.div(leverage))
+    if (newOrderSide === sideOf(existingPositionSize)) return existingMargin.plus(notional.div(leverage))
     // What is closed takes its share of the margin along; what turns round begins anew.
-    return positionSize.lt(existing) ? held.times(finalSize).div(existing) : finalNotional.div(leverage)
+    return positionSize.lt(existing)
+      ? existingMargin.times(finalSize).div(existing)
+      : finalNotional.div(leverage)
   }
   const findCrossMargin = () => {
-    const existingNotional = existing.times(price)
-    const ownMaintenance = existingNotional.times(findMaintenanceRate(existingNotional, params))
-    return crossMarginUsed.minus(crossMaintenanceMarginUsed).plus(ownMaintenance)
+    const ownNotional = existing.times(current)
+    const ownMaintenance = ownNotional.times(findMaintenanceRate(ownNotional, params))
+    return crossMarginUsed.plus(change).minus(crossMaintenanceMarginUsed).plus(ownMaintenance)
   }
   const margin = (mode === 'isolated' ? findIsolatedMargin() : findCrossMargin()).minus(
     finalNotional.times(rate),
   )
-  // The margin is what it is today: so is the price from which it is used up.
   return solveLiquidation(price, { margin, size: finalSize, rate, side: finalSide })
 }

@@ -13,6 +13,8 @@ export type AddressBookItem = {
   isAllowListed?: boolean
   createdAt?: number
   updatedAt?: number
+  /** When this address took the place of a former one. */
+  addressChangedAt?: number
   /** Joined to loaded items; never stored. */
   network?: ServerNetwork
 }

@@ -39,6 +39,8 @@ export function AmountBalance(props: Props) {
       hitSlop={{ top: 8, bottom: 8 }}
       borderRadius="$2"
       userSelect="none"
+      // At 200% zoom one line would push "Max" out of the page.
+      $xs={{ flexShrink: 1, flexWrap: 'wrap', justifyContent: 'flex-end' }}
       {...(enableMaxAmount && listItemPressStyle)}
       onPress={onPress}
     >

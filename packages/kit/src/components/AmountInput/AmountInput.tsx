@@ -177,7 +177,7 @@ export function AmountInput({
           <XStack />
         )}
         {balanceProps && (
-          <XStack alignItems="center" gap="$1" ml="auto">
+          <XStack alignItems="center" gap="$1" ml="auto" maxWidth="100%">
             <AmountBalance
               {...balanceProps}
               enableMaxAmount={enableMaxAmount}

@@ -120,7 +120,8 @@ it('adds up the fees of all transactions, at a custom price with the limit of ea
   expect(standard).toMatchObject({ totalNative: '0.002893', totalFiat: '5.786' })
 
   const choice = { feeType: EFeeType.Custom, presetIndex: 1 }
-  const custom = selectFees({ estimates, choice, customFee: level('10', '1') })
+  // What it was typed for took more.
+  const custom = selectFees({ estimates, choice, customFee: level('10', '1', '90000') })
   expect(custom?.feeInfos.map((fee) => fee.totalNative)).toEqual(['0.00021', '0.001'])
   expect(selectFees({ estimates: [...estimates, { levels: [] }], choice })).toBeUndefined()
 })

@@ -34,7 +34,7 @@ export type SelectedFees = {
   spendable?: string
 } & Record<(typeof totals)[number], string>
 
-/** A custom fee is typed for the first transaction. The others take its prices, and keep their own limits. */
+/** A custom fee is no more than its prices: what each transaction may use up can have changed since they were typed. */
 function priceLike({ level, customFee }: { level: FeeInfoUnit; customFee: FeeInfoUnit }): FeeInfoUnit {
   const { gas, gasEIP1559 } = customFee
   const { gasLimit = '', gasLimitForDisplay } = level.gasEIP1559 ?? level.gas ?? {}
@@ -55,12 +55,11 @@ export function selectFees({
   choice: FeeChoice
   customFee?: FeeInfoUnit
 }): SelectedFees | undefined {
-  const feeInfos = estimates.flatMap(({ levels, ...size }, index) => {
+  const feeInfos = estimates.flatMap(({ levels, ...size }) => {
     const level = levels[Math.min(presetIndex, levels.length - 1)]
     if (!level) return []
     const isCustom = feeType === EFeeType.Custom && customFee !== undefined
-    const ownFee = index === 0 ? customFee : customFee && priceLike({ level, customFee })
-    const feeInfo = isCustom && ownFee ? ownFee : level
+    const feeInfo = isCustom ? priceLike({ level, customFee }) : level
     const nativeTokenPrice = feeInfo.common.nativeTokenPrice ?? 0
     return [{ feeInfo, ...calculateFeeForSend({ feeInfo, ...size, nativeTokenPrice }) }]
   })

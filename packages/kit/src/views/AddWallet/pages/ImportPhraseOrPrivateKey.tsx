@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, Keyboard, SegmentControl, Stack, useIsKeyboardShown } from '@components/index'
+import { Button, Keyboard, SegmentControl, SizableText, Stack, useIsKeyboardShown } from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { PhaseInputArea, type PhaseInputAreaHandle } from '@kit/components/PhaseInputArea/PhaseInputArea'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -108,7 +108,14 @@ export default function ImportPhraseOrPrivateKey() {
         />
         {/* Stays, and with it the words that were entered. */}
         <Stack flex={1} display={tab === Phrase ? 'flex' : 'none'}>
-          <PhaseInputArea ref={phraseInput} />
+          <PhaseInputArea
+            ref={phraseInput}
+            FooterComponent={
+              <SizableText color="$textSubdued">
+                {intl.formatMessage({ id: ETranslations.onboarding_phrase_first_account })}
+              </SizableText>
+            }
+          />
         </Stack>
         {tab === PrivateKey && (
           <Keyboard.AwareScrollView

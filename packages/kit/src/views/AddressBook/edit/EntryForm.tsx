@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Form, Input, Page, SizableText, Switch, useForm, XStack, YStack } from '@components/index'
@@ -13,6 +14,7 @@ import { trimCopied } from '@shared/helpers/trimCopied'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { removeAddress } from '../removeAddress'
+import { pickChanges } from './pickChanges'
 import { TimeRow } from './TimeRow'
 import { useEntryRules } from './useEntryRules'
 import { useNetworkOfAddress } from './useNetworkOfAddress'
@@ -36,10 +38,13 @@ type EntryFormProps = {
   networkIds: string[]
 }
 
-export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
+export function EntryForm({ entry: currentEntry, items, networkIds }: EntryFormProps) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const isAllowListOn = useIsEnableTransferAllowList()
+  // As the user saw it. Another device may change it meanwhile.
+  const [entry] = useState(currentEntry)
+  const [stored] = useState(() => items.find(({ id }) => id === currentEntry.id))
   const { id, address = '' } = entry
   const form = useForm<EntryValues>({
     mode: 'onChange',
@@ -78,7 +83,7 @@ export function EntryForm({ entry, items, networkIds }: EntryFormProps) {
     const { serviceAddressBook } = backgroundApiProxy
     const isSaved = await tryWithToast(() =>
       id
-        ? serviceAddressBook.updateItem({ ...fields, id, updatedAt: Date.now() })
+        ? serviceAddressBook.updateItem({ ...pickChanges({ fields, stored }), id, updatedAt: Date.now() })
         : serviceAddressBook.addItem(fields),
     )
     if (isSaved) navigation.pop()

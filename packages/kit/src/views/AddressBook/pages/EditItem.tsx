@@ -19,7 +19,9 @@ function useEntry() {
   const { params = {} } = useAppRoute<ModalAddressBookParamList, EModalAddressBookRoutes.EditItemModal>()
   return (items: AddressBookItemWithNetwork[]) => {
     const { id, address } = params
-    const known = items.find((item) => !id && address && item.address.toLowerCase() === address.toLowerCase())
+    // Another device may have changed it since the list was read.
+    if (id) return items.find((item) => item.id === id) ?? params
+    const known = items.find((item) => address && item.address.toLowerCase() === address.toLowerCase())
     return known ? { ...known, isAllowListed: params.isAllowListed ?? known.isAllowListed } : params
   }
 }

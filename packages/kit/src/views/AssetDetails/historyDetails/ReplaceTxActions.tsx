@@ -14,7 +14,7 @@ export function ReplaceTxActions({ historyTx }: { historyTx: AccountHistoryTx })
   const { canReplaceTx, canCancelTx, handleReplaceTx } = useReplaceTx(historyTx)
   if (!canReplaceTx) return null
   return (
-    <XStack justifyContent="center" gap="$3">
+    <XStack flexWrap="wrap" justifyContent="center" gap="$3">
       {canCancelTx ? (
         <>
           <SpeedUpAction networkId={historyTx.decodedTx.networkId} onSpeedUp={handleReplaceTx} />

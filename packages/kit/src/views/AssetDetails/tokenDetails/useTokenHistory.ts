@@ -23,6 +23,8 @@ export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
         const query = { accountId, networkId, tokenIdOnNetwork, ...filter }
         const page = await backgroundApiProxy.serviceHistory.fetchAccountHistory(query)
         if (call !== newestCall.current) return false
+        // An empty list would say that nothing was ever paid.
+        if (page.isUnanswered && page.txs.length === 0) return true
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)

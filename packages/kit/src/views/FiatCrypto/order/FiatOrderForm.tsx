@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Alert, Empty, Image, Page, ScrollView, SizableText, Stack, XStack, YStack } from '@components/index'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
+import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
 import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
@@ -82,7 +83,14 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
             label={formatMessage({ id: ownLabel })}
             address={account.address}
             networkId={networkId}
-            description={isBuying && <AddressTypeButton {...{ account, networkId }} />}
+            description={
+              isBuying && (
+                <>
+                  <WatchOnlyBadge accountId={account.id} alignSelf="flex-start" />
+                  <AddressTypeButton {...{ account, networkId }} />
+                </>
+              )
+            }
           />
           {deposit && (
             <AddressInfoItem

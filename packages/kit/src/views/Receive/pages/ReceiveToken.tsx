@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Alert, Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
+import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
 import { AddressTypeSelector } from '@kit/components/AddressTypeSelector/AddressTypeSelector'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
@@ -60,11 +61,7 @@ export default function ReceiveToken() {
                 }}
               />
             )}
-            {accountHelpers.isWatchingAccount({ accountId: account.id }) && (
-              <Badge badgeType="warning" badgeSize="lg">
-                {intl.formatMessage({ id: ETranslations.wallet_watched_accounts })}
-              </Badge>
-            )}
+            <WatchOnlyBadge accountId={account.id} />
             {state === EAddressState.ForceShow && (
               <Badge badgeType="critical" badgeSize="lg">
                 {intl.formatMessage({ id: ETranslations.receive_address_unconfirmed_alert_message })}

@@ -1,8 +1,10 @@
 import { useIntl } from 'react-intl'
 import { Button, SizableText, useClipboard, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
+import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useReceive } from './useReceive'
@@ -21,7 +23,7 @@ export function OwnAddress() {
       </Button>
     )
   }
-  const { address } = account
+  const { id, address } = account
   return (
     <YStack gap="$3" p="$4" borderRadius="$3" bg="$bgSubdued">
       <XStack alignItems="center" gap="$2">
@@ -29,9 +31,10 @@ export function OwnAddress() {
         <SizableText size="$bodyMdMedium" flexShrink={1}>
           {network.name}
         </SizableText>
+        <WatchOnlyBadge accountId={id} />
       </XStack>
       <Address address={address} />
-      <Button icon="Copy3Outline" onPress={() => copyText(address)}>
+      <Button icon="Copy3Outline" onPress={() => copyText(address, getCopiedAddressText({ accountId: id }))}>
         {formatMessage({ id: ETranslations.global_copy_address })}
       </Button>
     </YStack>

@@ -1,16 +1,11 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import type { CustomNetworkValues } from './CustomNetworkValues'
 import { findNamesakes } from './findNamesakes'
-
-async function listKnownNetworks() {
-  const { networks } = await backgroundApiProxy.serviceNetwork.getAllNetworks()
-  return [...getPresetNetworks(), ...networks]
-}
+import { listKnownNetworks } from './listKnownNetworks'
 
 /** A site can give a network of its own the name of a known one, and its worthless coin the symbol of a real one. */
 export function NamesakeWarnings(values: Pick<CustomNetworkValues, 'chainId' | 'networkName' | 'symbol'>) {

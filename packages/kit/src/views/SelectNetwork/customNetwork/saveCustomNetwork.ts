@@ -12,9 +12,14 @@ type SavedCustomNetwork =
   | { result: 'otherNetwork'; chainId: number }
   /** The wallet brings this network along. */
   | { result: 'exists' }
+  | { result: 'unwanted' }
 
 /** What the user types is only held against the node's own answer: transactions are signed for the chain id. */
-export async function saveCustomNetwork(values: CustomNetworkValues): Promise<SavedCustomNetwork> {
+export async function saveCustomNetwork(
+  values: CustomNetworkValues,
+  /** Asked with the chain id that the node told. */
+  askIsWanted?: (found: CustomNetworkValues) => Promise<boolean>,
+): Promise<SavedCustomNetwork> {
   const rpcUrl = values.rpcUrl.trim()
   const chainId = await serviceCustomRpc.getChainIdOfNode({ rpcUrl }).catch(() => Number.NaN)
   if (!Number.isSafeInteger(chainId) || chainId <= 0) return { result: 'noNode' }
@@ -25,6 +30,8 @@ export async function saveCustomNetwork(values: CustomNetworkValues): Promise<Sa
   const networkId = buildCustomEvmNetworkId({ chainId: String(chainId) })
   const known = await serviceNetwork.getNetworkSafe({ networkId })
   if (known && !known.isCustomNetwork) return { result: 'exists' }
+  if (askIsWanted && !(await askIsWanted({ ...values, chainId: String(chainId) })))
+    return { result: 'unwanted' }
 
   await serviceCustomRpc.upsertCustomNetwork({
     chainId,

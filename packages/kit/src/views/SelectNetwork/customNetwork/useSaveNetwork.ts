@@ -8,13 +8,15 @@ import { saveCustomNetwork } from './saveCustomNetwork'
 /** Saves what the form holds, or says why it can't. */
 export function useSaveNetwork(
   form: FormInstance<CustomNetworkValues>,
+  askIsWanted?: Parameters<typeof saveCustomNetwork>[1],
 ): (onSaved: (network: ServerNetwork) => unknown) => Promise<unknown> {
   const { formatMessage } = useIntl()
   const fail = (id: ETranslations) => Toast.error({ title: formatMessage({ id }) })
   return (onSaved) =>
     form.handleSubmit(async (values) => {
       try {
-        const answer = await saveCustomNetwork(values)
+        const answer = await saveCustomNetwork(values, askIsWanted)
+        if (answer.result === 'unwanted') return undefined
         if (answer.result === 'noNode') return fail(ETranslations.form_rpc_url_invalid)
         if (answer.result === 'exists') return fail(ETranslations.custom_network_network_exists_feedback_text)
         if (answer.result === 'otherNetwork') {

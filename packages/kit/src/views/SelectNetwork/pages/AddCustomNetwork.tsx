@@ -6,6 +6,7 @@ import { setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { ChainSelectorParamList, EChainSelectorPages } from '@shared/routes'
+import { askAboutNamesake } from '../customNetwork/askAboutNamesake'
 import { CustomNetworkForm } from '../customNetwork/CustomNetworkForm'
 import { getFirstValues, type CustomNetworkValues } from '../customNetwork/CustomNetworkValues'
 import { DeleteNetworkButton } from '../customNetwork/DeleteNetworkButton'
@@ -21,7 +22,7 @@ export default function AddCustomNetwork() {
   const { params } = useAppRoute<ChainSelectorParamList, EChainSelectorPages.AddCustomNetwork>()
   const form = useForm<CustomNetworkValues>({ defaultValues: getFirstValues(params) })
   const isEdit = params.state === 'edit'
-  const saveNetwork = useSaveNetwork(form)
+  const saveNetwork = useSaveNetwork(form, askAboutNamesake)
   const save = () =>
     saveNetwork((network) => {
       void setTimeoutPromised(() => {

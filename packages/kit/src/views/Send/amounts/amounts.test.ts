@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest'
+import { vaultSettingsByImpl } from '@chains/registry'
 import { ELightningUnit } from '@shared/enums/lightningUnit'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TokenDetail } from '@shared/types/serverToken'
@@ -86,6 +87,15 @@ describe('checkAmount', () => {
       checkAmount({ amount, isFiat: false, limits: { hasReserve: true }, tokenDetails })
     expect(['100', '101.2', '101.3'].map(checkReserved)).toEqual([undefined, reserve, short])
   })
+})
+
+it('lets a part of a token be sent on every chain that has some', () => {
+  const tokenDetails = createDetails({ isNative: false })
+  const refusing = Array.from(vaultSettingsByImpl).filter(
+    ([, limits]) =>
+      !limits.isSingleToken && checkAmount({ amount: '0.01', isFiat: false, limits, tokenDetails }),
+  )
+  expect(refusing.map(([impl]) => impl)).toEqual([])
 })
 
 it('writes numbers for the eye, and never more than there is', () => {

@@ -46,6 +46,10 @@ it('keeps the memo of a saved recipient to that recipient', () => {
   const found = { raw: 'other exchange', resolved: 'other exchange', pending: false }
   act(() => result.current.form.setValue('to', { ...found, savedTexts: { memo: '777' } }))
   expect(memo()).toBe('777')
+
+  // Corrected in the address book, here or on another device.
+  act(() => result.current.form.setValue('to', { ...found, savedTexts: { memo: '888' } }))
+  expect(memo()).toBe('888')
   enter('somebody else')
   expect(memo()).toBe('')
 })

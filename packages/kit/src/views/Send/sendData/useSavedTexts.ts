@@ -4,16 +4,27 @@ import type { SendForm } from './useSendForm'
 
 const fields = ['memo', 'note', 'paymentId'] as const
 
+type SavedTexts = ExtraRecipientData & {
+  recipient: string
+  /** What was saved beside the same recipient until now. */
+  former?: ExtraRecipientData
+}
+
+const hasOthers = (saved: ExtraRecipientData, texts: ExtraRecipientData): boolean =>
+  fields.some((field) => (saved[field] ?? '') !== (texts[field] ?? ''))
+
 /**
  * Fills in what is saved beside a recipient, for as long as that one stands in the form: with the memo of one customer,
  * an exchange would credit somebody else's payment to them.
  */
 export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRecipientData) => void {
-  const [saved, setSaved] = useState<ExtraRecipientData & { recipient: string }>()
+  const [saved, setSaved] = useState<SavedTexts>()
   const { raw, savedTexts } = form.watch('to')
 
-  // Typed, pasted or scanned, a saved recipient is the same one.
-  if (savedTexts && saved?.recipient !== raw) setSaved({ ...savedTexts, recipient: raw })
+  // Typed, pasted or scanned, a saved recipient is the same one. The address book may change while the form is open.
+  if (savedTexts && (saved?.recipient !== raw || hasOthers(saved, savedTexts))) {
+    setSaved({ ...savedTexts, recipient: raw, former: saved?.recipient === raw ? saved : undefined })
+  }
 
   // What stands there may be wrong for this one, or right.
   useEffect(() => void form.trigger([...fields]), [form, savedTexts])
@@ -22,9 +33,12 @@ export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRe
     if (!saved) return
     for (const field of fields) {
       const text = saved[field] ?? ''
-      const [before, now] = raw === saved.recipient ? ['', text] : [text, '']
+      const former = saved.former?.[field] ?? ''
+      const [before, now] = raw === saved.recipient ? [['', former], text] : [[text], '']
       // What the user typed stays.
-      if (text && form.getValues(field) === before) form.setValue(field, now, { shouldValidate: true })
+      if ((text || former) && before.includes(form.getValues(field))) {
+        form.setValue(field, now, { shouldValidate: true })
+      }
     }
   }, [form, raw, saved])
 

@@ -15,6 +15,8 @@ export function WalletListItem({ wallet, isFocused, onPress }: WalletListItemPro
       gap="$1"
       p="$1.5"
       borderRadius="$3"
+      // Where they stand side by side, a long name would push the others out of sight.
+      maxWidth={76}
       {...listItemPressStyle}
       bg={isFocused ? '$bgStrongActive' : undefined}
       onPress={onPress}

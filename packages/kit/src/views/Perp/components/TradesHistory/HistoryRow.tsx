@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { SizableText, XStack, YStack } from '@components/index'
 import { formatDate } from '@shared/helpers/formatDate'
 import type { ETranslations } from '@shared/locale/ETranslations'
+import { CardFigure, CardFigures } from '../OrderInfoPanel/List/CardFigure'
 
 type Figure = { titleId: ETranslations; value: ReactNode }
 
@@ -49,22 +50,13 @@ export function HistoryRow({ title, time, result, resultTitleId, figures = [], i
         )}
       </XStack>
       {figures.length > 0 && (
-        <XStack flex={isMobile ? undefined : 1} gap="$3">
+        <CardFigures flex={isMobile ? undefined : 1}>
           {figures.map(({ titleId, value }, at) => (
-            <YStack
-              key={titleId}
-              flex={1}
-              minWidth={0}
-              gap="$0.5"
-              alignItems={at === figures.length - 1 ? 'flex-end' : 'flex-start'}
-            >
-              <SizableText size="$bodySm" color="$textSubdued">
-                {formatMessage({ id: titleId })}
-              </SizableText>
+            <CardFigure key={titleId} id={titleId} isLast={at === figures.length - 1}>
               {value}
-            </YStack>
+            </CardFigure>
           ))}
-        </XStack>
+        </CardFigures>
       )}
     </YStack>
   )

@@ -57,7 +57,7 @@ export function TradeRow({ trade, isMobile }: { trade: Trade; isMobile: boolean 
         {
           titleId: ETranslations.perp_orderbook_price,
           value: (
-            <SizableText size="$bodyMd" fontVariant="tabular-nums">
+            <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1}>
               {formatWithPrecision(px, getValidPriceDecimals(px))}
             </SizableText>
           ),

@@ -8,7 +8,7 @@ export const CodePart = ({ inviteCode, card: { intl, handleCopy } }: CodePartPro
     <SizableText size="$bodyMd" color="$textSubdued">
       {intl.yourCode}
     </SizableText>
-    <XStack alignItems="center" gap="$2">
+    <XStack alignItems="center" gap="$2" $xs={{ flexWrap: 'wrap' }}>
       <SizableText size="$heading3xl" userSelect="text" overflowWrap="anywhere" testID="referral-code">
         {inviteCode}
       </SizableText>

@@ -17,11 +17,17 @@ export const LinkPart = ({ inviteUrl, card }: LinkPartProps) => (
         <ReferralLinkDropdown inviteUrl={inviteUrl} />
       </XStack>
     </YStack>
-    <XStack gap="$2.5">
-      <Button flex={1} icon="Copy3Outline" onPress={card.copyLink}>
+    <XStack gap="$2.5" flexWrap="wrap">
+      <Button flex={1} minWidth="min-content" icon="Copy3Outline" onPress={card.copyLink}>
         {card.intl.copy}
       </Button>
-      <Button flex={1} variant="primary" icon="ShareOutline" onPress={card.handleShare}>
+      <Button
+        flex={1}
+        minWidth="min-content"
+        variant="primary"
+        icon="ShareOutline"
+        onPress={card.handleShare}
+      >
         {card.intl.share}
       </Button>
     </XStack>

@@ -15,7 +15,7 @@ const Count = ({ name, count }: { name: ETranslations; count: number }) => (
 
 /** How many have come. */
 export const ReferredPart = ({ referred: { wallets, orders }, label }: ReferredPartProps) => (
-  <XStack alignItems="center" gap="$3">
+  <XStack alignItems="center" gap="$3" $xs={{ flexDirection: 'column', alignItems: 'flex-start' }}>
     <YStack flex={1} minWidth={0} gap="$1">
       <SizableText size="$bodyMdMedium">{label}</SizableText>
       <XStack flexWrap="wrap" columnGap="$4">

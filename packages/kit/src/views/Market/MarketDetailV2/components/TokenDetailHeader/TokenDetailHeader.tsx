@@ -24,15 +24,18 @@ export function TokenIdentity() {
   const { symbol, name, networkId, address, isNative, logoUrl, communityRecognized } = tokenDetail
   return (
     <XStack flex={1} alignItems="center" gap="$3">
-      <Token
-        size="md"
-        tokenImageUri={logoUrl}
-        symbol={symbol}
-        tokenAddress={address}
-        isNative={isNative}
-        networkId={networkId}
-        showNetworkIcon
-      />
+      {/* At 200% zoom the room is for the name: it tells what is bought. */}
+      <Stack flexShrink={0} $xs={{ display: 'none' }}>
+        <Token
+          size="md"
+          tokenImageUri={logoUrl}
+          symbol={symbol}
+          tokenAddress={address}
+          isNative={isNative}
+          networkId={networkId}
+          showNetworkIcon
+        />
+      </Stack>
       <YStack flex={1}>
         <XStack alignItems="center" gap="$1">
           <SizableText role="heading" aria-level={1} size="$headingMd" flexShrink={1} numberOfLines={1}>

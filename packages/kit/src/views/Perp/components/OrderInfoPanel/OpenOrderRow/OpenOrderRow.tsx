@@ -7,6 +7,7 @@ import {
   type PerpsOpenOrder,
 } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { CardFigure, CardFigures } from '../List/CardFigure'
 import { calcCellAlign, getColumnStyle } from '../List/columnLayout'
 import { Amount } from '../PositionRow/Amount'
 import { describeOrderLabels, describeOrderNumbers } from './describeOpenOrder'
@@ -108,27 +109,20 @@ export const OpenOrderRow = memo(function OpenOrderRow(props: OpenOrderRowProps)
       </XStack>
     )
   }
-  const shown = [
-    { id: 'size', align: 'flex-start' },
-    { id: order.isTrigger ? 'trigger' : 'value', align: 'flex-start' },
-    { id: 'price', align: 'flex-end' },
-  ] as const
+  const shown = ['size', order.isTrigger ? 'trigger' : 'value', 'price'] as const
   return (
     <YStack role="listitem" gap="$3" px="$5" py="$4" borderBottomWidth={1} borderColor="$borderSubdued">
-      <XStack alignItems="center" justifyContent="space-between" gap="$3">
+      <XStack alignItems="center" justifyContent="space-between" gap="$3" $xs={{ flexWrap: 'wrap' }}>
         {cells.asset}
         {cells.cancel}
       </XStack>
-      <XStack gap="$3">
-        {shown.map(({ id, align }) => (
-          <YStack key={id} flex={1} minWidth={0} gap="$0.5" justifyContent="space-between" alignItems={align}>
-            <SizableText size="$bodySm" color="$textSubdued">
-              {formatMessage({ id: openOrderColumns[id].titleId })}
-            </SizableText>
+      <CardFigures>
+        {shown.map((id) => (
+          <CardFigure key={id} id={openOrderColumns[id].titleId} isLast={id === 'price'}>
             {cells[id]}
-          </YStack>
+          </CardFigure>
         ))}
-      </XStack>
+      </CardFigures>
     </YStack>
   )
 })

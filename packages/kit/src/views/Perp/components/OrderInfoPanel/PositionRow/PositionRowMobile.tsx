@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { SizableText, XStack, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { CardFigures } from '../List/CardFigure'
 import { Amount } from './Amount'
 import { FundingCell, MarginCell, MarkCell, PositionActions, PriceCell, SizeCell } from './positionCells'
 import { PositionRowMobileHeader } from './PositionRowMobileHeader'
@@ -23,7 +24,7 @@ export function PositionRowMobile(props: PositionRowProps) {
       borderColor="$borderSubdued"
     >
       <PositionRowMobileHeader {...{ side, assetInfo, onChangeAsset, onShare }} />
-      <XStack alignItems="baseline" justifyContent="space-between" gap="$3">
+      <XStack alignItems="baseline" justifyContent="space-between" columnGap="$3" flexWrap="wrap">
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
           {formatMessage({ id: ETranslations.perp_position_profit })}
         </SizableText>
@@ -36,14 +37,14 @@ export function PositionRowMobile(props: PositionRowProps) {
           </SizableText>
         </XStack>
       </XStack>
-      <XStack gap="$3">
+      <CardFigures>
         <SizeCell onSizeViewChange={onSizeViewChange}>
           {isSizeViewChange ? sizeInfo.valueFormatted : `${sizeInfo.sizeFormatted} ${assetInfo.assetSymbol}`}
         </SizeCell>
         <MarginCell margin={otherInfo.marginFormatted} {...{ isIsolatedMode, onAdjustMargin }} />
         <PriceCell id={ETranslations.perp_position_entry_price} price={priceInfo.entryPriceFormatted} />
-      </XStack>
-      <XStack gap="$3">
+      </CardFigures>
+      <CardFigures>
         <FundingCell
           funding={`${otherInfo.fundingSinceOpenPlusOrMinus}$${otherInfo.fundingSinceOpenFormatted}`}
           color={otherInfo.fundingSinceOpenColor}
@@ -53,7 +54,7 @@ export function PositionRowMobile(props: PositionRowProps) {
           id={ETranslations.perp_position_liquidation_price}
           price={priceInfo.liquidationPriceFormatted}
         />
-      </XStack>
+      </CardFigures>
       <PositionActions {...{ coin, onSetTpsl, onClosePosition, onViewTpslOrders }} />
     </YStack>
   )

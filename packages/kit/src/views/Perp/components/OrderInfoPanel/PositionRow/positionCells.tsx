@@ -1,7 +1,8 @@
-import { memo, type ReactNode } from 'react'
+import { memo } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, IconButton, SizableText, XStack, YStack, type ColorValue } from '@components/index'
+import { Button, IconButton, SizableText, XStack, type ColorValue } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { CardFigure } from '../List/CardFigure'
 import { Amount } from './Amount'
 import { MarkPrice } from './MarkPrice'
 import type { PositionRowProps } from './PositionRowProps'
@@ -10,26 +11,11 @@ import { PositionTpsl } from './PositionTpsl'
 
 // Parts of a card. With each new price most of them stay as they are, and aren't drawn again.
 
-const Cell = ({ id, isLast, children }: { id: ETranslations; isLast?: boolean; children: ReactNode }) => (
-  <YStack
-    flex={1}
-    minWidth={0}
-    gap="$0.5"
-    justifyContent="space-between"
-    alignItems={isLast ? 'flex-end' : 'flex-start'}
-  >
-    <SizableText size="$bodySm" color="$textSubdued" textAlign={isLast ? 'right' : 'left'}>
-      {useIntl().formatMessage({ id })}
-    </SizableText>
-    {children}
-  </YStack>
-)
-
 export const SizeCell = memo(function SizeCell(props: Parameters<typeof PositionSize>[0]) {
   return (
-    <Cell id={ETranslations.perp_position_size}>
+    <CardFigure id={ETranslations.perp_position_size}>
       <PositionSize {...props} />
-    </Cell>
+    </CardFigure>
   )
 })
 
@@ -42,7 +28,7 @@ export const MarginCell = memo(function MarginCell({
 }: MarginCellProps) {
   const { formatMessage } = useIntl()
   return (
-    <Cell id={ETranslations.perp_position_margin}>
+    <CardFigure id={ETranslations.perp_position_margin}>
       <XStack alignItems="center" gap="$1">
         <Amount>{margin}</Amount>
         {isIsolatedMode && (
@@ -58,7 +44,7 @@ export const MarginCell = memo(function MarginCell({
           />
         )}
       </XStack>
-    </Cell>
+    </CardFigure>
   )
 })
 
@@ -70,11 +56,11 @@ export const PriceCell = memo(function PriceCell({
   price?: string
 }) {
   return (
-    <Cell id={id} isLast>
+    <CardFigure id={id} isLast>
       <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1}>
         {price}
       </SizableText>
-    </Cell>
+    </CardFigure>
   )
 })
 
@@ -86,17 +72,17 @@ export const FundingCell = memo(function FundingCell({
   color: ColorValue
 }) {
   return (
-    <Cell id={ETranslations.perp_position_funding}>
+    <CardFigure id={ETranslations.perp_position_funding}>
       <Amount color={color}>{funding}</Amount>
-    </Cell>
+    </CardFigure>
   )
 })
 
 export const MarkCell = memo(function MarkCell({ coin }: { coin: string }) {
   return (
-    <Cell id={ETranslations.perp_position_current_price}>
+    <CardFigure id={ETranslations.perp_position_current_price}>
       <MarkPrice coin={coin} />
-    </Cell>
+    </CardFigure>
   )
 })
 
@@ -113,7 +99,7 @@ export const PositionActions = memo(function PositionActions({
   const { formatMessage } = useIntl()
   return (
     <>
-      <XStack alignItems="center" justifyContent="space-between" gap="$3">
+      <XStack alignItems="center" justifyContent="space-between" columnGap="$3" flexWrap="wrap">
         <SizableText size="$bodyMd" color="$textSubdued" flexShrink={1}>
           {formatMessage({ id: ETranslations.perp_tp_sl_position })}
         </SizableText>

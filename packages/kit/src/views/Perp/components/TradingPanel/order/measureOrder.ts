@@ -3,7 +3,7 @@ import { DEFAULT_SLIPPAGE } from '@shared/constants/perps'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { calculateLiquidationPrice } from '@shared/perps/positions'
 import { calculateSlippagePrice } from '@shared/perps/prices'
-import type { OrderDraft } from './draftOrder'
+import { findFillPrice, type OrderDraft } from './draftOrder'
 import type { OrderMarket } from './OrderMarket'
 
 /** What an order costs and risks at today's price. */
@@ -12,7 +12,8 @@ export function measureOrder(order: Pick<OrderDraft, 'side' | 'size' | 'limitPri
   const { midPrice, markPrice, leverage, position, cross, feeRates, szDecimals } = market
   const isBuy = side === 'long'
   const size = toDecimal(order.size)
-  const price = limitPrice === undefined ? midPrice : toDecimal(limitPrice)
+  // A purchase may cost up to its limit. A sale below the market's price gets that one, and pays its fee on it.
+  const price = isBuy && limitPrice !== undefined ? toDecimal(limitPrice) : findFillPrice(order, market)
   const value = size.times(price)
 
   // What only closes a position needs no margin.

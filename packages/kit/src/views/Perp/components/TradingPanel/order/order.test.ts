@@ -100,3 +100,13 @@ it('tells what an order costs, also where it only closes', () => {
   expect(measure('5', short)).toEqual([500, 20, 0.5, '108'])
   expect(measure('2', short)).toEqual([200, 0, 0.2, '108'])
 })
+
+it.each<[side: PerpsSide, limitPrice: string, fee: number]>([
+  ['long', '90', 0.09],
+  ['long', '120', 0.12],
+  ['short', '120', 0.12],
+  // Filled at once, at the market's price.
+  ['short', '10', 0.1],
+])('a %s limit order at %s tells the highest fee that it may pay', (side, limitPrice, fee) => {
+  expect(measureOrder({ side, size: '1', limitPrice }, market).fee?.toNumber()).toBe(fee)
+})

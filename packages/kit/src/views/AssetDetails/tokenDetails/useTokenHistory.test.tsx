@@ -1,0 +1,28 @@
+import { act, cleanup, renderHook } from '@testing-library/react'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
+import type { TokenTab } from './TokenTab'
+import { useTokenHistory } from './useTokenHistory'
+
+let isUnanswered = true
+
+beforeEach(() => {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) =>
+    name.endsWith('fetchAccountHistory') ? { txs: [], isUnanswered, addressMap: {} } : undefined,
+  )
+})
+afterEach(() => {
+  cleanup()
+  vi.restoreAllMocks()
+})
+
+it('says that nothing was paid only once the server has said so', async () => {
+  const tab = { accountId: 'me', networkId: 'evm--1', token: { address: '' } } as TokenTab
+  const { result } = renderHook(() => useTokenHistory(tab), { wrapper: ProviderJotaiContextHistoryList })
+  await vi.waitFor(() => expect(result.current.hasFailed).toBe(true))
+  expect(result.current.txs).toBeUndefined()
+  isUnanswered = false
+  await act(() => result.current.reload())
+  expect(result.current).toMatchObject({ hasFailed: false, txs: [] })
+})
