@@ -1,8 +1,12 @@
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { AddressValidation, BuildAccountAddressDetailParams } from './types'
 import { VaultBase } from './VaultBase'
+
+/** What is scanned or pasted is tried on all networks: a recovery phrase or a key must not get to the server. */
+const mayBeAddress = (text: string): boolean => /^[a-z\d]+$/i.test(text) && !looksLikePrivateKey(text)
 
 /** For chains whose addresses only the wallet server can read. */
 export abstract class ServerAddressVaultBase extends VaultBase {
@@ -22,6 +26,7 @@ export abstract class ServerAddressVaultBase extends VaultBase {
 
   /** Fails while the server can't be asked. */
   override async validateAddress(address: string): Promise<AddressValidation> {
+    if (!mayBeAddress(address)) return { isValid: false, normalizedAddress: '', displayAddress: '' }
     return this.askServer(address)
   }
 

@@ -132,12 +132,15 @@ export abstract class VaultNodeBase extends VaultBase {
     return readText(method, await new JsonRPCRequest(rpc).call(method, [rawTx]))
   }
 
-  /** Only of what this device has signed: it knows in which blocks that can be. */
+  /**
+   * Only of what this device has signed: it knows in which blocks that can be. An account that the payment has emptied is
+   * gone, and one that is filled again begins with nonce 0: the same bytes would pay once more.
+   */
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
     const tx = await this.findOwnTx(txid)
     if (!tx) throw new KelvraLocalError('Nodes of this network find no transaction by its id')
     const { nonce } = await this.client.getAccount(tx.address)
-    if (nonce <= Number(tx.nonce)) return false
+    if (nonce > 0 && nonce === Number(tx.nonce)) return false
     return (await findInBlocks({ client: this.client, txid, tx }))?.txid === txid
   }
 

@@ -20,6 +20,13 @@ test('a new wallet finds coins on the local Bitcoin chain, sends some at a fee o
   await page.getByText('TBTC').first().waitFor()
 
   await press(page, 'Send')
+  await press(page, 'Balance details')
+  await page
+    .getByRole('dialog')
+    .getByText(/Total\s*1 TBTC/)
+    .first()
+    .waitFor()
+  await press(page, 'OK')
   await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
   await page.getByRole('textbox', { name: 'Amount' }).fill('0.3')
   await press(page, 'Next')

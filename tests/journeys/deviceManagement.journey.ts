@@ -60,6 +60,11 @@ const readPicture = (device: Page) =>
 
 test('an Ulvo shows a photo, then an NFT that it holds', async () => {
   const { page, device, errors } = await connectDevice({ url: app.url })
+  // Only the device can prove where bought coins go.
+  await press(page, 'More')
+  await page.getByText('Buy', { exact: true }).click()
+  await page.getByText('Not verified', { exact: true }).waitFor()
+  await press(page, 'Close')
   await openDevicePage(page, 'Ulvo')
   await press(page, /^Add wallpaper/)
   await showPhoto(page, device)

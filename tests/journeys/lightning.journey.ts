@@ -98,6 +98,7 @@ test('pays invoices and Lightning addresses, is paid, and logs in', async () => 
 
   await sendTo(page, shop.createLogin())
   await page.getByText('pay.example.com', { exact: true }).waitFor()
+  await page.getByText(/^Whoever asks for this gets into your account at pay\.example\.com/).waitFor()
   await press(page, 'Approve')
   await page.getByText('Logged in').waitFor()
   expect(shop.visitors).toHaveLength(1)

@@ -15,6 +15,9 @@ const notes = Array.from({ length: 25 }, (_, index) => `Note ${index + 1}.`)
 const signNotes = async (page: Page) => {
   await press(page, 'More')
   await press(page, 'Sign or verify a message')
+  const signIn = 'bank.example wants you to sign in with your Ethereum account:'
+  await page.getByRole('textbox', { name: 'Message' }).fill(signIn)
+  await page.getByText(/^Whoever asks for this gets into your account at bank\.example/).waitFor()
   for (const note of notes) {
     await page.getByRole('textbox', { name: 'Message' }).fill(note)
     await page.getByRole('button', { name: 'Sign', exact: true }).click()

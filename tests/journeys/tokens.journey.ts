@@ -79,6 +79,8 @@ test('what is shown of a network is marked as old while its node is gone, and ca
   await notice.waitFor()
   await coin.click()
   await page.getByText('0 COIN', { exact: true }).waitFor()
+  // Other devices may have paid there, which nobody tells.
+  await page.getByText('No data').waitFor()
   await expect.poll(() => notice.count()).toBe(2)
   node.setMood('well')
   for (const left of [1, 0]) {

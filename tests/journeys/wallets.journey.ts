@@ -60,6 +60,11 @@ test('a key shows only with a backup and the passcode, and leaves no trace', asy
   const { page, errors, close } = await openPhone({ url: app.url })
   await createWallet(page, { isBackedUp: false })
   await openAccounts(page, 'Account 1')
+  // Nor is anybody paid at an address that could be lost.
+  await choose(page, 'Wallet 1', 'Copy addresses')
+  await page.getByRole('dialog').getByText('Back up your wallet').waitFor()
+  await press(page, 'Cancel')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
   await choose(page, 'Account 1', 'Export private key')
   await press(page, 'Back up')
   await press(page, 'Back up by hand')

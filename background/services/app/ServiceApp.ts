@@ -11,6 +11,7 @@ import { appIsLockedAtom } from '@background/states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { acceptLostWallets } from './acceptLostWallets'
 import { describeWalletData } from './describeWalletData'
 import type { WalletDataStatus } from './describeWalletData'
 import { rescueWalletData } from './rescueWalletData'
@@ -75,17 +76,7 @@ export class ServiceApp extends ServiceBase {
     return rescue
   }
 
-  /** The user knows that the wallets are gone, and begins anew. What the daily copy has of them goes as well. */
-  @backgroundMethod()
-  async acceptLostWallets(): Promise<void> {
-    await this.backgroundApi.serviceCloudBackup.keepEarlierBackups()
-    await this.backgroundApi.serviceDBBackup.eraseBackup()
-    // The next wallets get the ids of the lost ones: sites would see accounts that nobody has connected to them.
-    await this.backgroundApi.serviceDApp.disconnectAllWebsites()
-    await this.backgroundApi.simpleDb.accountSelector.setRawData(
-      (current) => current && { ...current, selectorInfo: {} },
-    )
-  }
+  acceptLostWallets = this.forScreens(acceptLostWallets)
 
   /** Takes the wallets from the tab that has them. The app starts anew, since what it has read may be outdated. */
   @backgroundMethod()

@@ -105,6 +105,7 @@ it('offers an added network with its coin at once, and forgets it whole', async 
   await service.deleteCustomNetwork({ networkId, skipEventEmit: true })
   expect(await serviceNetwork.containsNetwork({ networkId })).toBe(false)
   expect(await service.getCustomRpcForNetwork(networkId)).toBeUndefined()
+  expect(await simpleDb.localTokens.getNetworkTokens({ networkId })).toEqual({})
   appEventBus.off(EAppEventBusNames.AddedCustomNetwork, events)
 })
 

@@ -241,7 +241,11 @@ export class ServiceCustomRpc extends ServiceBase {
       dbRecords: customNetwork ? [customNetwork] : [],
       isDeleted: true,
       skipSaveLocalSyncItem: options.skipSaveLocalSyncItem,
-      write: () => simpleDb.customNetwork.deleteCustomNetwork({ networkId }),
+      write: async () => {
+        await simpleDb.customNetwork.deleteCustomNetwork({ networkId })
+        // The next network of this id may be another chain: by these decimals its tokens would be counted wrongly.
+        await simpleDb.localTokens.removeRows([networkId])
+      },
     })
     serviceNetwork.clearAllNetworksCache()
     this.announceNetworkChange({ ...options, delayMs: 300 })

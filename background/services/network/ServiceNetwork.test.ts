@@ -3,6 +3,7 @@ import {
   dangerAggregateTokenNetworkRepresent as aggregate,
   presetNetworksMap,
 } from '@shared/networks/presetNetworks'
+import { answerServerCalls } from '../../testing/answerServerCalls'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { detectNetworks } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
@@ -110,4 +111,15 @@ it('finds the networks of an input, whatever some of them make of it', async () 
   expect(await createService().detectNetworksByPrivateKey({ privateKey: ' ' })).toEqual({
     detectedNetworks: [],
   })
+})
+
+it('asks the server of an address that only it can read, and never of a phrase or a key', async () => {
+  const service = createService()
+  const validateAddress = vi.fn(() => ({ isValid: true }))
+  answerServerCalls(service.backgroundApi, { validateAddress })
+  const address = `1S01${'5e'.repeat(19)}`
+  for (const typed of [address, `${'test '.repeat(11)}junk`, '5e'.repeat(32), `0x${'5e'.repeat(32)}`]) {
+    await service.detectNetworksByAddress({ address: typed })
+  }
+  expect(validateAddress.mock.calls).toEqual([[{ networkId: scdo.id, accountAddress: address }]])
 })

@@ -11,7 +11,7 @@ import type { PerpsAccountStatusDetails } from '@background/states/atoms'
 import { HYPERLIQUID_REFERRAL_CODE } from '@shared/constants/buildSettings'
 import { HYPERLIQUID_AGENT_TTL_DEFAULT } from '@shared/constants/perps'
 import { EReasonForNeedPassword } from '@shared/enums/password'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, UserCancelFromOutside } from '@shared/errors'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
 import { hyperLiquidCache } from './hyperLiquidCache'
 import { toHex } from './toHex'
@@ -30,6 +30,7 @@ export type TradingTerms = {
 export class PerpsAccountStatus {
   private readonly backgroundApi: BackgroundApi
   private newestCheck = 0
+  private enabling: AbortController | undefined
 
   constructor(backgroundApi: BackgroundApi) {
     this.backgroundApi = backgroundApi
@@ -72,6 +73,8 @@ export class PerpsAccountStatus {
       throw new KelvraLocalError('Another account was chosen meanwhile')
     }
     const user = { backgroundApi, userAddress: accountAddress }
+    const enabling = new AbortController()
+    this.enabling = enabling
     await this.showLoading(true)
     try {
       // With it, keys that are here already are found.
@@ -80,6 +83,7 @@ export class PerpsAccountStatus {
         throw new KelvraLocalError('The exchange doesn’t know this account before its first deposit')
       }
       await serviceHyperliquidExchange.setup({ userAddress: accountAddress, userAccountId: accountId })
+      enabling.signal.throwIfAborted()
       const statusDetails = { ...nothingOk }
       await serviceHyperliquid.checkBuilderFeeStatus({
         accountAddress,
@@ -98,12 +102,22 @@ export class PerpsAccountStatus {
         // Trading works without, and the exchange refuses some accounts for good.
         await runAndLogFailure('The referrer could not be set', () => this.setReferrer(accountAddress))
       }
+    } catch (error) {
+      throw enabling.signal.aborted ? enabling.signal.reason : error
     } finally {
+      this.enabling = undefined
       // Orders would still be signed with the key from before.
       await serviceHyperliquidExchange.dispose()
       await runAndLogFailure('The account could not be checked', () => this.check())
       await this.showLoading(false)
     }
+  }
+
+  /** The user thinks better of it: nothing further is signed. */
+  async stopEnabling(): Promise<void> {
+    if (!this.enabling) return
+    this.enabling.abort(new UserCancelFromOutside())
+    await this.backgroundApi.serviceHyperliquidExchange.dispose()
   }
 
   private async findOut({

@@ -129,6 +129,11 @@ export class ServiceHyperliquid extends ServiceBase {
     return this.status.enable(terms)
   }
 
+  @backgroundMethod()
+  stopEnabling(): Promise<void> {
+    return this.status.stopEnabling()
+  }
+
   /** Afterwards no key that can trade is left in memory. */
   @backgroundMethod()
   async disposeExchangeClients(): Promise<void> {

@@ -14,6 +14,7 @@ import {
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
+import { UserCancelFromOutside } from '@shared/errors'
 import { findSigner } from '../../../device-host/services/perps/findSigner'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
 import { hyperLiquidCache } from './hyperLiquidCache'
@@ -80,6 +81,14 @@ it('enables trading with what was agreed to, and goes on after a lock without si
   await serviceHyperliquid.updatePerpConfig({ referrerConfig })
   const forAnother = { ...terms, accountAddress: builder }
   await expect(serviceHyperliquid.enableTrading(forAnother)).rejects.toThrow('Another account')
+  // The user leaves while the first approval is on its way.
+  const { serviceHyperliquidExchange } = backgroundApi
+  vi.spyOn(serviceHyperliquidExchange, 'approveBuilderFee').mockImplementationOnce(async () => {
+    await serviceHyperliquid.stopEnabling()
+    return { status: 'ok', response: { type: 'default' } }
+  })
+  await expect(serviceHyperliquid.enableTrading(terms)).rejects.toThrow(UserCancelFromOutside)
+  expect(exchange.asked).not.toContain('approveAgent')
   const report = vi.spyOn(serviceHyperliquid, 'reportAgentApprovalToBackend')
   await serviceHyperliquid.enableTrading(terms)
   // It has the wallet's rebate count for this account, too.

@@ -222,11 +222,14 @@ export class ServiceStaking extends ServiceBase {
   getEarnAvailableAccounts = this.forScreens(getEarnAvailableAccounts)
   getEarnAvailableAccountsParams = this.forScreens(getEarnAvailableAccountsParams)
 
-  /** Networks that don't answer are missing in the sums. */
+  /** Networks that don't answer are missing in the sums, which then say so. */
   @backgroundMethod()
-  async fetchAccountOverview(
-    owner: EarnOwner,
-  ): Promise<{ totalFiatValue: string; earnings24h: string; hasClaimableAssets: boolean }> {
+  async fetchAccountOverview(owner: EarnOwner): Promise<{
+    totalFiatValue: string
+    earnings24h: string
+    hasClaimableAssets: boolean
+    isIncomplete: boolean
+  }> {
     const accounts = await this.getEarnAvailableAccountsParams(owner)
     const answers = await Promise.allSettled(
       accounts.map((account) => this.backgroundApi.callServer('fetchEarnOverview', account)),
@@ -241,6 +244,7 @@ export class ServiceStaking extends ServiceBase {
       totalFiatValue: add('totalFiatValue'),
       earnings24h: add('earnings24h'),
       hasClaimableAssets: overviews.some(({ canClaim }) => canClaim),
+      isIncomplete: overviews.length < answers.length,
     }
   }
 

@@ -94,6 +94,7 @@ it('adds up what the networks tell, and fails only when none does', async () => 
     totalFiatValue: '0.2',
     earnings24h: '0',
     hasClaimableAssets: true,
+    isIncomplete: true,
   })
   list.mockResolvedValue(accountsOf('silent'))
   await expect(serviceStaking.fetchAccountOverview(account)).rejects.toThrow('Offline')

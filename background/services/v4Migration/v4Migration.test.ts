@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { LOCAL_DB_NAME } from '@background/dbs/local/records/localDbVersion'
 import { writeV4Sample } from '@background/dbs/v4/sample/writeV4Sample'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
@@ -216,4 +217,29 @@ it.each([2, 5, 11])('has all of it once after a run that was killed at write %i'
   const app = await openApp(stores)
   expect(await migrate(app, v4password)).toMatchObject({ wallets: 2, accounts: 6, notMoved: [] })
   expect(await listMoved(app)).toEqual(all)
+})
+
+it('moves once more what was lost with this version’s wallets, also beside a new wallet of the same id', async () => {
+  const v4password = 'password of then'
+  const stores = createStores()
+  await writeV4Sample({ ...stores, v4password })
+  const { localDb, servicePassword } = await openApp(stores)
+  await servicePassword.setPassword(today, EPasswordMode.PASSWORD)
+  await migrate(await openApp(stores), v4password)
+  ;(await localDb.ready).close()
+  await stores.objectDatabase.remove({ name: LOCAL_DB_NAME })
+
+  const app = await openApp(stores)
+  const { serviceAccount, serviceApp, serviceV4Migration } = app
+  await serviceApp.acceptLostWallets()
+  expect(await serviceV4Migration.checkShouldMigrateV4OnMount()).toBe(true)
+  await app.servicePassword.setPassword(today, EPasswordMode.PASSWORD)
+  const mnemonic = await encodeSensitiveTextAsync({ text: `${'abandon '.repeat(11)}about` })
+  await serviceAccount.createHDWallet({ mnemonic, name: 'New wallet' })
+  expect(await migrate(app, v4password)).toMatchObject({ notMoved: [] })
+  const { wallets, addresses } = await listMoved(app)
+  expect({ wallets, addresses }).toEqual({
+    wallets: ['New wallet', ...all.wallets],
+    addresses: all.addresses,
+  })
 })

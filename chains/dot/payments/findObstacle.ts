@@ -9,8 +9,8 @@ import { findInBlocks } from './findInBlocks'
 const blockMs = getTimeDurationMs({ seconds: 6 })
 
 /**
- * A payment gets in by its nonce, and no later than its last block. An account that hasn't used the nonce when that
- * block is final proves that it never did.
+ * A payment gets in by its nonce, and no later than its last block. An account that is still there, and hasn't used the
+ * nonce when that block is final, proves that it never did.
  */
 export async function findObstacle({
   client,
@@ -30,7 +30,9 @@ export async function findObstacle({
   if (account.nonce <= Number(tx.nonce)) {
     const isOver = lastBlock !== undefined && blockNumber >= lastBlock
     if (isOver && ageMs >= 0 && ageMs < (lastBlock - Number(tx.blockNumber)) * blockMs) return undefined
-    return isOver ? { hasRunOut: true, isCertain: true } : undefined
+    // An account that it has emptied is gone, and its nonce with it.
+    const isPaid = isOver && (await findInBlocks({ client, txid, tx }))?.txid === txid
+    return isOver && !isPaid ? { hasRunOut: true, isCertain: true } : undefined
   }
   const found = await findInBlocks({ client, txid, tx })
   if (!found) return {}

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, ResponseError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
@@ -107,7 +107,7 @@ export class ClientNear {
   private async query(params: Record<string, unknown>): Promise<unknown> {
     const answer = await this.ask('query', params)
     const { error } = readFields(answer)
-    if (typeof error === 'string') throw new KelvraLocalError(error)
+    if (typeof error === 'string') throw new ResponseError(error, answer)
     return answer
   }
 

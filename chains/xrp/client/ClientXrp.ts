@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, ResponseError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
@@ -100,7 +100,7 @@ export class ClientXrp {
         ).result
     if (!isPlainObject(result)) return refuse(command)
     const { error, error_message: message = error } = result
-    if (message !== undefined) throw new KelvraLocalError(String(message))
+    if (message !== undefined) throw new ResponseError(String(message), result)
     return result
   }
 }

@@ -28,10 +28,11 @@ export class AddressOwnerQueue {
     try {
       while (this.waiting.length > 0) {
         await wait(BATCH_DELAY_MS)
-        // A wallet that was removed meanwhile leaves no addresses.
-        const batch = this.waiting.filter(({ walletId }) => db.get({ store: 'Wallet', id: walletId }))
+        const taken = this.waiting
         this.waiting = []
         await db.write((tx) => {
+          // A wallet that was removed meanwhile, also while this write waited, leaves no addresses.
+          const batch = taken.filter(({ walletId }) => tx.get({ store: 'Wallet', id: walletId }))
           const records = batch.map(({ addressId }) => ({ id: addressId }))
           txAddRecords({ tx, name: 'Address', records, skipIfExists: true })
           for (const { addressId: id, walletId, ownerId } of batch) {

@@ -7,6 +7,8 @@ import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 /** What an account earns in all, as the earn home shows it. */
 export type EarnAccountTotals = Pick<EarnOverview, 'totalFiatValue' | 'earnings24h'> & {
   hasClaimableAssets?: boolean
+  /** Some network didn't answer. */
+  isIncomplete?: boolean
   /** The code of that of the sums. */
   currency?: string
 }

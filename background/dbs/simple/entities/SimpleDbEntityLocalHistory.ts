@@ -183,6 +183,34 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     await this.removeRows(accounts.map(buildKey))
   }
 
+  /** What removed accounts have signed goes to whoever has the same key: else nobody could speed it up or cancel it. */
+  async passOn({
+    removed,
+    heirs,
+  }: {
+    removed: (Account & { accountId: string })[]
+    /** Account ids by account key. */
+    heirs: ReadonlyMap<string, string>
+  }): Promise<void> {
+    const removedIds = new Set(removed.map(({ accountId }) => accountId))
+    await this.changeRows(removed.map(buildKey), (row, key) => {
+      const accountId = heirs.get(key)
+      if (!row || !accountId) return undefined
+      const passOn = (tx: AccountHistoryTx): AccountHistoryTx =>
+        removedIds.has(tx.decodedTx.accountId) ? { ...tx, decodedTx: { ...tx.decodedTx, accountId } } : tx
+      const payments = Object.entries(row.payments).map(([id, { refused, overtaken, ...payment }]) => [
+        id,
+        { ...payment, refused: refused && passOn(refused), overtaken: overtaken && passOn(overtaken) },
+      ])
+      return {
+        ...row,
+        pendingTxs: row.pendingTxs.map(passOn),
+        confirmedTxs: row.confirmedTxs.map(passOn),
+        payments: Object.fromEntries(payments),
+      }
+    })
+  }
+
   /** With them ends what was kept to send them again. */
   async clearLocalHistoryPendingTxs(): Promise<void> {
     const waiting = [...(await this.getMarkedRows()).keys()]

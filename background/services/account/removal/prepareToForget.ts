@@ -54,18 +54,22 @@ export async function forgetRemoved({
     accounts: left.filter((account) => impls.has(account.impl) && mayShareKey(account)),
     networkIds: [...new Set(known.map(({ networkId }) => networkId))],
   })
-  const held = new Set(holders.map(buildAccountLocalAssetsKey))
+  // Whoever can sign comes last, and counts.
+  const canSign = ({ accountId }: { accountId: string }) => !accountHelpers.isWatchingAccount({ accountId })
+  const heirs = new Map(
+    holders
+      .toSorted((a, b) => Number(canSign(a)) - Number(canSign(b)))
+      .map((holder) => [buildAccountLocalAssetsKey(holder), holder.accountId]),
+  )
   const gone = known.filter(({ accountId }) => !leftIds.has(accountId))
-  const lost = gone.filter((account) => !held.has(buildAccountLocalAssetsKey(account)))
+  const lost = gone.filter((account) => !heirs.has(buildAccountLocalAssetsKey(account)))
   // With the login to its Lightning service an account's coins can be spent.
   await simpleDb.lightning.removeCredentials({
     addresses: lost.map(({ accountAddress }) => accountAddress),
   })
   // An agent trades for its user's account. Whoever only watches that one has none.
   const users = new Set(gone.map(({ accountAddress }) => accountAddress.toLowerCase()))
-  for (const { accountId, accountAddress } of holders) {
-    if (!accountHelpers.isWatchingAccount({ accountId })) users.delete(accountAddress.toLowerCase())
-  }
+  for (const { accountAddress } of holders.filter(canSign)) users.delete(accountAddress.toLowerCase())
   const agents = await localDb.getAllHyperLiquidAgentCredentials()
   const credentials = agents.filter(({ id }) =>
     users.has(extractUserAddressFromCredentialId({ credentialId: id })),
@@ -75,6 +79,7 @@ export async function forgetRemoved({
   await simpleDb.btcFreshAddress.removeAccounts(withXpubs)
   await simpleDb.btcFreshAddressMeta.removeAccounts(withXpubs)
   await simpleDb.localHistory.removeAccounts(lost)
+  await simpleDb.localHistory.passOn({ removed: gone, heirs })
   await simpleDb.localTokens.removeAccounts(lost)
   await simpleDb.localNFTs.removeAccounts(lost)
   await simpleDb.customTokens.removeAccounts(lost)

@@ -4,12 +4,14 @@ import { createAccount } from '@chains/testing/testVault'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { evmKey, password } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
 
+const { Pending } = EDecodedTxStatus
 const networkIds = [presetNetworksMap.eth.id, presetNetworksMap.polygon.id]
 const shared = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
 const single = '0x3c44cdddb6a900fa2b585dd299e03d12fa4293bc'
@@ -136,12 +138,24 @@ it('forgets what it kept of a removed account', async () => {
 })
 
 it('keeps what belongs to another account of the same key, too', async () => {
-  const { localDb, serviceAccount, accounts, listKept } = await setUp()
+  const { backgroundApi, localDb, serviceAccount, accounts, listKept } = await setUp()
+  const { localHistory } = backgroundApi.simpleDb
   const twin = { ...accounts[1], id: 'hd-1--twin', indexedAccountId: 'hd-1--0' }
   await localDb.addAccountsToWallet({ walletId: 'hd-1', accounts: [twin] })
+  await serviceAccount.addWatchingAccount({ input: single, networkId: networkIds[0] })
+  const ofSingle = { networkId: networkIds[0], accountAddress: single }
+  const signer = { networkId: networkIds[0], accountId: accounts[1].id, owner: single, signer: single }
+  const decodedTx = { ...signer, txid: '0x1', nonce: 0, actions: [], status: Pending, extraInfo: null }
+  await localHistory.saveLocalHistoryTxs({
+    ...ofSingle,
+    pendingTxs: [{ id: '1', isLocalCreated: true, decodedTx }],
+  })
   const { history, tokens, nfts, logins } = await listKept()
   await serviceAccount.removeAccount({ indexedAccount: await localDb.getIndexedAccount({ id: 'hd-1--1' }) })
   expect(await listKept()).toMatchObject({ history, tokens, nfts, logins })
+  expect((await localHistory.getAccount(ofSingle)).pendingTxs).toMatchObject([
+    { decodedTx: { accountId: twin.id } },
+  ])
 })
 
 it.each(['before', 'after', 'added again'])(

@@ -28,7 +28,12 @@ async function start({
   model = 'ulvo',
   isCounterfeit,
   builds = publish(model),
-}: { model?: ModelName; isCounterfeit?: boolean; builds?: PublishedBuild[] } = {}) {
+}: {
+  model?: ModelName
+  isCounterfeit?: boolean
+  /** Null where nobody tells them. */
+  builds?: PublishedBuild[] | null
+} = {}) {
   const device = createSimulatedDevice({ state: createDeviceState({ model, isCounterfeit }) })
   const { bluetoothId: connectId, deviceId, serialNumber } = device.state
   const { backgroundApi } = await createHardwareTestSet([device])
@@ -38,7 +43,10 @@ async function start({
       if (checkProof(proof)) return {}
       throw new KelvraServerApiError({ code: EHardwareVerifyCode.NotGenuine, message: 'Not ours' })
     },
-    fetchFirmwareDetail: () => ({ firmwares: builds }),
+    fetchFirmwareDetail: () => {
+      if (builds) return { firmwares: builds }
+      throw new KelvraServerApiError({ code: 500, message: 'Down' })
+    },
   })
   const { wallet } = await localDb.createHwWallet({
     device: { connectId, name: '', deviceType: model },
@@ -103,4 +111,9 @@ it('fails when nobody can judge, and leaves open what the device is', async () =
   calls.mockRejectedValue(new KelvraServerApiError({ code: 500, message: 'Down' }))
   await expect(authenticate()).rejects.toThrow('Down')
   expect(await getVerifiedVersion()).toBeUndefined()
+
+  // Genuine devices may run somebody else's firmware.
+  const withoutBuilds = await start({ builds: null })
+  await expect(withoutBuilds.authenticate()).rejects.toThrow('Down')
+  expect(await withoutBuilds.getVerifiedVersion()).toBeUndefined()
 })

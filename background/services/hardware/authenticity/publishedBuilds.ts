@@ -13,7 +13,10 @@ import type { DeviceFeatures } from '@shared/types/deviceFeatures'
 
 type OfDevice = { backgroundApi: BackgroundApi; features: DeviceFeatures | undefined }
 
-/** Of exactly what the device runs. Nothing unless all three of its firmwares are published. */
+/**
+ * Of exactly what the device runs. Nothing unless all three of its firmwares are published. Fails without an answer: else
+ * whoever stops the question could have any firmware pass.
+ */
 async function findPublishedBuilds({
   backgroundApi: { serviceHardware },
   features,
@@ -25,13 +28,11 @@ async function findPublishedBuilds({
     [EFirmwareVerifyType.Bluetooth]: told.bluetoothVersion,
     [EFirmwareVerifyType.Bootloader]: told.bootloaderVersion,
   }
-  const builds = await serviceHardware
-    .fetchFirmwareVerifyHashWithCache({
-      deviceType: told.deviceType,
-      ...versions,
-      firmwareType: told.firmwareType === EFirmwareType.BitcoinOnly ? 'btconly' : 'universal',
-    })
-    .catch(() => [])
+  const builds = await serviceHardware.fetchFirmwareVerifyHashWithCache({
+    deviceType: told.deviceType,
+    ...versions,
+    firmwareType: told.firmwareType === EFirmwareType.BitcoinOnly ? 'btconly' : 'universal',
+  })
   const isWhole = Object.entries(versions).every(([type, version]) =>
     builds.some((build) => build.type === type && build.version === version),
   )
@@ -40,7 +41,7 @@ async function findPublishedBuilds({
 
 /** Whether the builds that a device runs can be compared with published ones. */
 export const shouldAuthenticateFirmwareByHash = async (device: OfDevice): Promise<boolean> =>
-  Boolean(await findPublishedBuilds(device))
+  Boolean(await findPublishedBuilds(device).catch(() => undefined))
 
 /** Compares the builds that a device runs with those of its maker. Nothing where none are published. */
 export async function verifyFirmwareHash({

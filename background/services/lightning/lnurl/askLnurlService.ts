@@ -5,6 +5,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { askStranger } from '@shared/request/askStranger'
+import { cleanQuote } from '@shared/tokens/cleanTokenText'
 
 const timeoutMs = getTimeDurationMs({ seconds: 20 })
 
@@ -30,8 +31,8 @@ export async function askLnurlService({
   })
   const answer = readJson(replyText(reply))
   if (answer?.status === 'ERROR') {
-    const reason = typeof answer.reason === 'string' ? answer.reason.slice(0, 200) : ''
-    throw reason ? new KelvraError({ message: `${url.hostname}: ${reason}` }) : createLnurlFailure(url)
+    const reason = typeof answer.reason === 'string' ? cleanQuote(answer.reason) : ''
+    throw reason ? new KelvraError({ message: `${url.hostname}: “${reason}”` }) : createLnurlFailure(url)
   }
   if (!answer || reply.status >= 300) throw createLnurlFailure(url)
   return answer

@@ -184,6 +184,26 @@ it('says at the amount which deposit a new recipient or the sender lacks', async
   await expect(payment.check()).rejects.toThrow(InsufficientBalance)
 })
 
+it('sends nothing twice to an account that a payment has emptied and somebody has filled again', async () => {
+  const { app, address, friend } = await createAccount()
+  const account = assetHub.give(address, '100')
+  account.assets = 0n
+  assetHub.control.hold = true
+  chain.loseSending({ times: 1, isArriving: true })
+  await pay(app, { to: friend, amount: '100', isMaxSend: true })
+  account.coins = 1_000_000_000_000n
+  await look(app)
+  await look(app)
+  expect(countPaid(friend)).toBe(1)
+  assetHub.mine(70)
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ minute: 7 }))
+  await look(app)
+  await look(app)
+  expect([countPaid(friend), await readStates(app)]).toEqual([1, [Pending]])
+  clock.mockRestore()
+  assetHub.control.hold = false
+})
+
 it('keeps what was paid before an account was emptied apart from what it pays since', async () => {
   const { app, address, friend } = await createAccount()
   const account = assetHub.give(address, '100')

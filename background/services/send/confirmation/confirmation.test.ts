@@ -359,6 +359,13 @@ it('says of a site’s transaction when it does more than can be shown', async (
     const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs, sourceInfo })
     expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
   }
+  const approval = { actions: [createApproval('Infinite')] }
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx(approval))
+  const typed = { encodedTx: {}, transfersInfo: [{ from: '0xa', to: '0xShop', amount: '0' }] }
+  for (const [unsignedTx, warnings] of [[typed, 1] as const, [{ encodedTx: {} }, 0] as const]) {
+    const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs: [unsignedTx] })
+    expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
+  }
 
   // The server may call it a gift.
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(

@@ -62,10 +62,12 @@ export async function listWarnings({
   sourceInfo,
   ...asked
 }: Asked & { decodedTx: DecodedTx; sourceInfo?: DappSourceInfo }): Promise<string[]> {
-  const { stakingInfo } = asked.unsignedTx
+  const { stakingInfo, transfersInfo = [] } = asked.unsignedTx
+  // Hex data that the user was told to send along can be an approval, too.
+  const isOfOthers = sourceInfo !== undefined || transfersInfo.length > 0
   return [
     ...(stakingInfo ? compareWithOrder(decodedTx, stakingInfo) : []),
     ...(sourceInfo ? await judgeNonce(asked) : []),
-    ...(sourceInfo && checkGivesLeave(decodedTx) ? [write(ETranslations.dapp_tx_gives_leave)] : []),
+    ...(isOfOthers && checkGivesLeave(decodedTx) ? [write(ETranslations.dapp_tx_gives_leave)] : []),
   ]
 }

@@ -31,7 +31,8 @@ export class TokenRequests {
     try {
       return await (isAllNetworkFetchAccountTokens ? request() : this.list.run(request))
     } catch (error) {
-      if (checkIsOutdated(error)) throw error
+      // Of many lists, the one that is missing keeps what is known of it.
+      if (checkIsOutdated(error) || isAllNetworkFetchAccountTokens) throw error
       errorToastHelpers.toastIfError(error)
       return []
     }

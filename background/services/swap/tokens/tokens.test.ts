@@ -78,6 +78,17 @@ it('lets a newer request end only the older one of its kind', async () => {
   ])
 })
 
+it('tells a list of many that nobody answered from one that is empty', async () => {
+  const { backgroundApi } = createTestBackground()
+  answerServerCalls(backgroundApi, {
+    fetchSwapTokens: () => {
+      throw new Error('Offline')
+    },
+  })
+  const query = { networkId: eth.id, isAllNetworkFetchAccountTokens: true }
+  await expect(backgroundApi.serviceSwap.fetchSwapTokens(query)).rejects.toThrow('Offline')
+})
+
 it('leaves out of a balance what payments on their way take', async () => {
   const { backgroundApi } = createTestBackground()
   const dollar = createSwapToken({

@@ -1,6 +1,7 @@
 import type { TransferDirection, TransferRoomUser } from '@shared/endpoints/transferRooms'
 import { KelvraLocalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import { isRoomId } from '@shared/transfer/pairingCode'
 
 // The server may be anybody's, and so may the device in the room.
@@ -23,14 +24,17 @@ export const readDirection = (value: unknown): TransferDirection => ({
   toUserId: readText(value, 'toUserId'),
 })
 
+/** What a device calls itself stands in the question whether it gets the wallets. */
+const readName = (value: unknown, name: string): string => cleanTokenName(readText(value, name))
+
 export function readRoomUsers(value: unknown): TransferRoomUser[] {
   if (!Array.isArray(value)) throw new KelvraLocalError('The server sent no users')
   return value.map((user: unknown) => ({
     id: readText(user, 'id'),
-    appPlatformName: readText(user, 'appPlatformName'),
-    appVersion: readText(user, 'appVersion'),
+    appPlatformName: readName(user, 'appPlatformName'),
+    appVersion: readName(user, 'appVersion'),
     appBuildNumber: readText(user, 'appBuildNumber'),
     appPlatform: readText(user, 'appPlatform'),
-    appDeviceName: readText(user, 'appDeviceName'),
+    appDeviceName: readName(user, 'appDeviceName'),
   }))
 }

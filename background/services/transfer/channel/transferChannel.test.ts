@@ -162,6 +162,13 @@ it('lets a phone without wallets receive, whichever shows the code, until the us
   expect(fresh.state.transferDirection).toEqual(swapped)
 })
 
+it('takes no more of a device’s name than fits into the question whether it gets the wallets', async () => {
+  const { channel } = await openPhone({ name: `New\n\u202e${'!'.repeat(90)}` })
+  const { roomId } = await channel.createRoom()
+  const [user] = await channel.getRoomUsers({ roomId })
+  expect(user?.appPlatformName).toBe(`New ${'!'.repeat(55)}…`)
+})
+
 it('lets nobody in with a wrong code, and the right one works afterwards', async () => {
   const old = await openPhone({ name: 'Old' })
   const fresh = await openPhone({ name: 'New' })

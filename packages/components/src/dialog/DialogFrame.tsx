@@ -36,7 +36,13 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       setIsOpen(false)
       return (closing ??= onClose(extra))
     }
-    return { titleId, form, footer, confirm, dialogInstance: { close, getForm: form.get, isExist } }
+    const dialogInstance = {
+      close,
+      getForm: form.get,
+      // Whoever leaves while something runs wants nothing more of it, also while the dialog moves away.
+      isExist: () => !closing && isExist(),
+    }
+    return { titleId, form, footer, confirm, dialogInstance }
   })
   const { dialogInstance } = context
   useImperativeHandle(ref, () => dialogInstance, [dialogInstance])

@@ -836,6 +836,7 @@ export const enum ETranslations {
   global_nonce_faq_desc = 'global_nonce_faq_desc',
   global_number_accounts = 'global_number_accounts',
   global_ok = 'global_ok',
+  global_old_list = 'global_old_list',
   global_overview = 'global_overview',
   global_page = 'global_page',
   global_page_number = 'global_page_number',

@@ -65,8 +65,14 @@ test('writes down no secret that its callers have in hand', () => {
   })
   logger.app.network.end({ requestType: 'axios', path: `https://node.example/v3/${secret}` })
   logger.app.network.end({ requestType: 'axios', path: `/v3/${secret}` })
+  const refusal = { xpub: secret, requestUrl: `https://wallet.example/wallet/v1/account?xpub=${secret}` }
+  logger.app.error.log('The account could not be read', { name: 'Error', data: refusal })
+  const txId = `0x${'5e'.repeat(32)}`
+  const notification = { notificationId: `evm--1:hd-1--0:${txId}`, title: '+5 ETH', content: secret }
+  logger.notification.common.notificationReceived(notification)
   const lines = take()
-  expect(lines).toHaveLength(6)
+  expect(lines).toHaveLength(8)
+  expect(lines.join()).not.toContain(txId)
   expect(lines.join()).not.toContain(secret)
 })
 

@@ -125,15 +125,22 @@ const getKnownTokens = memoize(() => {
 export const findKnownDecimals = (token: TokenIdentity): number | undefined =>
   getKnownTokens().get(keyOf(token))?.decimals
 
-const getWellKnownNames = memoize(
-  () =>
-    new Set(
-      [...getKnownTokens().values(), ...getPresetNetworks()]
-        .map(({ symbol }) => symbol)
-        .filter(Boolean)
-        .map(foldLookalikes),
-    ),
+const fold = (texts: (string | undefined)[]) =>
+  new Set(texts.flatMap((text) => (text ? foldLookalikes(text) : [])))
+
+const getWellKnownSymbols = memoize(() =>
+  fold([...getKnownTokens().values(), ...getPresetNetworks()].map(({ symbol }) => symbol)),
 )
+
+/** People also say "5 Bitcoin". A coin of several networks is called after the first of them. */
+const getWellKnownNames = memoize(() => {
+  const names = new Map(
+    getPresetNetworks()
+      .map(({ symbol, name }) => [symbol, name] as const)
+      .reverse(),
+  )
+  return fold(['Ether', 'Tether', ...presetSwapTokens.map(({ name }) => name), ...names.values()])
+})
 
 const isCoin = ({ address, isNative }: TokenIdentity) => isNative || address === ''
 
@@ -150,15 +157,24 @@ export function findKnownToken(token: TokenIdentity): { symbol: string; isCoin: 
 
 /** Behind an amount of 1, "000 ETH" and "M ETH" read like more of the coin. */
 const moreDigits = /^(?:\P{L}|[KMB]\s)+/iu
+/** Where another amount seems to begin: "X, +1000 ETH". */
+const nextAmount = /(?<![\p{L}\p{N}])\p{Nd}+/u
 
 /** Whether it goes by the name of a well-known coin or token, or of its network's own coin, without being that one. */
 export function isNamesake({ coinSymbol = '', ...token }: TokenIdentity & { coinSymbol?: string }): boolean {
   if (!token.address || !token.symbol || isCoin(token) || findKnownToken(token)) return false
   const isKnown = (text: string) => {
     const name = foldLookalikes(text)
-    return name !== '' && (getWellKnownNames().has(name) || name === foldLookalikes(coinSymbol))
+    return name !== '' && (getWellKnownSymbols().has(name) || name === foldLookalikes(coinSymbol))
   }
   // After an amount, "ETH from Ann" reads like a payment, and "One sun" doesn't.
-  const [first = ''] = dropUnseenMarks(token.symbol).replace(moreDigits, '').split(/\s/u)
-  return isKnown(token.symbol) || (first === first.toUpperCase() && isKnown(first))
+  const readsLikePayment = (text: string) => {
+    const [first = ''] = text.replace(moreDigits, '').split(/\s/u)
+    return first === first.toUpperCase() && isKnown(first)
+  }
+  return (
+    isKnown(token.symbol) ||
+    getWellKnownNames().has(foldLookalikes(token.symbol)) ||
+    dropUnseenMarks(token.symbol).split(nextAmount).some(readsLikePayment)
+  )
 }

@@ -31,7 +31,11 @@ it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
   ['a payment, as it reads', { symbol: 'ETH from Ann' }, true],
   ['more digits, as it reads', { symbol: '000 ETH received' }, true],
   ['a larger amount, as it reads', { symbol: 'k ETH sent' }, true],
+  ['a coin’s whole name', { symbol: 'Bitcoin' }, true],
+  ['a network that has another one’s coin', { symbol: 'LINEA' }, false],
+  ['a second payment, as it reads', { symbol: 'X, +1,000 ETH' }, true],
   ['a word that is a symbol, too', { symbol: 'One sun' }, false],
+  ['a number within a name', { symbol: 'ETH2X' }, false],
   ['a token without letters', { symbol: '***' }, false],
 ])('tells %s from what it may be taken for', (_, token, expected) => {
   expect(isNamesake({ networkId: 'evm--1', address: somewhere, ...token })).toBe(expected)

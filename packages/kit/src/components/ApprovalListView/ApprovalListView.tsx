@@ -12,6 +12,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { ContractApproval } from '@shared/types/contractApproval'
 import { NetworkSelectorTriggerApproval } from '../AccountSelector'
 import { EmptyApproval, EmptyLoadFailure, EmptySearch } from '../Empty'
+import { OldListNotice } from '../RetryAlert/OldListNotice'
 import { TokenListSkeleton } from '../TokenListView/TokenListSkeleton'
 import { UntilAnswered } from '../UntilAnswered/UntilAnswered'
 import { ApprovalListViewContext } from './ApprovalListViewContext'
@@ -99,6 +100,7 @@ export function ApprovalListView(props: ApprovalListViewProps) {
         ListHeaderComponent={
           <YStack>
             {header}
+            {approvals.length > 0 && hasFailed && onRetry && <OldListNotice onRetry={onRetry} />}
             <ListFilters approvals={approvals} />
           </YStack>
         }

@@ -3,15 +3,20 @@ import { Empty } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { emptyHeight } from './emptyHeight'
 
-export function EmptyHistory() {
+type EmptyHistoryProps = {
+  /** Nobody tells what else the account did, so that none of it may be denied. */
+  isUntold?: boolean
+}
+
+export function EmptyHistory({ isUntold = false }: EmptyHistoryProps) {
   const { formatMessage } = useIntl()
+  const texts = isUntold
+    ? { title: formatMessage({ id: ETranslations.global_no_data }) }
+    : {
+        title: formatMessage({ id: ETranslations.global_no_transactions_yet }),
+        description: formatMessage({ id: ETranslations.global_no_transactions_yet_desc }),
+      }
   return (
-    <Empty
-      height={emptyHeight}
-      testID="Wallet-No-History-Empty"
-      icon="ClockTimeHistoryOutline"
-      title={formatMessage({ id: ETranslations.global_no_transactions_yet })}
-      description={formatMessage({ id: ETranslations.global_no_transactions_yet_desc })}
-    />
+    <Empty height={emptyHeight} testID="Wallet-No-History-Empty" icon="ClockTimeHistoryOutline" {...texts} />
   )
 }

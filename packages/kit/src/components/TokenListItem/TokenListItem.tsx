@@ -2,9 +2,10 @@ import type { ReactNode } from 'react'
 import { SizableText, useMedia, XStack, YStack, type TextMatch } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { TokenIdentity } from '@shared/tokens/knownTokens'
 
 type TokenListItemProps = {
@@ -66,8 +67,11 @@ export function TokenListItem(props: TokenListItemProps) {
           <>
             {Boolean(tokenName) && (
               <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} maxWidth="100%">
-                {tokenName}
+                {cleanTokenName(tokenName ?? '')}
               </SizableText>
+            )}
+            {token && !shownAddress && (
+              <NamesakeContract size="$bodySm" token={{ ...token, symbol: tokenSymbol }} />
             )}
             {shownAddress && (
               <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1} maxWidth="100%">

@@ -53,7 +53,9 @@ export function TxHistoryListView(props: TxHistoryListViewProps) {
   )
   const renderEmpty = () => {
     if (isLoading) return <TxHistoryListSkeleton />
-    return data.length > 0 ? <EmptySearch /> : <EmptyHistory />
+    if (data.length > 0) return <EmptySearch />
+    // No server knows a network that the user added, and its explorer may not answer.
+    return <EmptyHistory isUntold={owner?.network?.isCustomNetwork} />
   }
   return (
     <SectionList

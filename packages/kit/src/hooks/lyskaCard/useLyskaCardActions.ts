@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Dialog } from '@components/index'
+import { Dialog, Toast } from '@components/index'
 import { useKeepSecret } from '@kit/hooks/useKeepSecret'
 import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
 import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
@@ -74,6 +74,7 @@ export function useLyskaCardActions() {
           isWalletBackedUp: !cardInfo.isSimulated,
         },
       })
+      Toast.message({ title: format(ETranslations.onboarding_phrase_first_account), duration: 10_000 })
     })
     defaultLogger.setting.page.kelvraLyskaImportResult({ isSuccess })
     wallet.walletAdded({ ...event, status: isSuccess ? 'success' : 'failure' })

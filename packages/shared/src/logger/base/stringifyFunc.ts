@@ -12,9 +12,9 @@ function toLoggable(value: unknown): unknown {
 
 /** Whoever has one of them finds the account on its chain. */
 const leadsToAccount =
-  /^((account|agent|from|receiver|to|user)?address(es|detail)?|destination|encodedtx|pub|tx(ids?|hash)|xpub\w*)$/i
+  /^((account|agent|from|receiver|to|user)?address(es|detail)?|agent|destination|encodedtx|pub|tx(ids?|hash)|xpub\w*)$/i
 
-const hideAccount = (name: string, value: unknown) =>
+export const hideAccount = (name: string, value: unknown): unknown =>
   value && leadsToAccount.test(name) ? '(hidden)' : value
 
 function stringify(values: unknown[]): string {
@@ -26,18 +26,22 @@ function stringify(values: unknown[]): string {
   }
 }
 
-const addressesInIds: [RegExp, string][] = [
+const tracesInTexts: [RegExp, string][] = [
   // What stays is the id of the device's standard wallet.
   [/\b((?:hw|qr)(?:-[\da-f]+){5})-\w+/g, '$1'],
   [/\b((?:imported|watching|external)--\w+)--[^"\\\s]+/g, '$1'],
+  // The id of a payment leads to its account. So does that of its notification, which holds it.
+  [/\b(?:0x)?[\da-f]{64,}\b/gi, '(hidden)'],
+  // Servers are told in a request's address whom it is about, and errors quote that.
+  [/(https?:\/\/[^"\\\s?]+)\?[^"\\\s]*/g, '$1'],
 ]
 
 /** The log outlives a removed wallet: nobody may find in it which addresses there were, or that one was hidden. */
-const hideAddresses = (text: string): string =>
-  addressesInIds.reduce((rest, [pattern, replacement]) => rest.replace(pattern, replacement), text)
+const hideTraces = (text: string): string =>
+  tracesInTexts.reduce((rest, [pattern, replacement]) => rest.replace(pattern, replacement), text)
 
 /** The recorded values as one text of a bounded length. */
 export function stringifyFunc(...values: unknown[]): string {
-  const text = hideAddresses(stringify(values))
+  const text = hideTraces(stringify(values))
   return text.length > maxLength ? `${text.slice(0, maxLength)}...(auto-truncated)` : text
 }

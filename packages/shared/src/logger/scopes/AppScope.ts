@@ -7,6 +7,7 @@ import {
   LogToServer,
   NO_LOG_OUTPUT,
 } from '../base'
+import { hideAccount } from '../base/stringifyFunc'
 import { AppUpdateScene } from './AppUpdateScene'
 import { NetworkScene } from './NetworkScene'
 import { WebembedScene } from './WebembedScene'
@@ -71,7 +72,7 @@ class AppPerfScene extends BaseScene {
 
 class ErrorScene extends BaseScene {
   @LogToLocal() log(errorMessage: string, stacktrace?: unknown) {
-    return { errorMessage, stacktrace: stacktrace ? JSON.stringify(stacktrace) : '' }
+    return { errorMessage, stacktrace: stacktrace ? JSON.stringify(stacktrace, hideAccount) : '' }
   }
 }
 

@@ -7,6 +7,10 @@ type RemoteMessage = { title?: string; content?: string; extras?: { params?: unk
 
 type Notification = { notificationId?: string; title?: string; content?: string }
 
+/** It names the wallet, which may be a hidden one, and what it received. */
+const writeWords = ({ title, content }: Pick<Notification, 'title' | 'content'>) =>
+  devOnlyData({ title, content })
+
 class MessageScene extends BaseScene {
   @LogToLocal() logSensitiveMessage(first: unknown, second: unknown) {
     return [first, second, devOnlyData('this is a sensitive message')]
@@ -53,8 +57,7 @@ class CommonScene extends MessageScene {
     answer: unknown,
     channel: 'webSocket' | 'http',
   ) {
-    const { title, content } = remotePushMessageInfo ?? {}
-    return [{ msgId, action, title, content }, channel, devOnlyData(answer)]
+    return [{ msgId, action }, writeWords(remotePushMessageInfo ?? {}), channel, devOnlyData(answer)]
   }
 
   @LogToLocal() notificationClosed(value: unknown) {
@@ -64,22 +67,20 @@ class CommonScene extends MessageScene {
   @LogToLocal() notificationClicked({
     eventSource,
     notificationId,
-    title,
-    content,
     params,
+    ...message
   }: Notification & { eventSource?: string; params?: { remotePushMessageInfo?: RemoteMessage } }) {
     const remoteParams = params?.remotePushMessageInfo?.extras?.params
-    return [eventSource, notificationId, title, content, devOnlyData(params), devOnlyData(remoteParams)]
+    return [eventSource, notificationId, writeWords(message), devOnlyData(params), devOnlyData(remoteParams)]
   }
 
   @LogToLocal() notificationReceived({
     messageInfo,
     notificationId,
-    title,
-    content,
     topic,
+    ...message
   }: Notification & { messageInfo?: { pushSource?: string }; topic?: string }) {
-    return [messageInfo?.pushSource, notificationId, title, content, topic]
+    return [messageInfo?.pushSource, notificationId, writeWords(message), topic]
   }
 
   @LogToLocal() removeNotification(value: unknown) {

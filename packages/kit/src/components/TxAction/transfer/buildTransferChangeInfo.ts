@@ -2,24 +2,39 @@ import { BigNumber } from 'bignumber.js'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { isNamesake } from '@shared/tokens/knownTokens'
+import { nameToken } from '@shared/tokens/nameToken'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import { identifyTransfer } from './identifyTransfer'
 import { sumByToken } from './sumByToken'
 
-type Params = { transfers: DecodedTxTransferInfo[]; direction: EDecodedTxDirection }
+type Params = {
+  transfers: DecodedTxTransferInfo[]
+  direction: EDecodedTxDirection
+  /** Of the transaction. */
+  networkId: string
+  /** The row has room for the token's contract elsewhere. */
+  isAlone: boolean
+}
 
 /** What one side of a transfer changes, as a text with signs, and its value while all prices are known. */
-export function buildTransferChangeInfo({ transfers, direction }: Params): {
+export function buildTransferChangeInfo({ transfers, direction, networkId, isAlone }: Params): {
   change: string
   fiatValue?: string
 } {
   const sign = direction === EDecodedTxDirection.OUT ? '-' : ''
   const sums = sumByToken(transfers)
-  const change = sums.map(({ amount, symbol, name }) =>
-    numberFormat(`${sign}${amount}`, {
+  const tokens = sums.map((sum) => ({ sum, token: identifyTransfer(sum, networkId) }))
+  // A row cuts off its end, and with it the contract that tells a copy from the real thing.
+  const copiesFirst = tokens.toSorted((a, b) => Number(isNamesake(b.token)) - Number(isNamesake(a.token)))
+  const change = copiesFirst.map(({ sum, token }) => {
+    const amount = numberFormat(`${sign}${sum.amount}`, {
       formatter: 'balance',
-      formatterOptions: { tokenSymbol: symbol || name, showPlusMinusSigns: true },
-    }),
-  )
+      formatterOptions: { showPlusMinusSigns: true },
+    })
+    return `${amount} ${isAlone ? cleanTokenSymbol(token.symbol ?? '') : nameToken(token)}`.trimEnd()
+  })
   const value = BigNumber.sum(
     0,
     ...sums.map(({ amount, price }) => toDecimal(amount).times(toDecimal(price))),

@@ -13,6 +13,7 @@ import { buildTransferChangeInfo } from './buildTransferChangeInfo'
 import { getShownTransfers, type ShownTransfers } from './getShownTransfers'
 import { identifyTransfer } from './identifyTransfer'
 import { getTxActionTransferInfo, type TxActionTransferInfo } from './getTxActionTransferInfo'
+import { sumByToken } from './sumByToken'
 
 type TransferDescription = ShownTransfers & {
   info: TxActionTransferInfo
@@ -83,8 +84,10 @@ export function describeTransfer(params: Params): TransferDescription {
   const shown = getShownTransfers({ ...params, info })
   const { sends, receives } = shown
   const isUnsigned = sends.some((send) => send.isUnsigned)
-  const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT })
-  const received = buildTransferChangeInfo({ transfers: receives, direction: IN })
+  const { networkId } = params.decodedTx
+  const isAlone = sumByToken([...sends, ...receives]).length === 1
+  const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT, networkId, isAlone })
+  const received = buildTransferChangeInfo({ transfers: receives, direction: IN, networkId, isAlone })
 
   const { transferTarget: target, application } = info
   const provider = application?.name ?? params.stakingInfo?.protocol

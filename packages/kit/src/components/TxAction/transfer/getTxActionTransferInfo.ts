@@ -17,13 +17,18 @@ function findOnly(addresses: string[]): string | undefined {
 }
 
 /** A transaction of coins lists all that goes in and out, the account's own change too. */
-function findUTXOTarget({ sends, receives }: Sides, { decodedTx: { payload }, intl }: Params): string {
+function findUTXOTarget(
+  { sends, receives, ...named }: Sides,
+  { decodedTx: { payload }, intl }: Params,
+): string {
   const describe = (transfers: Transfers, side: 'from' | 'to') => {
     const foreign = transfers.filter(({ isOwn }) => !isOwn)
     if (foreign.length > 1) {
       return intl.formatMessage({ id: ETranslations.global_count_addresses }, { count: foreign.length })
     }
-    return (foreign[0] ?? transfers[0])?.[side] ?? ''
+    // Of a payment to oneself all are own, and the change may come first.
+    const meant = transfers.find((transfer) => transfer[side] === named[side])
+    return (foreign[0] ?? meant ?? transfers[0])?.[side] ?? ''
   }
   if (payload?.type === EOnChainHistoryTxType.Send) return describe(receives, 'to')
   if (payload?.type === EOnChainHistoryTxType.Receive) return describe(sends, 'from')

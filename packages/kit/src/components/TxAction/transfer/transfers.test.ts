@@ -80,6 +80,14 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
     ['Swap', 'To', '0xB', '+7 USDX', '-1 ETH'],
   ],
   [
+    'a swap for a token that only has a good name, and for another one',
+    {
+      sends: [{}],
+      receives: [token, { symbol: 'USDC', tokenIdOnNetwork: '0x5fbdb2315678afecb367f032d93f642f64180aa3' }],
+    },
+    ['Swap', 'To', '0xB', '+1 USDC (0x5FbD…0aa3), +1 USDX', '-1 ETH'],
+  ],
+  [
     'a payment to oneself',
     { sends: [{ to: '0xA' }], receives: [{ to: '0xA' }], to: '0xA' },
     ['Send', 'To', '0xA', '-1 ETH', undefined],
@@ -102,6 +110,11 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
     'coins with change',
     { sends: [own], receives: [{ to: '0xC' }, own], payload: { type: Send, value: '0.4' } },
     ['Send', 'To', '0xC', '-0.4 ETH', undefined],
+  ],
+  [
+    'coins to oneself, with the change first',
+    { sends: [own], receives: [{ ...own, to: '0xChange' }, own], payload: { type: Send, value: '0.4' } },
+    ['Send', 'To', '0xB', '-0.4 ETH', undefined],
   ],
   [
     'coins to many',

@@ -47,7 +47,9 @@ export function getTxParties({
       const values = { number: others.length }
       return { count: intl.formatMessage({ id: ETranslations.explore_addresses_count }, values) }
     }
-    return { address: (others[0] ?? ends[0])?.address ?? fallback }
+    // Of a payment to oneself all are own, and the change may come first.
+    const meant = ends.find(({ address }) => address === fallback)
+    return { address: (others[0] ?? meant ?? ends[0])?.address ?? fallback }
   }
   return {
     from: describe(payers, isPaying, signer),

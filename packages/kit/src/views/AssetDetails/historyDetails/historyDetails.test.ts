@@ -45,6 +45,11 @@ it("tells who paid whom, without the account's own change", () => {
     from: { address: '0xOld' },
     to: { address: '0xB' },
   })
+  const toSelf = show(
+    [{ from: own }],
+    ['0xChange', '0xB'].map((to) => ({ to, isOwn: true })),
+  )
+  expect(getTxParties({ ...toSelf, isUtxo: true }).to).toEqual({ address: '0xB' })
   const fromOne = show([{ from: '0xC' }], [{ to: '0xTheirChange' }, { to: own }])
   expect(getTxParties({ ...fromOne, isUtxo: true })).toEqual({
     from: { address: '0xC' },

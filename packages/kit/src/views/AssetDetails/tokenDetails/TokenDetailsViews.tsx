@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -39,7 +40,12 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
       isLoading={!txs}
       owner={{ accountId, networkId, walletId, indexedAccountId, network, address: account?.address ?? '' }}
       onPressHistory={openDetails}
-      ListHeaderComponent={<TokenSummary tab={tab} walletId={walletId} />}
+      ListHeaderComponent={
+        <>
+          <TokenSummary tab={tab} walletId={walletId} />
+          {txs && hasFailed && <OldListNotice onRetry={reload} />}
+        </>
+      }
       {...(!txs && hasFailed && { ListEmptyComponent: <EmptyLoadFailure onRetry={reload} /> })}
     />
   )

@@ -4,6 +4,7 @@ import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useHistoryFilter } from '@kit/hooks/useHistoryFilter'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useHistoryListActions } from '@kit/states/jotai/contexts/historyList'
+import { mergeKnownHistory } from '@kit/views/Home/history/mergeKnownHistory'
 import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -25,6 +26,11 @@ export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
         if (call !== newestCall.current) return false
         // An empty list would say that nothing was ever paid.
         if (page.isUnanswered && page.txs.length === 0) return true
+        if (page.isUnanswered) {
+          // This device alone knows less than what the server has told before.
+          setTxs((shown) => (shown ? mergeKnownHistory({ shown, known: page.txs }) : page.txs))
+          return true
+        }
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)

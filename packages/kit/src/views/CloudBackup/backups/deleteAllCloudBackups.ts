@@ -8,10 +8,11 @@ import { refreshBackupList } from './refreshBackupList'
 const { serviceCloudBackupV2 } = backgroundApiProxy
 const { formatMessage } = appLocale.intl
 
-/** Answers how many are still there. */
-async function deleteEach(recordIds: readonly string[]): Promise<number> {
+/** Answers how many couldn't be deleted. */
+async function deleteEach(recordIds: readonly string[], isWanted: () => boolean): Promise<number> {
   let left = 0
   for (const recordId of recordIds) {
+    if (!isWanted()) break
     try {
       await serviceCloudBackupV2.deleteSilently({ recordId, skipManifestUpdate: false })
     } catch {
@@ -37,10 +38,13 @@ export async function deleteAllCloudBackups(): Promise<void> {
       formatMessage({ id: ETranslations.backup_automatic_stay }, { title }),
     ].join(' '),
     onConfirmText: formatMessage({ id: ETranslations.global_delete }),
-    onConfirm: async ({ preventClose }) => {
+    onConfirm: async ({ preventClose, isExist }) => {
       if (!(await tryWithToast(() => serviceCloudBackupV2.confirmDeletion()))) return preventClose()
-      const count = await deleteEach(items.map(({ recordID }) => recordID))
+      const recordIds = items.map(({ recordID }) => recordID)
+      const count = await deleteEach(recordIds, isExist)
       await refreshBackupList()
+      // Who has cancelled meanwhile sees what is left.
+      if (!isExist()) return undefined
       if (count > 0) {
         Toast.error({ title: formatMessage({ id: ETranslations.backup_some_not_deleted }, { count }) })
       } else Toast.success({ title: formatMessage({ id: ETranslations.backup_all_deleted }) })

@@ -15,6 +15,7 @@ import type { SatsFormValues } from '@kit/components/SatsForm/SatsFormValues'
 import { writeInvoice } from '@kit/components/SatsForm/writeInvoice'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { readInvoiceTerms, type AskedInvoice } from '../invoice/readInvoiceTerms'
 
@@ -35,6 +36,8 @@ export default withDappRequest<Asked>(function MakeInvoice({ request }) {
 
   const create = (typed: SatsFormValues, close: ClosePage) =>
     tryWithToast(async () => {
+      const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
+      if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
       const result = await writeInvoice({ accountId, networkId, values: typed })
       await dappApprove.resolve({ result, close })
     })

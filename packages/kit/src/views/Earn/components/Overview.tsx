@@ -78,10 +78,12 @@ export const Overview = memo(function Overview() {
         </XStack>
       )}
       {/* What was there at the last visit may be gone. */}
-      {hasFailed && (
+      {(hasFailed || totals?.isIncomplete) && (
         <RetryAlert
           mt="$2"
-          title={formatMessage({ id: ETranslations.send_balance_load_failed })}
+          title={formatMessage({
+            id: hasFailed ? ETranslations.send_balance_load_failed : ETranslations.earn_portfolio_incomplete,
+          })}
           onRetry={() => actions.current.triggerRefresh()}
         />
       )}

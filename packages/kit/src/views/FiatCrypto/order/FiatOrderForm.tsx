@@ -1,5 +1,16 @@
 import { useIntl } from 'react-intl'
-import { Alert, Empty, Image, Page, ScrollView, SizableText, Stack, XStack, YStack } from '@components/index'
+import {
+  Alert,
+  Badge,
+  Empty,
+  Image,
+  Page,
+  ScrollView,
+  SizableText,
+  Stack,
+  XStack,
+  YStack,
+} from '@components/index'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
 import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
 import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
@@ -87,6 +98,11 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
               isBuying && (
                 <>
                   <WatchOnlyBadge accountId={account.id} alignSelf="flex-start" />
+                  {accountHelpers.isHwOrQrAccount({ accountId: account.id }) && (
+                    <Badge badgeType="warning" badgeSize="lg" alignSelf="flex-start">
+                      {formatMessage({ id: ETranslations.receive_address_unconfirmed_alert_message })}
+                    </Badge>
+                  )}
                   <AddressTypeButton {...{ account, networkId }} />
                 </>
               )

@@ -10,6 +10,7 @@ import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
   useAggregateTokensMapAtom,
   useAllTokenListMapAtom,
+  useSilentNetworksAtom,
   useTokenListAtom,
   useTokenListMapAtom,
   useTokenListStateAtom,
@@ -50,6 +51,7 @@ function AccountValue() {
   const [{ worth, initialized }] = useAccountWorthAtom()
   const [{ initialized: hasLoaded }] = useTokenListStateAtom()
   const [values] = useAllTokenListMapAtom()
+  const [silentNetworks] = useSilentNetworksAtom()
   if (!initialized && !hasLoaded) return <Skeleton.Heading4Xl />
   if (initialized && hasNoPrices(Object.values(values))) {
     return (
@@ -64,8 +66,9 @@ function AccountValue() {
       </SizableText>
     )
   }
-  // Without any answer nobody knows.
-  const value = initialized ? sumWorth(worth).toFixed() : '-'
+  // Without any answer nobody knows, nor where all that is there may lie on a network that is silent.
+  const isUnknown = !initialized || (silentNetworks.length > 0 && Object.keys(values).length === 0)
+  const value = isUnknown ? '-' : sumWorth(worth).toFixed()
   return (
     <Currency
       size="$heading4xl"

@@ -31,12 +31,9 @@ async function saveAccountValue({ accountWorth, currency, account, network, wall
   const ownerId = isOthersAccount ? account.id : account.indexedAccountId
   if (!ownerId) return
   const { createAtNetwork = '' } = account
-  if (isOthersAccount && (network.isAllNetworks || network.id === createAtNetwork)) {
-    void serviceAccountProfile.updateAccountValue({
-      accountId: ownerId,
-      value: valueOn(createAtNetwork) ?? '0',
-      currency,
-    })
+  const ownValue = valueOn(createAtNetwork)
+  if (isOthersAccount && ownValue !== undefined) {
+    void serviceAccountProfile.updateAccountValue({ accountId: ownerId, value: ownValue, currency })
   }
   if (!isOthersAccount && !network.isAllNetworks) {
     void serviceAccountProfile.updateAccountValueForSingleNetwork({

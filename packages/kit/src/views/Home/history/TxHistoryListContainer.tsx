@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
+import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
 import { TxHistoryListSkeleton } from '@kit/components/TxHistoryListView/TxHistoryListSkeleton'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
@@ -55,6 +56,7 @@ function AccountHistory({ account }: { account: HomeAccount }) {
       owner={{ ...account, network, address }}
       onPressHistory={openDetails}
       refreshControl={refreshControl}
+      ListHeaderComponent={txs && hasFailed ? <OldListNotice onRetry={reload} /> : undefined}
       {...(!txs && { ListEmptyComponent: renderMissing() })}
     />
   )

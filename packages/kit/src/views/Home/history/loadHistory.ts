@@ -30,7 +30,7 @@ export async function fetchHistory({ account, filter }: HistoryQuery) {
   )
   return {
     txs: join(pages.map(({ txs }) => txs)),
-    isUnanswered: pages.some(({ isUnanswered }) => isUnanswered),
+    isUnanswered: pages.some(({ isUnanswered = false }) => isUnanswered),
     hasMore: pages.some(({ hasMore }) => hasMore),
     addressMap: Object.assign({}, ...pages.map(({ addressMap }) => addressMap)),
   }

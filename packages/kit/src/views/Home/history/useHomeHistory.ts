@@ -35,7 +35,7 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)
-        return false
+        return page.isUnanswered
       } catch {
         // Also where the account was just removed.
         return true

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { SearchBar, Skeleton, Stack, Tabs, useMedia, XStack, YStack } from '@components/index'
 import { EmptyLoadFailure, EmptyNFT, EmptySearch } from '@kit/components/Empty'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
+import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -93,15 +94,18 @@ function AccountNfts({ account }: { account: HomeAccount }) {
       refreshControl={refreshControl}
       ListEmptyComponent={renderEmpty()}
       ListHeaderComponent={
-        nfts.length >= ENABLE_SEARCH_NFT_LIST_MIN_LENGTH ? (
-          <Stack px="$5" py="$2">
-            <SearchBar
-              placeholder={formatMessage({ id: ETranslations.nft_search })}
-              value={searchKey}
-              onChange={setSearchKey}
-            />
-          </Stack>
-        ) : undefined
+        <>
+          {nfts.length > 0 && hasFailed && <OldListNotice onRetry={reload} />}
+          {nfts.length >= ENABLE_SEARCH_NFT_LIST_MIN_LENGTH && (
+            <Stack px="$5" py="$2">
+              <SearchBar
+                placeholder={formatMessage({ id: ETranslations.nft_search })}
+                value={searchKey}
+                onChange={setSearchKey}
+              />
+            </Stack>
+          )}
+        </>
       }
       contentContainerStyle={{ paddingVertical: 8 }}
     />

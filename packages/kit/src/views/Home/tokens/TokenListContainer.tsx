@@ -49,7 +49,8 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
         </UntilAnswered>
       )
     }
-    if (!hasFailed) return <EmptyToken />
+    // What a silent network has is unknown, even if all others have nothing.
+    if (!hasFailed && silentNetworks.length === 0) return <EmptyToken />
     return <EmptyLoadFailure onRetry={reload} {...(reason && { description: reason })} />
   }
   return (

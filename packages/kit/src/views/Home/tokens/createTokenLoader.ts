@@ -78,7 +78,9 @@ export function createTokenLoader({
     lists.replaceNetworkTokens(answers.map(({ tokens }) => tokens))
     const initialized = answers.some(({ tokens }) => tokens.tokens.length > 0)
     if (initialized) lists.updateTokenListState({ initialized })
-    const values = answers.map(({ tokens, value }) => [accountHelpers.buildAccountValueKey(tokens), value])
+    const values = answers.flatMap(({ tokens, value }) =>
+      tokens.tokens.length > 0 ? [[accountHelpers.buildAccountValueKey(tokens), value] as const] : [],
+    )
     updateWorth({ accountId: ownerId, worth: Object.fromEntries(values), initialized })
   }
 

@@ -8,6 +8,7 @@ it.each([
   ['a known name and coin', { networkName: 'Ethereum', symbol: 'ETH' }, eth, eth],
   ['letters that only look different', { networkName: ' ｅthereum!', symbol: 'Btc' }, eth, btc],
   ['letters of another alphabet', { networkName: 'Еthеrеum\u3164', symbol: 'ВТС' }, eth, btc],
+  ['what else a network is called', { networkName: 'Ethereum Mainnet', symbol: 'XMPL' }, eth, undefined],
   ['a coin of its own', { networkName: 'Example', symbol: 'XMPL' }, undefined, undefined],
   ['nothing yet', { networkName: ' ', symbol: '' }, undefined, undefined],
 ])('knows whose name a new network bears: %s', (_, { networkName, symbol }, byName, bySymbol) => {

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Toast, type FormInstance } from '@components/index'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
@@ -11,11 +12,16 @@ export function useSaveNetwork(
   askIsWanted?: Parameters<typeof saveCustomNetwork>[1],
 ): (onSaved: (network: ServerNetwork) => unknown) => Promise<unknown> {
   const { formatMessage } = useIntl()
+  const isOpen = useIsMounted()
   const fail = (id: ETranslations) => Toast.error({ title: formatMessage({ id }) })
   return (onSaved) =>
     form.handleSubmit(async (values) => {
       try {
-        const answer = await saveCustomNetwork(values, askIsWanted)
+        const answer = await saveCustomNetwork(
+          values,
+          // A node may take its time, and the user refuse meanwhile.
+          async (found) => isOpen() && (!askIsWanted || (await askIsWanted(found))),
+        )
         if (answer.result === 'unwanted') return undefined
         if (answer.result === 'noNode') return fail(ETranslations.form_rpc_url_invalid)
         if (answer.result === 'exists') return fail(ETranslations.custom_network_network_exists_feedback_text)

@@ -25,6 +25,16 @@ const fillParts = (read: (part: (typeof parts)[number]) => string): BalanceParts
   frozenBalanceParsed: read('frozenBalanceParsed'),
 })
 
+/** Not every server adds up. */
+function readParts({
+  balanceParsed = '0',
+  frozenBalanceParsed = '0',
+  ...details
+}: AccountDetails): BalanceParts {
+  const sum = toDecimalOr(0, balanceParsed).plus(toDecimalOr(0, frozenBalanceParsed)).toFixed()
+  return { balanceParsed, frozenBalanceParsed, totalBalanceParsed: details.totalBalanceParsed ?? sum }
+}
+
 /** What an account has, and how much of it can be spent. Dashes where nobody tells. */
 export async function loadBalanceDetails(owner: BalanceOwner): Promise<BalanceDetails> {
   const { accountId, networkId, indexedAccountId, mergeDeriveAssetsEnabled } = owner
@@ -40,8 +50,7 @@ export async function loadBalanceDetails(owner: BalanceOwner): Promise<BalanceDe
         withCheckInscription,
       })
     if (!mergeDeriveAssetsEnabled || !indexedAccountId) {
-      const details = await fetchDetails(accountId)
-      return fillParts((part) => details[part] ?? '0')
+      return readParts(await fetchDetails(accountId))
     }
     const { networkAccounts } = await serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes({
       networkId,
@@ -49,10 +58,10 @@ export async function loadBalanceDetails(owner: BalanceOwner): Promise<BalanceDe
       excludeEmptyAccount: true,
     })
     const deriveItems = await Promise.all(
-      networkAccounts.map(async ({ account, deriveInfo }) => {
-        const details = await fetchDetails(account?.id ?? '')
-        return { deriveInfo, ...fillParts((part) => details[part] ?? '0') }
-      }),
+      networkAccounts.map(async ({ account, deriveInfo }) => ({
+        deriveInfo,
+        ...readParts(await fetchDetails(account?.id ?? '')),
+      })),
     )
     const sum = (part: keyof BalanceParts) =>
       deriveItems.reduce((total, item) => total.plus(toDecimalOr(0, item[part])), toDecimalOr(0, 0)).toFixed()

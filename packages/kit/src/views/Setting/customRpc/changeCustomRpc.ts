@@ -9,8 +9,13 @@ type CustomRpc = Parameters<typeof serviceCustomRpc.addCustomRpc>[0]['customRpc'
 const tellSelectors = () => appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined)
 
 /** Rejects when the node doesn't answer for its network. */
-export async function saveCustomRpc(customRpc: CustomRpc): Promise<void> {
+export async function saveCustomRpc(
+  customRpc: CustomRpc,
+  /** Asked once the node has answered. */
+  isWanted: () => boolean,
+): Promise<void> {
   await serviceCustomRpc.getCustomRpcStatus({ networkId: customRpc.networkId, rpcUrl: customRpc.rpc })
+  if (!isWanted()) return
   await serviceCustomRpc.addCustomRpc({ customRpc })
   tellSelectors()
 }

@@ -54,17 +54,18 @@ export function showCustomRpcForm({ networks, current }: CustomRpcFormProps): vo
       </Dialog.Form>
     ),
     onConfirmText: formatMessage({ id: ETranslations.global_save }),
-    onConfirm: async ({ getForm, preventClose }) => {
+    onConfirm: async ({ getForm, preventClose, isExist }) => {
       const form = getForm()
       const network = networks.find(({ id }) => id === form?.getValues('networkId'))
       if (!form || !network) return
       try {
-        await saveCustomRpc({
+        const customRpc = {
           networkId: network.id,
           rpc: String(form.getValues('rpc')).trim(),
           enabled: current?.enabled ?? true,
           isCustomNetwork: false,
-        })
+        }
+        await saveCustomRpc(customRpc, isExist)
       } catch {
         const id = ETranslations.custom_rpc_other_network
         form.setError('rpc', { message: formatMessage({ id }, { network: network.name }) })

@@ -3,8 +3,10 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignAccount } from '@background/services/signAndVerify/SignAccount'
 import { Alert, Form, Page, Select, TextArea, type FormInstance } from '@components/index'
+import { DAppSignMessageAlert } from '@kit/components/DappRequest/DAppSignMessageAlert'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { findOtherSite } from '@kit/views/SignatureConfirm/message/findOtherSite'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { listSignerSections } from './listSignerSections'
@@ -24,6 +26,8 @@ export function SignForm({ form, signers, children }: SignFormProps) {
   const [signed, setSigned] = useState<SignFormValues & { signature: string }>()
   const signer = signers?.find(({ account }) => account.address === address)
   const isWatching = accountHelpers.isWatchingAccount({ accountId: signer?.account.id ?? '' })
+  // Somebody else may have sent it, to be sent back signed.
+  const signInSite = findOtherSite({ text: message, origin: '' })
   const isCurrent = signed?.address === address && signed.message === message
 
   const sign = async () => {
@@ -66,6 +70,14 @@ export function SignForm({ form, signers, children }: SignFormProps) {
           <Form.Field name="message" label={formatMessage({ id: ETranslations.message_signing_message })}>
             <TextArea size="large" numberOfLines={5} />
           </Form.Field>
+          {signInSite !== undefined && (
+            <DAppSignMessageAlert
+              signMessageAlertProps={{
+                fullBleed: false,
+                title: formatMessage({ id: ETranslations.dapp_wc_sign_in_unknown }, { site: signInSite }),
+              }}
+            />
+          )}
           {isCurrent && (
             <InfoItem
               label={formatMessage({ id: ETranslations.message_signing_signature })}

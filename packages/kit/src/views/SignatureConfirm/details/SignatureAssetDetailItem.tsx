@@ -84,9 +84,10 @@ export function SignatureAssetDetailItem(props: SignatureAssetDetailItemProps) {
               {onEdit && <Icon name="PencilOutline" size="$4.5" color="$iconSubdued" />}
             </XStack>
           )}
-          {itemId && (
+          {(itemId || isNFT) && (
             <SizableText size="$bodyMd" color="$textSubdued" wordBreak="break-all">
-              {`#${itemId}`}
+              {/* An NFT may be called "1,000 USDC". */}
+              {itemId ? `#${itemId}` : `NFT ${NFTType ?? ''}`.trimEnd()}
             </SizableText>
           )}
           {showNetwork && (

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Toast, type ClosePage } from '@components/index'
+import { Alert, Toast, type ClosePage } from '@components/index'
 import { useDappApproveAction } from '@kit/components/DappRequest/useDappApproveAction'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { tryWithToast } from '@kit/utils/tryWithToast'
@@ -38,6 +38,17 @@ export function LnurlLogin({ request }: { request: LnurlRequest<LnurlAuthParams>
         url={lnurlDetails.url}
         text={formatMessage({ id: allowText }, { chain: 'Lightning Network' })}
       />
+      {/* Anybody can show the code of a login that they have begun. */}
+      {!sourceInfo && (
+        <Alert
+          type="warning"
+          icon="InfoCircleOutline"
+          title={formatMessage(
+            { id: ETranslations.dapp_wc_sign_in_unknown },
+            { site: new URL(lnurlDetails.url).hostname },
+          )}
+        />
+      )}
     </LightningPage>
   )
 }

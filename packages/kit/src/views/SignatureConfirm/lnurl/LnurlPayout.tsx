@@ -7,6 +7,7 @@ import { SatsField } from '@kit/components/SatsForm/SatsField'
 import { emptySatsForm, type SatsFormValues } from '@kit/components/SatsForm/SatsFormValues'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -42,6 +43,8 @@ export function LnurlPayout({ request }: { request: LnurlRequest<LnurlWithdrawPa
     await serviceLightning.fetchLnurlWithdrawRequestResult({ callback, k1, pr: invoice.payment_request })
   }
   const withdrawAndAnswer = async (values: SatsFormValues, close: ClosePage) => {
+    const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
+    if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
     let reason = ''
     const isDone = await tryWithToast(() =>
       withdraw(values).catch((error: unknown) => {

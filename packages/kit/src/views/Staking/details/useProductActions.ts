@@ -72,6 +72,15 @@ export function useProductActions({ query, product }: ProductActionsParams): Sub
     }
   }
 
+  const receive = async () => {
+    if (!earnAccount) return
+    const { walletId, account } = earnAccount
+    if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
+    navigation.pushModal(EModalRoutes.ReceiveModal, {
+      screen: EModalReceiveRoutes.ReceiveToken,
+      params: { walletId, networkId, account, token: details.token.info },
+    })
+  }
   const activate = async (checkboxStates: boolean[]) => {
     if (!checkboxStates.every(Boolean)) {
       throw new KelvraLocalError('All checkboxes must be checked to proceed')
@@ -112,17 +121,7 @@ export function useProductActions({ query, product }: ProductActionsParams): Sub
         confirmText: text.text,
         onConfirm: activate,
       }),
-    [Receive]: () =>
-      earnAccount &&
-      navigation.pushModal(EModalRoutes.ReceiveModal, {
-        screen: EModalReceiveRoutes.ReceiveToken,
-        params: {
-          walletId: earnAccount.walletId,
-          networkId,
-          account: earnAccount.account,
-          token: details.token.info,
-        },
-      }),
+    [Receive]: receive,
     [Trade]: () => handleSwap({ token: details.token.info, networkId }),
   }
 

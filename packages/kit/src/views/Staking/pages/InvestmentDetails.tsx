@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Empty, Page, Skeleton, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useEarnPortfolio } from '@kit/views/Earn/portfolio/useEarnPortfolio'
 import { withEarnProviders } from '@kit/views/Earn/withEarnProviders'
@@ -45,6 +46,15 @@ export default withEarnProviders(function InvestmentDetails() {
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.earn_portfolio })} />
       <Page.Body pb="$5">
+        {!isEmpty && hasFailed && (
+          <RetryAlert
+            mx="$5"
+            mb="$3"
+            title={formatMessage({ id: ETranslations.earn_portfolio_incomplete })}
+            onRetry={refresh}
+            isRetrying={isLoading}
+          />
+        )}
         {!isEmpty && <EarnOverview earnSummary={summary} />}
         <InvestmentList investments={investments} />
         {isEmpty && isLoading && [0, 1, 2].map((row) => <ListSkeletonItem key={row} />)}

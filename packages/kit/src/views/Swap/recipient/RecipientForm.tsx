@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, Page, SizableText, useForm, XStack } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
 import type { AddressInputValue } from '@kit/components/AddressInput/AddressInputValue'
@@ -6,6 +7,7 @@ import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useSwapAccountsAtom, useSwapSelectToTokenAtom } from '@kit/states/jotai/contexts/swap'
@@ -31,17 +33,25 @@ export function RecipientForm({ address = '' }: { address?: string }) {
     defaultValues: { to: { raw: address, pending: address !== '' } },
   })
   const to = form.watch('to')
-  const { isValid } = form.formState
+  const { isValid, isSubmitting } = form.formState
+  const isMounted = useIsMounted()
   const own = accounts[ESwapDirectionType.TO]
-  const confirm = () => {
-    if (!to.resolved || !networkId) return
+  const confirm = form.handleSubmit(async ({ to: { resolved } }) => {
+    if (!resolved || !networkId) return
+    const isOwn = resolved === own?.address
+    // Nobody asks later on: the payment itself goes to the exchange.
+    const ask = () =>
+      backgroundApiProxy.serviceSend
+        .checkAddressBeforeSending({ networkId, fromAddress: own?.address ?? '', toAddress: resolved })
+        .then(isMounted, () => false)
+    if (!isOwn && !(await ask())) return
     navigation.pop()
-    choose(to.resolved === own?.address ? undefined : { networkId, address: to.resolved })
-  }
+    choose(isOwn ? undefined : { networkId, address: resolved })
+  })
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.global_recipient })} />
-      <Page.Body px="$5" pb="$5">
+      <Page.Body px="$5" pb="$5" inert={isSubmitting}>
         {toToken && (
           <Form form={form}>
             <InfoItem
@@ -67,8 +77,8 @@ export function RecipientForm({ address = '' }: { address?: string }) {
       </Page.Body>
       <Page.Footer
         onConfirmText={formatMessage({ id: ETranslations.global_confirm })}
-        confirmButtonProps={{ disabled: !to.resolved || !isValid }}
-        onConfirm={confirm}
+        confirmButtonProps={{ loading: isSubmitting, disabled: !to.resolved || !isValid }}
+        onConfirm={() => confirm()}
       />
     </Page>
   )

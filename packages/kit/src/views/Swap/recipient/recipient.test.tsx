@@ -121,6 +121,26 @@ test('an account without an address names somebody, who receives on that network
   expect(receiver()).toBe('0xme')
 })
 
+test('who may lose what is sent there receives only if the user wants that', async () => {
+  const answer = vi.fn().mockRejectedValueOnce(new Error('Refused')).mockResolvedValue(undefined)
+  const callBackground = vi.mocked(backgroundApiProxy.callBackground)
+  const usual = callBackground.getMockImplementation() ?? ask
+  callBackground.mockImplementation((key, ...args) =>
+    key === 'serviceSend.checkAddressBeforeSending' ? answer() : usual(key, ...args),
+  )
+  await receiveOn(eth.id)
+  await press('Add a recipient')
+  fireEvent.change(await screen.findByRole('textbox', { name: 'Recipient' }), { target: { value: friend } })
+  const confirm = screen.getByRole('button', { name: 'Confirm' })
+  await waitFor(() => expect(confirm.getAttribute('aria-disabled')).not.toBe('true'))
+  await press('Confirm')
+  await waitFor(() => expect(answer).toHaveBeenCalledOnce())
+  expect(receiver()).toBe('nobody')
+  await waitFor(() => expect(confirm.getAttribute('aria-disabled')).not.toBe('true'))
+  await press('Confirm')
+  await waitFor(() => expect(receiver()).toBe(friend))
+})
+
 test('whoever was chosen before the app was locked receives nothing afterwards', async () => {
   await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: true }))
   await receiveOn(eth.id, '0xme')

@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
+import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSwapPreSwapStateAtom } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -14,11 +15,14 @@ import { NetworkFeeLevel } from './NetworkFeeLevel'
 /** What the network takes for all that the order sends, and how soon it should get through. */
 export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; hasLevels?: boolean }) {
   const { formatMessage } = useIntl()
-  const { result: fees, isLoading } = usePromiseResult(
-    () => estimateOrder(order),
-    [order.quote, order.isUnlimitedApproval],
-    { watchLoading: true, undefinedResultIfError: true },
-  )
+  const {
+    result: fees,
+    isLoading,
+    run,
+  } = usePromiseResult(() => estimateOrder(order), [order.quote, order.isUnlimitedApproval], {
+    watchLoading: true,
+    undefinedResultIfError: true,
+  })
   const { common } = fees?.[0] ?? {}
   const total = fees && sumFees(fees, order.networkFeeLevel)
   const [, setState] = useSwapPreSwapStateAtom()
@@ -27,6 +31,15 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
     () => setState((state) => ({ ...state, preSwapData: { ...state.preSwapData, networkFee } })),
     [networkFee, setState],
   )
+  if (networkFee === undefined && isLoading === false) {
+    return (
+      <RetryAlert
+        my="$1"
+        title={formatMessage({ id: ETranslations.send_fee_load_failed })}
+        onRetry={() => run({ alwaysSetState: true })}
+      />
+    )
+  }
   return (
     <YStack
       gap="$1"
@@ -52,7 +65,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
             )}
           </>
         ) : (
-          isLoading !== false && <Skeleton width="$24" height="$5" />
+          <Skeleton width="$24" height="$5" />
         )}
       </XStack>
     </YStack>

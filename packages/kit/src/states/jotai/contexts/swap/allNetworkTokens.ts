@@ -62,23 +62,25 @@ export async function swapLoadAllNetworkTokenList(
         otherWalletTypeAccountId,
         swapSupportNetworks: get(swapNetworks()).filter((network) => supportsType(network, type)),
       })
-    const isFirstLoad = get(swapAllNetworkTokenListMapAtom())[accountIdKey] === undefined
+    const known = get(swapAllNetworkTokenListMapAtom())[accountIdKey]
+    const accounts = swapSupportAccounts.filter(
+      ({ apiAddress, networkId }) => apiAddress && !networkHelpers.isAllNetwork({ networkId }),
+    )
     const lists = await Promise.all(
-      swapSupportAccounts
-        .filter(({ apiAddress, networkId }) => apiAddress && !networkHelpers.isAllNetwork({ networkId }))
-        .map(({ networkId, accountId, apiAddress }) =>
-          updateAllNetworkTokenList(set, {
-            networkId,
-            accountId,
-            accountAddress: apiAddress,
-            isFirstLoad,
-            accountKey: accountIdKey,
-          }),
-        ),
+      accounts.map(({ networkId, accountId, apiAddress }) =>
+        updateAllNetworkTokenList(set, {
+          networkId,
+          accountId,
+          accountAddress: apiAddress,
+          isFirstLoad: known === undefined,
+          accountKey: accountIdKey,
+        }),
+      ),
     )
     const isAnswered = lists.length === 0 || lists.some((list) => list !== undefined)
     if (isAnswered) {
-      const tokens = lists.flatMap((list) => list ?? [])
+      const keep = (id: string) => known?.filter(({ networkId }) => networkId === id) ?? []
+      const tokens = lists.flatMap((list, index) => list ?? keep(accounts[index].networkId))
       set(swapAllNetworkTokenListMapAtom(), (map) => ({ ...map, [accountIdKey]: tokens }))
     }
   } finally {

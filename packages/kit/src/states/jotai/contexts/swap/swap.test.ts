@@ -11,6 +11,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
+import { swapLoadAllNetworkTokenList } from './allNetworkTokens'
 import * as atoms from './atoms'
 import { needChangeToken } from './needChangeToken'
 import { quoteAction, quoteEventHandler } from './quotes'
@@ -205,4 +206,22 @@ describe('tokens', () => {
     await selectToToken(get, set, token('GOLD'))
     expect(pair()).toEqual(['USD', 'GOLD'])
   })
+})
+
+it('a network that is silent keeps its place among the tokens of all', async () => {
+  let owned: Record<string, SwapToken[]> = { [eth.id]: [coin], [localtest.id]: [token('OLD', localtest.id)] }
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, query) => {
+    if (name !== 'serviceSwap.fetchSwapTokens') {
+      const swapSupportAccounts = Object.keys(owned).map((networkId) => ({ networkId, apiAddress: '0xme' }))
+      return { accountIdKey: 'me', swapSupportAccounts }
+    }
+    const tokens = owned[Object(query).networkId]
+    if (tokens.length === 0) throw new Error('Offline')
+    return tokens
+  })
+  await swapLoadAllNetworkTokenList(get, set, 'me')
+  owned = { [eth.id]: [dollar], [localtest.id]: [] }
+  await swapLoadAllNetworkTokenList(get, set, 'me')
+  const { me = [] } = get(atoms.swapAllNetworkTokenListMapAtom())
+  expect(me.map(({ symbol }) => symbol)).toEqual(['USD', 'OLD'])
 })

@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { DescriptionList, SizableText, YStack, type useInPageDialog } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
+import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { showHyperliquidTermsDialog } from '@kit/views/Perp/components/HyperliquidTerms/showHyperliquidTermsDialog'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
@@ -33,6 +34,7 @@ export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPag
       value: formatMessage({ id: ETranslations.perp_share_of_order }, { percent }),
     },
   ]
+  let isEnabling = false
   dialog.show({
     title: formatMessage({ id: ETranslations.perp_enable_trading }),
     renderContent: (
@@ -52,7 +54,14 @@ export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPag
     ),
     onConfirmText: formatMessage({ id: ETranslations.perp_enable_trading }),
     onConfirm: async ({ preventClose }) => {
+      isEnabling = true
       if (!(await tryWithToast(() => serviceHyperliquid.enableTrading(terms)))) preventClose()
+      isEnabling = false
+    },
+    onClose: () => {
+      if (!isEnabling) return
+      void serviceHyperliquid.stopEnabling()
+      void tellIfGoesOn(() => !isEnabling)
     },
   })
 }
