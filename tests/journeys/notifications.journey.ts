@@ -72,11 +72,10 @@ test('a payment that arrives is told once, whatever becomes of the socket, and a
   const { page, errors } = await openPhone({ url: host.createAddress(), permissions: ['notifications'] })
   const isRegistration = (request: Request) =>
     request.url().includes('/account/register') && request.postDataJSON().syncAccounts.length > 0
-  const registering = page.waitForRequest(isRegistration)
+  // What comes before the answer is no news. On a busy machine the first request may end without one.
+  const registering = page.waitForResponse((response) => isRegistration(response.request()))
   await createWallet(page)
-  const registration = await registering
-  await registration.response()
-  const [{ accountAddress: to }] = registration.postDataJSON().syncAccounts
+  const [{ accountAddress: to }] = (await registering).request().postDataJSON().syncAccounts
 
   const bell = page.getByTestId('dex-notification-button').locator('..')
   await page.getByRole('button', { name: 'Notifications' }).click()

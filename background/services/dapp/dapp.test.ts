@@ -59,19 +59,19 @@ it('asks nothing more for a site that the user has disconnected', async () => {
   expect(app.opened).toHaveLength(2)
 })
 
-it('tells the user of a site that asks again, and asks nothing for it once it is silenced', async () => {
+it('tells the user of a site that asks again and again, and asks nothing for it once it is silenced', async () => {
   const { app, site, other } = await createSites()
   const ask = () =>
     site.ask('personal_sign', ['Hello', app.address]).catch(({ code }: { code: number }) => code)
   app.user.onPage = app.close
-  expect(await ask()).toBe(4001)
+  expect([await ask(), await ask()]).toEqual([4001, 4001])
   app.user.onPage = ({ sourceInfo }) => app.backgroundApi.serviceDApp.silenceSite(sourceInfo)
   expect(await ask()).toBe(4100)
-  expect(app.opened.map(({ sourceInfo }) => sourceInfo.isInsisting)).toEqual([false, true])
+  expect(app.opened.map(({ sourceInfo }) => sourceInfo.isInsisting)).toEqual([false, false, true])
   await expect(site.ask('eth_requestAccounts')).rejects.toMatchObject({ code: 4100 })
   app.user.onPage = app.approve
   expect(await other.ask('personal_sign', ['Hello', app.address])).toMatch(/^0x/)
-  expect(app.opened).toHaveLength(3)
+  expect(app.opened).toHaveLength(4)
 })
 
 it('asks when the user has unlocked the app', async () => {

@@ -2,6 +2,7 @@ import { vudadTransferAtom } from '@background/states/atoms'
 import { EServiceEndpointEnum } from '@shared/endpoints/EServiceEndpointEnum'
 import { getEndpointInfo } from '@shared/endpoints/endpoints'
 import { EVudadTransferServerType } from '@shared/enums/vudadTransferServerType'
+import { VudadTransferImportCancelledError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { debounce } from '@shared/helpers/debounce'
@@ -93,6 +94,16 @@ export class ServiceVudadTransfer extends ServiceBase {
   // What arrives here. An import goes on as long as it is the current one.
 
   currentImportTaskUUID?: string
+  /** How many were given up. */
+  givenUpImports = 0
+
+  /** For what has to be read before an import. The check fails once the user has closed its dialog. */
+  watchForCancel(): () => void {
+    const { givenUpImports } = this
+    return () => {
+      if (this.givenUpImports !== givenUpImports) throw new VudadTransferImportCancelledError()
+    }
+  }
 
   initImportProgress = this.forScreens(initImportProgress)
   startImport = this.forScreens(startImport)

@@ -245,7 +245,15 @@ it('waits while the app is locked, and then goes on', async () => {
 it('ends when the user closes its dialog', async () => {
   const data = await send(await createFullPhone())
   const phone = await createPhone('a second passcode')
-  const { serviceAccount, serviceVudadTransfer } = phone
+  const { serviceAccount, servicePassword, serviceVudadTransfer } = phone
+  const password = await encode('a second passcode')
+  // Right at the beginning, too.
+  vi.spyOn(servicePassword, 'promptPasswordVerify').mockImplementationOnce(async () => {
+    await serviceVudadTransfer.resetImportProgress()
+    return { password }
+  })
+  expect(await importAll(phone, data)).toEqual({ success: false, errorsInfo: [] })
+  expect((await phone.localDb.getAllAccounts()).accounts).toEqual([])
   const createHDWallet = serviceAccount.createHDWallet.bind(serviceAccount)
   vi.spyOn(serviceAccount, 'createHDWallet').mockImplementationOnce(async (wallet) => {
     const created = await createHDWallet(wallet)

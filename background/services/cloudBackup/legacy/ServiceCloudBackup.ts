@@ -281,7 +281,9 @@ export class ServiceCloudBackup extends ServiceBase {
     trusted?: readonly LegacyBackupPart[]
   }): Promise<LegacyRestore> {
     const { backgroundApi } = this
-    return restoreBackup({ backgroundApi, backup: await this.readBackup(filename), ...choice })
+    const checkIsWanted = backgroundApi.serviceVudadTransfer.watchForCancel()
+    const backup = await this.readBackup(filename)
+    return restoreBackup({ backgroundApi, backup, checkIsWanted, ...choice })
   }
 
   maybeConvertBackupPrivateData = maybeConvertBackupPrivateData

@@ -22,10 +22,13 @@ export type LegacyRestore = { result: ERestoreResult; errorsInfo: TransferImport
 export async function restoreBackup({
   backgroundApi,
   backup,
+  checkIsWanted,
   remotePassword,
   trusted = [],
 }: Background & {
   backup: LegacyBackup | undefined
+  /** Fails once the user has thought better of it. */
+  checkIsWanted: () => void
   /** Encoded: the app password of the time when the backup was made. By default today's is tried. */
   remotePassword?: string
   /** What is taken though the passcode doesn't protect it. */
@@ -47,6 +50,7 @@ export async function restoreBackup({
     isProtected || trusted.includes(part) ? [] : part,
   )
   const taken = leaveOut({ contents, data, parts })
+  checkIsWanted()
   const errorsInfo = await importContents({ backgroundApi, password, ...taken })
   return { result: ERestoreResult.SUCCESS, errorsInfo }
 }

@@ -11,7 +11,12 @@ import {
 } from '@background/states/atoms'
 import { platform } from '@platform/index'
 import { encodeSensitiveTextAsync } from '@secret/index'
-import { CloudDriveRefused, CloudDriveUnreachable, IncorrectPassword } from '@shared/errors'
+import {
+  CloudDriveRefused,
+  CloudDriveUnreachable,
+  IncorrectPassword,
+  VudadTransferImportCancelledError,
+} from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { CloudBackupPayload } from '@shared/types/cloudBackup'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
@@ -118,6 +123,10 @@ it('brings the wallets to another phone, and opens with one account and one pass
   expect(await other.list()).toEqual([])
 
   await signIn(0)
+  // The user closes the dialog while the backup is still being opened.
+  const unwanted = other.service.restore({ password: backupPassword, payload })
+  await other.serviceVudadTransfer.resetImportProgress()
+  await expect(unwanted).rejects.toThrow(VudadTransferImportCancelledError)
   expect(await other.service.restore({ password: backupPassword, payload })).toMatchObject({
     success: true,
     errorsInfo: [],

@@ -39,6 +39,7 @@ export async function restorePreparePrivateData({
 export async function restore({ backgroundApi, password, payload }: Args): Promise<CloudBackupRestoreResult> {
   if (!payload) throw new KelvraLocalError('Payload is required for restore')
   const { servicePassword, serviceVudadTransfer } = backgroundApi
+  const checkIsWanted = serviceVudadTransfer.watchForCancel()
   const privateData = await restorePreparePrivateData({ backgroundApi, password, payload })
   const { privateDataEncrypted: _encrypted, ...shared } = payload
   const transferData = { ...shared, privateData }
@@ -51,6 +52,7 @@ export async function restore({ backgroundApi, password, payload }: Args): Promi
 
   const reason = EReasonForNeedPassword.CreateOrRemoveWallet
   const appPassword = hasSecrets ? (await servicePassword.promptPasswordVerify({ reason })).password : ''
+  checkIsWanted()
   const run = { selectedTransferData, isFromCloudBackupRestore: true }
   try {
     await serviceVudadTransfer.initImportProgress(run)

@@ -5,11 +5,12 @@ const silenceMs = getTimeDurationMs({ minute: 5 })
 
 /** Keeps a site from wearing the user down by asking again and again. */
 export class RefusedSites {
-  private readonly refusedAt = new Map<string, number>()
+  /** The times of the last two refusals. */
+  private readonly refusedAt = new Map<string, number[]>()
   private readonly silencedAt = new Map<string, number>()
 
   noteRefusal(origin: string): void {
-    this.refusedAt.set(origin, Date.now())
+    this.refusedAt.set(origin, [...(this.refusedAt.get(origin) ?? []), Date.now()].slice(-2))
   }
 
   noteApproval(origin: string): void {
@@ -20,8 +21,10 @@ export class RefusedSites {
     this.silencedAt.set(origin, Date.now())
   }
 
+  /** Not after a single refusal: users also cancel to change something, and then want to be asked again. */
   checkIsInsisting(origin: string): boolean {
-    return Date.now() - (this.refusedAt.get(origin) ?? 0) < insistenceMs
+    const [first, second] = this.refusedAt.get(origin) ?? []
+    return second !== undefined && Date.now() - first < insistenceMs
   }
 
   checkIsSilenced(origin: string): boolean {

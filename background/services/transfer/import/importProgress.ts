@@ -84,6 +84,7 @@ export async function resetImportProgress({
 }: {
   backgroundApi: BackgroundApi
 }): Promise<void> {
+  serviceVudadTransfer.givenUpImports += 1
   const { importProgress } = await vudadTransferAtom.get()
   // Once all is there, the screens still have to hear of it.
   if (importProgress?.isImporting) serviceVudadTransfer.currentImportTaskUUID = undefined

@@ -40,13 +40,14 @@ export async function startImport({
 }): Promise<ImportResult> {
   const { servicePassword, serviceBatchCreateAccount, serviceVudadTransfer } = backgroundApi
   const { wallets, importedAccounts, watchingAccounts } = selectedTransferData
+  // Before anything takes its time: its dialog can be closed already.
+  const taskUUID = generateUUID()
+  serviceVudadTransfer.currentImportTaskUUID = taskUUID
   const secrets =
     decryptedCredentialsHex && password ? await readSecrets({ decryptedCredentialsHex, password }) : {}
   const hasSecrets = wallets.length + importedAccounts.length > 0
   const reason = EReasonForNeedPassword.CreateOrRemoveWallet
   if (hasSecrets) await servicePassword.promptPasswordVerify({ reason })
-  const taskUUID = generateUUID()
-  serviceVudadTransfer.currentImportTaskUUID = taskUUID
   const run = new ImportRun({ backgroundApi, taskUUID, secrets, password })
 
   const defaultNetworks = includingDefaultNetworks

@@ -10,8 +10,13 @@ import { DialogContext } from './DialogContext'
 import type { DialogFooterProps } from './dialogTypes'
 import { useConfirmButtonDisabled } from './useConfirmButtonDisabled'
 
-/** The button shows that it is busy until the dialog has moved away. */
-const busyTailMs = 300
+type Stage = 'idle' | 'busy' | 'lasting' | 'done'
+
+/** What follows by itself. The button shows that it is busy until the dialog has moved away. */
+const nextStages: Partial<Record<Stage, { stage: Stage; afterMs: number }>> = {
+  busy: { stage: 'lasting', afterMs: 500 },
+  done: { stage: 'idle', afterMs: 300 },
+}
 
 export function DialogFooter(own: DialogFooterProps) {
   const intl = useIntl()
@@ -25,11 +30,12 @@ export function DialogFooter(own: DialogFooterProps) {
     ...confirmButtonProps
   } = settings.confirmButtonProps ?? {}
   const isDisabled = useConfirmButtonDisabled(settings.confirmButtonProps ?? {})
-  const [stage, setStage] = useState<'idle' | 'busy' | 'done'>('idle')
+  const [stage, setStage] = useState<Stage>('idle')
   const size = useMedia().md ? 'large' : 'medium'
   useEffect(() => {
-    if (stage !== 'done') return undefined
-    const timer = setTimeout(() => setStage('idle'), busyTailMs)
+    const next = nextStages[stage]
+    if (!next) return undefined
+    const timer = setTimeout(() => setStage(next.stage), next.afterMs)
     return () => clearTimeout(timer)
   }, [stage])
 
@@ -46,6 +52,8 @@ export function DialogFooter(own: DialogFooterProps) {
   useEffect(() => confirmation.set(canConfirm ? confirm : undefined))
   if (!showFooter || (!showCancelButton && !showConfirmButton)) return null
 
+  // What was confirmed may be done already, or go on without the dialog.
+  const leaveText = stage === 'lasting' ? ETranslations.global_close : ETranslations.global_cancel
   const cancel = () => {
     void dialogInstance.close()
     return onCancel?.()
@@ -63,7 +71,7 @@ export function DialogFooter(own: DialogFooterProps) {
           {...cancelButtonProps}
           onPress={cancel}
         >
-          {onCancelText || intl.formatMessage({ id: ETranslations.global_cancel })}
+          {onCancelText || intl.formatMessage({ id: leaveText })}
         </Button>
       )}
       {showConfirmButton && (

@@ -41,6 +41,8 @@ const sendEmailOTP = async ({ scene, onConfirm, description }: EmailOTPRequest):
   const userInfo = await serviceVudad.getLocalUserInfo()
   const email = userInfo.displayEmail ?? ''
   let uuid = ''
+  /** Whoever closes the dialog while the server is asked may have confirmed all the same. */
+  let outcome = Promise.resolve(false)
   return new Promise((resolve) => {
     const dialog = Dialog.show({
       showFooter: false,
@@ -57,12 +59,17 @@ const sendEmailOTP = async ({ scene, onConfirm, description }: EmailOTPRequest):
           }}
           onConfirm={async (code) => {
             await wait(pauseMs)
-            await onConfirm({ code, uuid })
-            await dialog.close(true)
+            const confirming = (async () => onConfirm({ code, uuid }))()
+            outcome = confirming.then(
+              () => true,
+              () => false,
+            )
+            await confirming
+            await dialog.close()
           }}
         />
       ),
-      onClose: (isConfirmed) => resolve(isConfirmed === true),
+      onClose: () => resolve(outcome),
     })
   })
 }

@@ -7,14 +7,16 @@ const {
   SecureQRCodeDialogCancel,
   KelvraErrorScanQrCodeCancel,
   VudadLoginDialogCancelError,
+  VudadTransferImportCancelledError,
 } = EKelvraErrorClassNames
 const className = [
   PasswordPromptDialogCancel,
   SecureQRCodeDialogCancel,
   KelvraErrorScanQrCodeCancel,
   VudadLoginDialogCancelError,
+  VudadTransferImportCancelledError,
 ]
 
-/** Who refuses to enter the password, to scan or to confirm on a device knows that by themselves. */
+/** Who refuses to enter the password, to scan, to import or to confirm on a device knows that by themselves. */
 export const isCancelledByUser = (error: unknown): boolean =>
   errorHelpers.isErrorByClassName({ error, className }) || isCancelledOnDevice(error)

@@ -9,6 +9,8 @@ it.each([
   ['phrase', `${'test '.repeat(11)}junk`],
   ['privateKey', ` ${hex}\n`],
   ['privateKey', `0x${hex}`],
+  ['privateKey', hex.slice(0, -1)],
+  ['privateKey', '5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyT'],
   ['privateKey', '5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyTJ'],
   ['privateKey', 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'],
   ['privateKey', '4Z7cXSyeFR8wNGMVXUE1TwtKn5D5Vu7FzEv69dokLv7KrQk7h6pu4LF8ZRR9yQBhc7uSM6RTTZtU1fmaxiNrxXrs'],
@@ -21,6 +23,7 @@ it.each([
   [undefined, 'bc1p5cyxnuxmeuwuvkwfem96lqzszd02n6xdcjrs20cac6yqjjwudpxqkedrcr'],
   [undefined, 'cosmosvaloper1sjllsnramtg3ewxqwwrwjxfgc4n4ef9u2lcnj0'],
   [undefined, 'TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA'],
+  [undefined, '29d222ce763455e3d7a09a665ce554f00ac89d2e99a1a83d267170c6'],
   [undefined, 'privacy.example/a-long-page-about-how-to-keep-what-nobody-else-should-know'],
 ])('finds %s in "%s"', (kind, text) => expect(findSecret(text)).toBe(kind))
 

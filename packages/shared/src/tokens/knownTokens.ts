@@ -25,7 +25,7 @@ export type TokenIdentity = {
 }
 
 const { eth, bsc, polygon, arbitrum, optimism, base, avalanche, localtest } = presetNetworksMap
-const { near, algo, assethubPolkadot, sol } = presetNetworksMap
+const { near, algo, assethubPolkadot, sol, trx, apt, zksyncera, osmosis, cosmoshub } = presetNetworksMap
 
 /** By network id and symbol: their contracts and decimals. */
 const contracts: Record<string, Record<string, [address: string, decimals: number]>> = {
@@ -40,6 +40,8 @@ const contracts: Record<string, Record<string, [address: string, decimals: numbe
     TUSD: ['0x0000000000085d4780B73119b644AE5ecd22b376', 18],
     ARB: ['0xB50721BCf8d664c30412Cfbc6cf7a15145234ad1', 18],
     POL: [EthereumPol, 18],
+    SOL: ['0xD31a59c85aE9D8edEFeC411D448f90841571b89c', 9],
+    FET: ['0xaea46A60368A7bD060eec7DF8CBa43b7EF41Ad85', 18],
   },
   [bsc.id]: {
     USDT: [BinanceSmartChainUSDT, 18],
@@ -52,6 +54,15 @@ const contracts: Record<string, Record<string, [address: string, decimals: numbe
     LTC: ['0x4338665CBB7B2485A8855A139b75D5e34AB0DB94', 18],
     LINK: ['0xF8A0BF9cF54Bb92F17374d9e9A321E6a111a51bD', 18],
     UNI: ['0xBf5140A22578168FD562DCcF235E5D43A02ce9B1', 18],
+    AAVE: ['0xfb6115445Bff7b52FeB98650C87f44907E58f802', 18],
+    ATOM: ['0x0Eb3a705fc54725037CC9e008bDede697f62F335', 18],
+    BCH: ['0x8fF795a6F4D97E7887C79beA79aba5cc76444aDf', 18],
+    DOGE: ['0xbA2aE424d960c26247Dd6c32edC70B295c744C43', 8],
+    FIL: ['0x0D8Ce2A99Bb6e3B7Db580eD848240e4a0F9aE153', 18],
+    SOL: ['0x570A5D26f7765Ecb712C0924E4De545B89fD43dF', 18],
+    TRX: ['0xCE7de646e7208a4Ef112cb6ed5038FA6cC6b12e3', 6],
+    TUSD: ['0x40af3827F39D0EAcBF4A168f8D4ee67c121D11c9', 18],
+    WBTC: ['0x0555E30da8f98308EdB960aa94C0Db47230d2B9c', 8],
   },
   [polygon.id]: {
     USDT: ['0xc2132D05D31c914a87C6611C10748AEb04B58e8F', 6],
@@ -84,10 +95,47 @@ const contracts: Record<string, Record<string, [address: string, decimals: numbe
     DAI: ['0x50c5725949A6F0c72E6C4a641F24049A917DB0Cb', 18],
     USDT: ['0xfde4C96c8593536E31F229EA8f37b2ADa2699bb2', 6],
     UNI: ['0xc3De830EA07524a0761646a6a4e4be0e114a3C83', 18],
+    AAVE: ['0x63706e401c06ac8513145b7687A14804d17f814b', 18],
   },
-  [avalanche.id]: { USDT: ['0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7', 6] },
-  [sol.id]: { USDT: ['Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB', 6] },
-  [near.id]: { USDT: ['usdt.tether-token.near', 6] },
+  [avalanche.id]: {
+    USDT: ['0x9702230A8Ea53601f5cD2dc00fDBc13d4dF4A8c7', 6],
+    WETH: ['0x49D5c2BdFfac6CE2BFdB6640F4F80f226bc10bAB', 18],
+    WBTC: ['0x50b7545627a5162F82A992c33b87aDc75187B218', 8],
+    LINK: ['0x5947BB275c521040051D82396192181b413227A3', 18],
+    AAVE: ['0x63a72806098Bd3D9520cC43356dD78afe5D386D9', 18],
+  },
+  [zksyncera.id]: {
+    USDT: ['0x493257fD37EDB34451f62EDf8D2a0C418852bA4C', 6],
+    DAI: ['0x4B9eb6c0b6ea15176BBF62841C6B2A8a398cb656', 18],
+    WBTC: ['0xBBeB516fb02a01611cBBE0453Fe3c580D7281011', 8],
+  },
+  [sol.id]: {
+    USDT: ['Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB', 6],
+    ETH: ['7vfCXTUXx5WJV5JADk17DUJ4ksgau7utNKj4b963voxs', 8],
+    WBTC: ['3NZ9JMVBmGAqocybic2c7LQCJScmgsAZ6vQqTDzcqmJh', 8],
+  },
+  [trx.id]: {
+    USDC: ['TEkxiTehnzSmSe2XqrBj4w32RUN966rdz8', 6],
+    TUSD: ['TUpMhErZL2fhh4sVNULAbNKLokS4GjC1F4', 18],
+  },
+  [apt.id]: {
+    USDT: ['0x357b0b74bc833e95a115ad22604854d6b0fca151cecd94111770e5d6ffc9dc2b', 6],
+    USDC: ['0xbae207659db88bea0cbead6da0ed00aac12edcdda169e591cd41c94180b46f3b', 6],
+  },
+  [osmosis.id]: {
+    USDC: ['ibc/498A0751C798A0D9A389AA3691123DADA57DAA4FE165D5C75894505B876BA6E4', 6],
+    ATOM: ['ibc/27394FB092D2ECCD56123C74F36E4C1F926001CEADA9CA97EA622B25F41E5EB2', 6],
+    AKT: ['ibc/1480B8FD20AD5FCAE81EA87584D269547DD4D436843C1D20F15E00EB64743EF4', 6],
+    JUNO: ['ibc/46B44899322F3CD854D2D46DEEF881958467CDD4B3B10086DA49296BBED94BED', 6],
+    SCRT: ['ibc/0954E1C28EB7AF5B72D24F3BC2B47BBB2FDF91BDDFD57B74B99E133AED40972A', 6],
+  },
+  [cosmoshub.id]: {
+    OSMO: ['ibc/14F9BC3E44B8A9C1BE1FB08980FAB87034C9905EF17CF2F5008FC085218811CC', 6],
+  },
+  [near.id]: {
+    USDT: ['usdt.tether-token.near', 6],
+    USDC: ['17208628f84f5d6ad33f0da3bbbeb27ffcb398eac501a31bd6ad2011e36133a1', 6],
+  },
   [algo.id]: { USDT: ['312769', 6], USDC: ['31566704', 6] },
   [assethubPolkadot.id]: { USDT: ['1984', 6], USDC: ['1337', 6] },
   [localtest.id]: {
@@ -128,9 +176,11 @@ export const findKnownDecimals = (token: TokenIdentity): number | undefined =>
 const fold = (texts: (string | undefined)[]) =>
   new Set(texts.flatMap((text) => (text ? foldLookalikes(text) : [])))
 
-const getWellKnownSymbols = memoize(() =>
-  fold([...getKnownTokens().values(), ...getPresetNetworks()].map(({ symbol }) => symbol)),
-)
+// Nobody is deceived with the worthless coin of a test network, and real tokens are called tBTC, too.
+const getWellKnownSymbols = memoize(() => {
+  const networks = getPresetNetworks().filter(({ isTestnet }) => !isTestnet)
+  return fold([...getKnownTokens().values(), ...networks].map(({ symbol }) => symbol))
+})
 
 /** People also say "5 Bitcoin". A coin of several networks is called after the first of them. */
 const getWellKnownNames = memoize(() => {

@@ -23,6 +23,12 @@ it.each<[string, TokenIdentity & { coinSymbol?: string }, boolean]>([
     { networkId: 'sol--101', address: 'Es9vMFrzaCERmJfrF4H2FYD4KCoNkY11McCe8BenwNYB', symbol: 'USDT' },
     false,
   ],
+  [
+    'one that was brought over',
+    { networkId: 'evm--56', address: '0xba2ae424d960c26247dd6c32edc70b295c744c43', symbol: 'DOGE' },
+    false,
+  ],
+  ['the name of a worthless test coin', { symbol: 'tBTC' }, false],
   ['its namesake', { symbol: 'U5DC' }, true],
   ['its contract on another network', { networkId: 'evm--56', address: EthereumUSDC, symbol: 'USDC' }, true],
   ['a token with a name of its own', { symbol: 'USDX' }, false],

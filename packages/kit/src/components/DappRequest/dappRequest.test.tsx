@@ -270,12 +270,13 @@ it('takes a tick for the warnings that it stood beneath, and not for what the ch
 })
 
 it.each([
-  ['unknown', true],
-  ['confirmed', false],
-] as const)('a sign-in asked for by a site whose name is %s needs a tick: %s', async (peerCheck, isRisky) => {
+  ['whose name nobody knows', { peerCheck: 'unknown' }, true],
+  ['that is known', { peerCheck: 'confirmed' }, false],
+  ['beneath the one that it leads to', { peerCheck: 'confirmed', isSignInAbove: true }, true],
+] as const)('a sign-in asked for by a site %s needs a tick or not', async (_, asking, isRisky) => {
   const unsignedMessage = { type: PERSONAL_SIGN, message: 'Hello' }
   const { result } = renderHook(() =>
-    useRiskDetection({ origin, peerCheck, unsignedMessage, isSignIn: true }),
+    useRiskDetection({ origin, unsignedMessage, isSignIn: true, ...asking }),
   )
   await waitFor(() => expect(result.current.footer.isChecking).toBe(false))
   expect(result.current.showContinueOperate).toBe(isRisky)

@@ -64,6 +64,7 @@ export function useRiskDetection({
   peerCheck,
   unsignedMessage,
   isSignIn = false,
+  isSignInAbove = false,
   networkId,
 }: {
   origin: string
@@ -72,6 +73,8 @@ export function useRiskDetection({
   unsignedMessage?: UnsignedMessage
   /** Its signature opens an account at the site. */
   isSignIn?: boolean
+  /** That account is with the site above it, which may be a stranger's. */
+  isSignInAbove?: boolean
   /** On which the message is asked for. */
   networkId?: string
 }): RiskDetection {
@@ -100,7 +103,9 @@ export function useRiskDetection({
   const isRiskSignMethod =
     mayPay ||
     (unsignedMessage !== undefined &&
-      (isForAnotherChain({ unsignedMessage, networkId }) || (isSignIn && peerCheck === 'unknown')))
+      (isForAnotherChain({ unsignedMessage, networkId }) ||
+        isSignInAbove ||
+        (isSignIn && peerCheck === 'unknown')))
   const showContinueOperate = isRiskSignMethod || !askedFreely.includes(riskLevel)
 
   // What was ticked goes with the box, and with the warnings above it: the site's check may bring worse ones.

@@ -110,13 +110,13 @@ test('what the drive refuses to delete is not called deleted', async () => {
   expect(deleteOne).toHaveBeenCalledTimes(3)
   await expectClosed()
 
-  // Whoever cancels on the way keeps the others.
+  // Whoever leaves on the way keeps the others.
   let answerLate = () => {}
   deleteOne.mockClear().mockReturnValueOnce(new Promise<void>((resolve) => (answerLate = resolve)))
   await act(deleteAllCloudBackups)
   await press('Delete')
   await expect.poll(() => deleteOne.mock.calls.length).toBe(1)
-  await press('Cancel')
+  fireEvent.click(await screen.findByText('Close'))
   await expectClosed()
   await act(async () => answerLate())
   expect(deleteOne).toHaveBeenCalledOnce()

@@ -111,7 +111,7 @@ export default function ImportPhraseOrPrivateKey() {
           <PhaseInputArea
             ref={phraseInput}
             FooterComponent={
-              <SizableText color="$textSubdued">
+              <SizableText mt="$3" color="$textSubdued">
                 {intl.formatMessage({ id: ETranslations.onboarding_phrase_first_account })}
               </SizableText>
             }

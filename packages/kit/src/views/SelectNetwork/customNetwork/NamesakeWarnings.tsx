@@ -8,7 +8,7 @@ import { findNamesakes } from './findNamesakes'
 import { listKnownNetworks } from './listKnownNetworks'
 
 /** A site can give a network of its own the name of a known one, and its worthless coin the symbol of a real one. */
-export function NamesakeWarnings(values: Pick<CustomNetworkValues, 'chainId' | 'networkName' | 'symbol'>) {
+export function NamesakeWarnings(values: CustomNetworkValues) {
   const { formatMessage } = useIntl()
   const { result: known } = usePromiseResult(listKnownNetworks, [], { initResult: getPresetNetworks() })
   const { byName, bySymbol } = findNamesakes({ ...values, known })

@@ -13,9 +13,20 @@ it.each([
   ['nothing yet', { networkName: ' ', symbol: '' }, undefined, undefined],
 ])('knows whose name a new network bears: %s', (_, { networkName, symbol }, byName, bySymbol) => {
   const known = getPresetNetworks()
-  expect(findNamesakes({ chainId: '4660', networkName, symbol, known })).toEqual({ byName, bySymbol })
+  expect(findNamesakes({ chainId: '4660', networkName, symbol, rpcUrl: '', known })).toEqual({
+    byName,
+    bySymbol,
+  })
 })
 
 it.each([polygon, eth])('lets $name have its own name and coin', ({ chainId, name: networkName, symbol }) => {
-  expect(findNamesakes({ chainId, networkName, symbol, known: getPresetNetworks() })).toEqual({})
+  expect(findNamesakes({ chainId, networkName, symbol, rpcUrl: '', known: getPresetNetworks() })).toEqual({})
+})
+
+it.each([
+  ['its own nodes', 'https://rpc.linea.build', undefined],
+  ['nodes of somebody else', 'https://linea.build.example', eth],
+])('knows the coin of a usual network by %s', (_, rpcUrl, bySymbol) => {
+  const linea = { chainId: '0xe708', networkName: 'Linea', symbol: 'ETH', rpcUrl }
+  expect(findNamesakes({ ...linea, known: getPresetNetworks() })).toEqual({ byName: undefined, bySymbol })
 })

@@ -10,7 +10,7 @@ import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmFrame } from '../confirm/ConfirmFrame'
 import { ConfirmSkeleton } from '../confirm/ConfirmSkeleton'
 import { FailureNotice } from '../confirm/FailureNotice'
-import { findSignInSite } from './findOtherSite'
+import { findSignInSite, isSignInAbove } from './findOtherSite'
 import { loadMessage } from './loadMessage'
 import { MessageConfirmActions } from './MessageConfirmActions'
 import { MessageConfirmContent } from './MessageConfirmContent'
@@ -22,13 +22,16 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const outcome = useRef<'open' | 'signed' | 'closed'>('open')
+  const { origin = '' } = sourceInfo ?? {}
+  const text = readMessage({ ...unsignedMessage, networkId })
   const risk = useRiskDetection({
-    origin: sourceInfo?.origin ?? '',
+    origin,
     peerCheck: sourceInfo?.peerCheck,
     networkId,
     // What the wallet itself has written needs no warning.
     unsignedMessage: walletInternalSign ? undefined : unsignedMessage,
-    isSignIn: findSignInSite(readMessage({ ...unsignedMessage, networkId })) !== undefined,
+    isSignIn: findSignInSite(text) !== undefined,
+    isSignInAbove: isSignInAbove({ text, origin }),
   })
   const { result, run } = usePromiseResult(
     () =>

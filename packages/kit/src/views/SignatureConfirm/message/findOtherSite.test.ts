@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { findOtherSite } from './findOtherSite'
+import { findOtherSite, isSignInAbove } from './findOtherSite'
 
 const origin = 'https://shop.example'
 const signIn = (site: string) =>
@@ -12,8 +12,8 @@ it.each<[text: string, site: string | undefined, asking?: string]>([
   [signIn('www.shop.example'), undefined],
   [signIn('app.shop.example'), undefined],
   [signIn('shop.example'), undefined, 'https://www.shop.example'],
-  // It may belong to anybody who was given a place there.
-  [signIn('shop.example'), 'shop.example', 'https://guest.shop.example'],
+  [signIn('shop.example'), undefined, 'https://app.shop.example'],
+  [signIn('shop.example'), 'shop.example', 'https://workshop.example'],
   [signIn('shop.example'), 'shop.example', 'https://www.example'],
   [signIn('workshop.example'), 'workshop.example'],
   [signIn('bank.example'), 'bank.example'],
@@ -25,4 +25,14 @@ it.each<[text: string, site: string | undefined, asking?: string]>([
   ['{"address":"bc1q","nonce":1,"randomSeed":2,"timestamp":3,"type":"auth"}', 'Lightning Network'],
 ])('%s leads to another site: %s', (text, site, asking = origin) => {
   expect(findOtherSite({ text, origin: asking })).toBe(site)
+})
+
+it.each([
+  // It may belong to anybody who was given a place there.
+  ['https://guest.shop.example', true],
+  ['https://www.shop.example', false],
+  ['https://shop.example', false],
+  ['https://workshop.example', false],
+])('%s asks for a sign-in to the site above it: %s', (asking, expected) => {
+  expect(isSignInAbove({ text: signIn('shop.example'), origin: asking })).toBe(expected)
 })

@@ -22,15 +22,28 @@ export const findSignInSite = (text: string): string | undefined => signIn.exec(
 
 const readHost = (url: string) => urlHelpers.safeParseURL(url)?.host
 
+type Asked = { text: string; origin: string }
+
+const readHosts = ({ text, origin }: Asked) => [`https://${findSignInSite(text)}`, origin].map(readHost)
+
+/**
+ * Whether a text signs in to the site above the one that asks. Many have their accounts there, as shop.example for
+ * app.shop.example, but a name beneath it may also belong to anybody who was given a place.
+ */
+export function isSignInAbove(asked: Asked): boolean {
+  const [host, asking] = readHosts(asked)
+  return Boolean(host?.includes('.') && asking?.endsWith(`.${host}`)) && asking !== `www.${host}`
+}
+
 /**
  * Names the site that a sign-in text leads to, if it isn't the one that asks: with the signature, that one would get
  * into the user's account there. Whoever has a name also has those beneath it.
  */
-export function findOtherSite({ text, origin }: { text: string; origin: string }): string | undefined {
-  if (isForLightningService(text)) return 'Lightning Network'
-  const site = findSignInSite(text)
-  if (!site) return undefined
-  const [host, asking] = [`https://${site}`, origin].map(readHost)
+export function findOtherSite(asked: Asked): string | undefined {
+  if (isForLightningService(asked.text)) return 'Lightning Network'
+  const site = findSignInSite(asked.text)
+  if (!site || isSignInAbove(asked)) return undefined
+  const [host, asking] = readHosts(asked)
   const isItsOwn = host && asking && (`.${host}`.endsWith(`.${asking}`) || asking === `www.${host}`)
   return isItsOwn ? undefined : site
 }

@@ -83,10 +83,16 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   useEffect(() => void tell(isOnItsWay), [isOnItsWay])
 
   const isBeingSent = next?.status === PENDING && !next.txHash && !next.orderId
+  const hasApproved = steps.some(
+    ({ type, txHash, isResetApprove }) => type === ESwapStepType.APPROVE_TX && txHash && !isResetApprove,
+  )
   const tellLeft = useEffectEvent(() => {
     // What is confirmed on another page ends with the review.
-    if (!isBeingSent || signsElsewhere) return
-    Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
+    const isGoingOn = isBeingSent && !signsElsewhere
+    if (isGoingOn) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
+    else if (hasApproved && !isOnItsWay) {
+      Toast.message({ title: formatMessage({ id: ETranslations.send_sent_in_part }) })
+    }
   })
   useEffect(() => () => tellLeft(), [])
 
