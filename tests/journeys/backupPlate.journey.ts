@@ -20,7 +20,12 @@ test('a plate shows a phrase as dots, to those who ask, and a plate’s row can 
   await press('Settings')
   await press(/^Backup/)
   await press(/^Metal plate$/)
-  await press('Back up recovery phrase')
+  const start = page.getByRole('button', { name: 'Back up recovery phrase' })
+  // At 200% zoom it grows with its words, or they are cut.
+  await page.setViewportSize({ width: 195, height: 422 })
+  await expect.poll(async () => (await start.boundingBox())?.height).toBeGreaterThan(60)
+  await page.setViewportSize({ width: 390, height: 844 })
+  await start.click()
   await press(/^Enter recovery phrase/)
   const phrase = `${'abandon '.repeat(11)}about`
   await page.getByRole('textbox', { name: 'Word 1', exact: true }).fill(phrase)

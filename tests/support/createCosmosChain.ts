@@ -54,7 +54,7 @@ export function createCosmosChain({
   prefix = 'cosmos',
   denom = 'uatom',
   decimals = 6,
-  token = { address: 'ibc/27394FB092D2ECCD56123C74F36E4C1F926001CEADA9CA97EA622B25F41E5EB2', symbol: 'OSMO' },
+  token = { address: 'ibc/14F9BC3E44B8A9C1BE1FB08980FAB87034C9905EF17CF2F5008FC085218811CC', symbol: 'OSMO' },
 }: {
   network?: { id: string; chainId: string }
   prefix?: string

@@ -36,12 +36,21 @@ const move = (token: string, from: string, to: string, amount: string) => ({
   amount,
 })
 
-type Fill = { to?: string; token?: string; paid?: string; received?: string; isSignedElsewhere?: boolean }
+type Fill = {
+  to?: string
+  token?: string
+  paid?: string
+  received?: string
+  receiver?: string
+  isSignedElsewhere?: boolean
+}
 
 it.each<[string, boolean, Fill]>([
   ['fills a signed order', true, {}],
   ['fills an order of another device', true, { isSignedElsewhere: true }],
   ['fills half of it', true, { paid: '500000000000000000', received: '1000000000' }],
+  ['fills an order for somebody else', true, { receiver: solver }],
+  ['brings nothing', false, { received: '' }],
   ['pays less than was signed', false, { received: '1999999999' }],
   ['takes more than was offered', false, { paid: '2000000000000000000', received: '4000000000' }],
   ['pays with another token', false, { token: worthless }],
@@ -55,7 +64,8 @@ it.each<[string, boolean, Fill]>([
       to = exchange,
       token = dollar,
       paid = '1000000000000000000',
-      received = '2000000000',
+      receiver = me,
+      received = receiver === me ? '2000000000' : '',
       isSignedElsewhere = false,
     },
   ) => {
@@ -66,7 +76,7 @@ it.each<[string, boolean, Fill]>([
       networkId,
       provider: 'one',
       payAddress: me.toUpperCase().replace('X', 'x'),
-      receiveAddress: me,
+      receiveAddress: receiver,
       kind: ESwapQuoteKind.SELL,
       fromTokenInfo: createSwapToken({ networkId, contractAddress: coin }),
       toTokenInfo: createSwapToken({ networkId, contractAddress: dollar, decimals: 6 }),
@@ -102,7 +112,7 @@ it.each<[string, boolean, Fill]>([
         from: solver,
         to: exchange,
         sends: [move(coin, me, to, paid)],
-        receives: [move(token, exchange, me, received)],
+        receives: received ? [move(token, exchange, me, received)] : [],
         nonce: 1,
         value: '0',
         gasFee: '0',

@@ -19,14 +19,19 @@ const sumUp = (transfers: DecodedTxTransferInfo[], { contractAddress, decimals }
     ),
   )
 
-/** Whether the order's own contract took what was offered, and gave at least the price that was signed. */
+/**
+ * Whether the order's own contract took what was offered, and gave at least the price that was signed. What somebody
+ * else was to receive can't be seen here.
+ */
 function isFillOf({ sends, receives }: AssetTransfer, order: SwapLimitOrder): boolean {
-  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, domain } = order
+  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount, domain, payAddress, receiveAddress } = order
   const [paid, received] = [sumUp(sends, fromTokenInfo), sumUp(receives, toTokenInfo)]
   return (
     sends.every(({ to }) => isSame(to, domain.verifyingContract)) &&
     paid.lte(fromAmount) &&
-    received.times(fromAmount).gte(paid.times(toAmount))
+    (receives.length > 0
+      ? received.times(fromAmount).gte(paid.times(toAmount))
+      : !isSame(payAddress, receiveAddress))
   )
 }
 

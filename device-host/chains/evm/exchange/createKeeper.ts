@@ -40,21 +40,39 @@ export const createKeeper = ({ node }: { node: JsonRpcProvider }) => {
     isReady = true
   }
 
+  /** What the next block can take. */
+  const listReady = async (): Promise<string[]> => {
+    const { pending }: { pending: Record<string, Record<string, { hash: string }>> } = await node.send(
+      'txpool_content',
+      [],
+    )
+    return Object.values(pending[keeper] ?? {}).map(({ hash }) => hash)
+  }
+
   const sendBlock = async ({ calls, isUrgent }: { calls: KeeperCall[]; isUrgent: boolean }) => {
     const nonce = await node.getTransactionCount(keeper, 'pending')
-    const hashes: string[] = await Promise.all(
-      calls.map(({ to, data, value = 0n, gas }, index) => {
-        const amounts = { value: toQuantity(value), gas: toQuantity(gas), nonce: toQuantity(nonce + index) }
-        return node.send('eth_sendTransaction', [{ from: keeper, to, data, ...amounts }])
-      }),
-    )
-    for (let timesLost = 0; timesLost < 10;) {
+    const sendCall = ({ to, data, value = 0n, gas }: KeeperCall, index: number): Promise<string> => {
+      const amounts = { value: toQuantity(value), gas: toQuantity(gas), nonce: toQuantity(nonce + index) }
+      return node.send('eth_sendTransaction', [{ from: keeper, to, data, ...amounts }])
+    }
+    let hashes = await Promise.all(calls.map(sendCall))
+    for (let timesLost = 0; timesLost < 50;) {
+      // Before the receipts: what has left the pool by then is in a block.
+      const ready = await listReady()
       const receipts = await Promise.all(hashes.map((hash) => node.getTransactionReceipt(hash)))
       const found = receipts.filter((receipt) => receipt !== null)
       if (found.length === hashes.length) return found
       if (isStopped) throw new Error('The host is ending')
-      const known = await Promise.all(hashes.map((hash) => node.getTransaction(hash)))
-      if (known.includes(null)) timesLost += 1
+      if (hashes.some((hash, index) => !receipts[index] && !ready.includes(hash))) {
+        timesLost += 1
+        // A busy node forgets a transaction, or keeps it back for ever if it came while a block was made.
+        if (timesLost % 10 === 0) {
+          await node.send('anvil_removePoolTransactions', [keeper])
+          hashes = await Promise.all(
+            calls.map((call, index) => (receipts[index] ? hashes[index] : sendCall(call, index))),
+          )
+        }
+      }
       await (isUrgent ? node.send('evm_mine', []) : sleep(100))
     }
     throw new Error('The test chain has lost a transaction of its exchange')

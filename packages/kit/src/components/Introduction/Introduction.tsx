@@ -18,9 +18,12 @@ export const Introduction = ({ title, description, children }: IntroductionProps
   </Page.Body>
 )
 
+/** Beneath each other, buttons are as high as their words need. */
+const inColumn = { flex: undefined, flexBasis: undefined, minWidth: undefined }
+
 /** For its footer: one way stands out, the other lies beneath it. */
 export const introductionButtons = {
   buttonContainerProps: { flexDirection: 'column-reverse', flexWrap: 'nowrap' },
-  cancelButtonProps: { flex: undefined, variant: 'tertiary' },
-  confirmButtonProps: { flex: undefined },
+  cancelButtonProps: { ...inColumn, variant: 'tertiary' },
+  confirmButtonProps: inColumn,
 } as const

@@ -2,6 +2,7 @@ import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { SwapSide, SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxActionViewProps } from '../TxActionViewProps'
+import { findSwapRecipient } from './findSwapRecipient'
 import type { TxActionTransferInfo } from './getTxActionTransferInfo'
 
 type Transfers = DecodedTxTransferInfo[]
@@ -25,7 +26,8 @@ function toTransfer({ token, amount }: SwapSide, swap: SwapTxInfo): DecodedTxTra
 export function getShownTransfers({ info, decodedTx, isUTXO, swapInfo, ...native }: Params): ShownTransfers {
   if (swapInfo) {
     const { sender, receiver } = swapInfo
-    return { sends: [toTransfer(sender, swapInfo)], receives: [toTransfer(receiver, swapInfo)] }
+    const receives = findSwapRecipient(swapInfo) ? [] : [toTransfer(receiver, swapInfo)]
+    return { sends: [toTransfer(sender, swapInfo)], receives }
   }
   const { sends, receives } = info
   const { type, value } = decodedTx.payload ?? {}

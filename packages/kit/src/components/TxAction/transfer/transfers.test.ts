@@ -132,30 +132,44 @@ it.each(cases)('describes %s', (_, given, expected) => {
   expect(describe(given)).toEqual(expected)
 })
 
-it('shows what a bridge brings on its own network, whatever the deposit is called', () => {
+const orderSwap = (
+  bought: { networkId: string; symbol: string },
+  receivingAddress: string,
+  accountId: string,
+) => {
   const side = (networkId: string, symbol: string) => ({
     amount: '1',
     token: createSwapToken({ networkId, symbol }),
-    accountInfo: { accountId: 'hd-1--0', networkId },
+    accountInfo: { accountId, networkId },
   })
-  const description = describeTransfer({
+  return describeTransfer({
     action: createTransfer({ label: 'Send', sends: [createTransferInfo()] }),
     decodedTx: createDecodedTx({}),
     swapInfo: {
       protocol: EProtocolOfExchange.SWAP,
       sender: side('evm--1', 'ETH'),
-      receiver: side('sol--101', 'SOL'),
+      receiver: side(bought.networkId, bought.symbol),
       accountAddress: '0xA',
-      receivingAddress: 'Sol',
+      receivingAddress,
       swapBuildResData: { result: { info: { provider: 'p', providerName: 'Provider' } } },
     },
     intl,
   })
-  expect(description).toMatchObject({
+}
+
+it('shows what a bridge brings on its own network, whatever the deposit is called', () => {
+  expect(orderSwap({ networkId: 'sol--101', symbol: 'SOL' }, 'Sol', 'hd-1--0')).toMatchObject({
     title: 'Bridge',
     change: '+1 SOL',
     avatar: { tokens: [{ networkId: 'evm--1' }, { networkId: 'sol--101' }] },
   })
+})
+
+it.each([
+  [{ networkId: 'evm--1', symbol: 'USDX' }, '0xB', 'hd-1--0'],
+  [{ networkId: 'sol--101', symbol: 'SOL' }, 'TheirSol', ''],
+])('doesn’t count what a swap brings to somebody else as received: %o', (...order) => {
+  expect(orderSwap(...order)).toMatchObject({ change: '-1 ETH', counterChange: undefined })
 })
 
 it('sums up what goes to one address, token by token', () => {

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Divider, Page, Spinner } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { findSwapRecipient } from '@kit/components/TxAction/transfer/findSwapRecipient'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
@@ -20,7 +21,7 @@ import { useHistoryEntry } from './useHistoryEntry'
 
 function Entry({ historyTx, txDetails, addressMap }: HistoryEntry & { addressMap?: AddressBadges }) {
   const intl = useIntl()
-  const { decodedTx } = historyTx
+  const { decodedTx, swapInfo } = historyTx
   const { accountId, networkId, owner } = decodedTx
   const { account } = useAccountData({ accountId, networkId })
   const { isUtxo } = useVaultSettings({ networkId }) ?? {}
@@ -37,7 +38,12 @@ function Entry({ historyTx, txDetails, addressMap }: HistoryEntry & { addressMap
       {OwnFlow ? (
         <OwnFlow decodedTx={decodedTx} txDetails={txDetails} addressMap={addressMap} />
       ) : (
-        <TxFlow {...parties} networkId={networkId} addressMap={addressMap} />
+        <TxFlow
+          {...parties}
+          recipient={swapInfo && findSwapRecipient(swapInfo)}
+          networkId={networkId}
+          addressMap={addressMap}
+        />
       )}
       {Attributes && <Attributes decodedTx={decodedTx} txDetails={txDetails} />}
       <Divider mx="$5" />

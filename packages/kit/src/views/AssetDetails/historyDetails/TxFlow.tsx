@@ -14,9 +14,23 @@ function Party({ labelId, party, ...place }: Place & { labelId: ETranslations; p
   return party.address && <AddressRow label={label} {...party} {...place} />
 }
 
-export const TxFlow = ({ from, to, ...place }: TxParties & Place) => (
+type TxFlowProps = TxParties &
+  Place & {
+    /** Who gets what was bought, if not the account. */
+    recipient?: { address: string; networkId: string }
+  }
+
+export const TxFlow = ({ from, to, recipient, ...place }: TxFlowProps) => (
   <InfoItemGroup>
     <Party labelId={ETranslations.global_from} party={from} {...place} />
     <Party labelId={ETranslations.global_to} party={to} {...place} />
+    {recipient && (
+      <Party
+        labelId={ETranslations.global_recipient}
+        party={recipient}
+        {...place}
+        networkId={recipient.networkId}
+      />
+    )}
   </InfoItemGroup>
 )

@@ -21,6 +21,7 @@ export default function BackupWallet() {
         <Stack
           aria-hidden
           width={236}
+          maxWidth="100%"
           p="$4"
           borderRadius="$5"
           borderWidth={1}

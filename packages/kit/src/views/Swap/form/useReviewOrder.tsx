@@ -5,6 +5,7 @@ import { Button, isIconName, useInPageDialog } from '@components/index'
 import { AccountSelectorProviderMirror } from '@kit/components/AccountSelector'
 import {
   SwapProviderMirror,
+  useSwapAccountsAtom,
   useSwapActions,
   useSwapFromTokenAmountAtom,
   useSwapIsReviewedAtom,
@@ -66,6 +67,7 @@ export function useReviewOrder({
   const [, setIsUnlimited] = useSwapQuoteApproveAllowanceUnLimitAtom()
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
+  const [{ [ESwapDirectionType.TO]: own }] = useSwapAccountsAtom()
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
   const accountId = payer.accountInfo?.account?.id
   const isOpening = useRef(false)
@@ -95,7 +97,7 @@ export function useReviewOrder({
       networkId: fromToken.networkId,
       address: payer.address,
       receivingAddress: receiver.address,
-      receivingAccountId: receiver.accountInfo?.account?.id,
+      receivingAccountId: receiver.address === own?.address ? own?.accountInfo?.account?.id : undefined,
       slippage: slippageItem.value,
       isUnlimitedApproval: false,
       createFrom: isModalPage ? 'modal' : 'swapPage',
