@@ -109,17 +109,22 @@ it('gives each answer to the page that asked', async () => {
 
 it('ends requests that nobody answers, and only those', async () => {
   vi.useFakeTimers()
+  // At one go: what other test files have left running would take its turns in between, some ten times a second.
+  const pass = async (ms: number) => {
+    vi.advanceTimersByTime(ms)
+    await vi.advanceTimersByTimeAsync(0)
+  }
   const bridge = new WalletSide()
   const settled = vi.fn()
   bridge.request({ data: 1, scope: 'a' }).catch(settled)
-  await vi.advanceTimersByTimeAsync(600_000)
+  await pass(600_000)
   expect(settled).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(600_000)
+  await pass(600_000)
   expect(settled).toHaveBeenCalledWith(expect.objectContaining({ code: expect.any(Number) }))
 
   const { page } = openPair(() => new Promise(() => undefined))
   page.request({ data: 1, scope: 'a' }).catch(settled)
-  await vi.advanceTimersByTimeAsync(3_600_000)
+  await pass(3_600_000)
   expect(settled).toHaveBeenCalledOnce()
 })
 
