@@ -10,6 +10,24 @@ type Search = { vault: VaultBase; row: LocalHistoryRow; decodedTxs: DecodedTx[] 
 
 const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim) => others.includes(claim))
 
+const isDropped = ({ decodedTx: { status } }: AccountHistoryTx) => status === EDecodedTxStatus.Dropped
+
+/** Whoever has paid the same since was asked about it then. For another amount, one such question is enough. */
+function checkWasAsked({
+  row: { pendingTxs, confirmedTxs },
+  tx,
+  decodedTx,
+}: Pick<Search, 'row'> & { tx: AccountHistoryTx; decodedTx: DecodedTx }): boolean {
+  const checkIsSame = checkIsAlike({ decodedTx }, tx) ? checkIsAlike : checkIsInstead
+  return [...pendingTxs, ...confirmedTxs].some(
+    (other) =>
+      other.isLocalCreated &&
+      !isDropped(other) &&
+      checkIsSame(other, tx) &&
+      (other.decodedTx.createdAt ?? 0) > (tx.decodedTx.createdAt ?? 0),
+  )
+}
+
 /**
  * The same payment, given up, whose place no other payment of this device has taken, and neither will the new one: it may
  * still get in, beside the new one.
@@ -22,17 +40,20 @@ export async function findHiddenTransfer(search: Search): Promise<AccountHistory
 }
 
 /** Whoever refused it may have let it in, or may still do so. */
-async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {
+async function findRefused({ vault, row, decodedTxs }: Search) {
   const { paymentEndsAreTold } = await vault.getVaultSettings()
-  const kept = Object.values(payments)
+  const kept = Object.values(row.payments)
   for (const { refused: tx, claims } of kept) {
     if (!tx || tx.replacedId !== undefined) continue
+    const newTxs = decodedTxs.filter(
+      (decodedTx) => checkIsInstead({ decodedTx }, tx) && !checkWasAsked({ row, tx, decodedTx }),
+    )
+    if (newTxs.length === 0) continue
     if (claims.exclusive.length === 0) {
-      if (!decodedTxs.some((decodedTx) => checkIsInstead({ decodedTx }, tx))) continue
       const isOver = (await findObstacle({ vault, tx }).catch(() => undefined)) !== undefined
-      const isAlike = decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
+      const isAlike = newTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
       // Until it is over, the very same is sent again in place of a new one.
-      const isSentAgain = decodedTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
+      const isSentAgain = newTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
       if (isOver ? paymentEndsAreTold && isAlike : !isSentAgain) return tx
       continue
     }
@@ -40,7 +61,7 @@ async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {
       (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
     )
     if (isTakenByOwn) continue
-    for (const decodedTx of decodedTxs.filter((candidate) => checkIsInstead({ decodedTx: candidate }, tx))) {
+    for (const decodedTx of newTxs) {
       const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
       // Some chains choose their coins only at the signature.
       if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx
@@ -50,13 +71,9 @@ async function findRefused({ vault, row: { payments }, decodedTxs }: Search) {
 }
 
 /** A node that lies may have kept it back, called it over, and named another number for the next one. */
-async function findEnded({
-  vault,
-  row: { pendingTxs, confirmedTxs, payments },
-  decodedTxs,
-}: Search): Promise<AccountHistoryTx | undefined> {
+async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHistoryTx | undefined> {
+  const { pendingTxs, confirmedTxs, payments } = row
   const { paymentEndsAreTold } = await vault.getVaultSettings()
-  const isDropped = ({ decodedTx: { status } }: AccountHistoryTx) => status === EDecodedTxStatus.Dropped
   const readExclusive = async (tx: Pick<AccountHistoryTx, 'decodedTx'> & { id?: string }) =>
     (payments[tx.id ?? '']?.claims ?? (await vault.describeClaims(tx).catch(() => undefined)))?.exclusive ??
     []
@@ -64,12 +81,12 @@ async function findEnded({
 
   for (const tx of ownTxs.filter(isDropped)) {
     if (tx.hasRunOut ? !paymentEndsAreTold : !tx.replacedBy) continue
-    const sameTxs = decodedTxs.filter((decodedTx) => checkIsAlike({ decodedTx }, tx))
+    const sameTxs = decodedTxs.filter(
+      (decodedTx) => checkIsAlike({ decodedTx }, tx) && !checkWasAsked({ row, tx, decodedTx }),
+    )
     if (sameTxs.length === 0) continue
     const claims = await readExclusive(tx)
     const checkIsInPlace = async (other: AccountHistoryTx) =>
-      // Who has paid the same since was asked then.
-      (checkIsAlike(other, tx) && (other.decodedTx.createdAt ?? 0) > (tx.decodedTx.createdAt ?? 0)) ||
       checkOverlaps(await readExclusive(other), claims)
     const others = ownTxs.filter((other) => !isDropped(other))
     if ((await Promise.all(others.map(checkIsInPlace))).some(Boolean)) continue

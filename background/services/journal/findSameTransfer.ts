@@ -20,9 +20,15 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
 /** For so long, who pays the same once more may not have noticed that it went through. */
 const recentMs = getTimeDurationMs({ minute: 10 })
 
-/** Unlike a contract's work, that hardly ever fails in a block. */
-const checkMovesCoins = ({ decodedTx: { actions } }: AccountHistoryTx): boolean =>
-  actions.every(({ assetTransfer }) => assetTransfer?.sends.every(({ isNative }) => isNative))
+/** Unlike a contract's work, such as a swap, that hardly ever fails in a block. */
+const checkMovesCoins = ({ decodedTx: { networkId, actions } }: AccountHistoryTx): boolean =>
+  actions.every(({ assetTransfer }) => {
+    if (!assetTransfer || assetTransfer.isInternalStaking) return false
+    const { isInternalSwap, swapReceivedNetworkId, sends } = assetTransfer
+    // A bridge has its coins sent to an address.
+    const isBridge = swapReceivedNetworkId !== networkId
+    return (!isInternalSwap || isBridge) && sends.every(({ isNative }) => isNative)
+  })
 
 /** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
 export async function findSameTransfer({

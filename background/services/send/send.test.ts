@@ -221,7 +221,8 @@ it('asks before it pays again what a node refused, though its place has been tak
     if (isTaken) await answer()
     return replyWith({ code: 400, message: 'insufficient funds for gas * price + value' })
   })
-  const send = async () => serviceSend.batchSignAndSendTransaction(await prepareEvmPayment(pay))
+  const send = async (amount = pay.amount) =>
+    serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...pay, amount }))
   await expect(send()).rejects.toThrow()
   expect(await findSame()).toBeUndefined()
   isTaken = true
@@ -233,6 +234,13 @@ it('asks before it pays again what a node refused, though its place has been tak
       decodedTx: { nonce: 0, status: EDecodedTxStatus.Dropped },
     })
   }
+  chain.carry.mockImplementation(async ({ call, answer }) => (call === 'wallet' ? knowsNothing : answer()))
+  await send('0.5')
+  // Who has answered isn't asked with each payment that follows, but for the very same.
+  expect(await findSame('0.3')).toBeUndefined()
+  expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0 } })
+  await send()
+  expect(await findSame('0.3')).toBeUndefined()
 })
 
 it('asks before it pays again coins that the server alone calls failed', async () => {

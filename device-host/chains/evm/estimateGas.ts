@@ -41,8 +41,11 @@ const simulateGas = async ({
   node: JsonRpcProvider
   transactions: EvmTransaction[]
 }): Promise<Gas> => {
+  const { timestamp = 0 } = (await node.getBlock('latest')) ?? {}
+  // As in a block to come: an exchange has more to do in the first trade of a new second.
+  const blockOverrides = { time: toQuantity(timestamp + 1) }
   const blocks: SimulatedBlock[] = await node.send('eth_simulateV1', [
-    { blockStateCalls: [{ calls: transactions.map(toCall) }] },
+    { blockStateCalls: [{ blockOverrides, calls: transactions.map(toCall) }] },
     'latest',
   ])
   const call = blocks[0]?.calls.at(-1)

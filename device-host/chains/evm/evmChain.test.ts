@@ -303,8 +303,12 @@ describe('the wallet server, asked about the EVM chain,', () => {
       const token = newAccount().wallet.address
       await node.send('anvil_setCode', [token, code])
       await run(new Contract(token, erc20.abi), signer, 'transfer', to, 10n)
+      return token
     }
-    await callToken(wallet, oddTokens.feeTaking, friend)
+    const shop = newAccount().wallet.address
+    await node.send('anvil_setCode', [shop, '0x00'])
+    await run(new Contract(shop, ['function buy() payable']), wallet, 'buy', { value: 1n })
+    const coin = await callToken(wallet, oddTokens.feeTaking, friend)
     await callToken(wallet, oddTokens.refusing, friend)
     await callToken(funder, oddTokens.lying, me)
 
@@ -322,7 +326,7 @@ describe('the wallet server, asked about the EVM chain,', () => {
     ])
     const hasPaid = async (toAddress: string) =>
       (await ask('fetchAddressBadges', { networkId, fromAddress: me, toAddress })).interacted
-    expect([await hasPaid(friend), await hasPaid(lookAlike)]).toEqual(['1', '0'])
+    expect(await Promise.all([friend, lookAlike, coin, shop].map(hasPaid))).toEqual(['1', '0', '0', '0'])
   })
 
   // Anybody can put such a token into anybody's list.

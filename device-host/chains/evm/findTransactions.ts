@@ -30,6 +30,7 @@ type IndexPage = {
     hash: string
     from: string
     to?: string | null
+    value: string
     input: string
     blockNumber: string
     transactionIndex: string

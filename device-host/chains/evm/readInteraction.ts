@@ -19,9 +19,11 @@ export const readInteraction = async ({
   to: string
 }): Promise<EServerInteractedStatus> => {
   const page = await readIndexPage({ node, address: from, size: searched }).catch(() => undefined)
-  const hasSent = page?.txs.some(
-    (tx) => tx.from.toLowerCase() === from && [tx.to?.toLowerCase(), readRecipient(tx.input)].includes(to),
-  )
+  const hasSent = page?.txs.some((tx) => {
+    // A contract that is called isn't paid: coins that go along are swapped, say, and what is sent there is lost.
+    const paid = tx.input === '0x' ? tx.to?.toLowerCase() : undefined
+    return tx.from.toLowerCase() === from && [paid, readRecipient(tx.input)].includes(to)
+  })
   if (hasSent) return EServerInteractedStatus.TRUE
   return page?.lastPage ? EServerInteractedStatus.FALSE : EServerInteractedStatus.UNKNOWN
 }

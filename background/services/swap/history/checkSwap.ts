@@ -49,8 +49,12 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   if (outcome?.state === 'waiting') return item
   // A speed-up, or what it was to replace, may have got into the block.
   const ended = outcome ? { ...item, txInfo: { ...item.txInfo, txId: outcome.txId } } : item
-  if (outcome?.state === 'failed') return { ...ended, status: FAILED }
-  if (outcome?.state === 'cancelled') return { ...ended, status: CANCELED }
+  if (outcome?.state === 'failed' || outcome?.state === 'cancelled') {
+    const status = outcome.state === 'failed' ? FAILED : CANCELED
+    // It has cost its fee all the same.
+    const { gasFee } = (await fetchState({ backgroundApi, item: ended }).catch(() => null)) ?? {}
+    return addFigures({ ...ended, status }, gasFee ? { state: status, gasFee } : null)
+  }
 
   if (!outcome || checkIsPaidByServer(item)) {
     const state = await fetchState({ backgroundApi, item: ended })

@@ -6,7 +6,17 @@ import { numberFormat } from '@shared/numbers/numberFormat'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 
-const { PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
+
+function describeEnd(status: ESwapTxHistoryStatus) {
+  if (status === SUCCESS || status === PARTIALLY_FILLED) {
+    return { method: 'success', title: ETranslations.swap_page_toast_swap_successful } as const
+  }
+  if (status === CANCELED) {
+    return { method: 'message', title: ETranslations.Limit_order_status_cancelled } as const
+  }
+  return { method: 'error', title: ETranslations.swap_page_toast_swap_failed } as const
+}
 
 /** What the user reads once a swap has ended. */
 export function describeEndedSwap({ status, baseInfo, swapInfo }: SwapHistoryItem) {
@@ -18,12 +28,9 @@ export function describeEndedSwap({ status, baseInfo, swapInfo }: SwapHistoryIte
   const paid = BigNumber.sum(fromAmount, ...extras).toFixed()
   const show = (amount: string, { symbol }: { symbol: string }) =>
     `${numberFormat(amount, { formatter: 'balance' })} ${symbol}`
-  const isFilled = status === SUCCESS || status === PARTIALLY_FILLED
-  const title = isFilled
-    ? ETranslations.swap_page_toast_swap_successful
-    : ETranslations.swap_page_toast_swap_failed
+  const { method, title } = describeEnd(status)
   return {
-    method: isFilled ? ('success' as const) : ('error' as const),
+    method,
     title: appLocale.intl.formatMessage({ id: title }),
     message: `${show(paid, fromToken)} → ${show(toAmount, toToken)}`,
   }

@@ -34,7 +34,7 @@ beforeAll(async () => {
 afterAll(() => chain.stop())
 
 /** The swap server tells how much arrived, and believes that every swap went well. */
-const dealt = { code: 0, data: { state: SUCCESS, dealReceiveAmount: '1999.5' } }
+const dealt = { code: 0, data: { state: SUCCESS, dealReceiveAmount: '1999.5', gasFee: '0.002' } }
 const carry = ({ isSendingLost }: { isSendingLost: boolean }) =>
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'state-tx') {
@@ -113,15 +113,21 @@ it.each([
   { replaceType: Cancel, isLost: true, open: CANCELING, ended: SUCCESS },
 ])('ends a swap by what is mined: %o', async ({ replaceType, isLost, open, ended }) => {
   const app = await createSendTestSet(chain)
-  const { serviceHistory, serviceSwap } = app.backgroundApi
+  const { serviceApp, serviceHistory, serviceSwap } = app.backgroundApi
+  const showToast = vi.spyOn(serviceApp, 'showToast')
   const { oldTxId, newTxId } = await replacePayment({ app, replaceType, isLost })
   const readItems = async () => {
     const { swapHistoryPendingList: shown } = await inAppNotificationAtom.get()
     const stored = await serviceSwap.fetchSwapHistoryListFromSimple()
     expect(stored).toEqual(shown)
-    return stored.map(({ status, txInfo, baseInfo }) => [status, txInfo.txId, baseInfo.toAmount])
+    return stored.map(({ status, txInfo, baseInfo }) => [
+      status,
+      txInfo.txId,
+      baseInfo.toAmount,
+      txInfo.gasFeeInNative,
+    ])
   }
-  expect(await readItems()).toEqual([[open, newTxId, '2000']])
+  expect(await readItems()).toEqual([[open, newTxId, '2000', undefined]])
 
   await chain.mine()
   // Without waiting for the next look.
@@ -129,16 +135,18 @@ it.each([
   await serviceSwap.swapHistoryStatusFetchLoop()
   const arrived = ended === SUCCESS ? '1999.5' : '2000'
   await vi.waitFor(
-    async () => expect(await readItems()).toEqual([[ended, isLost ? oldTxId : newTxId, arrived]]),
+    async () => expect(await readItems()).toEqual([[ended, isLost ? oldTxId : newTxId, arrived, '0.002']]),
     10_000,
   )
   const [payment] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
   expect(payment?.swapInfo?.receiver.amount).toBe(ended === SUCCESS ? arrived : undefined)
+  const told = ended === SUCCESS ? 'Swap complete' : 'Cancelled'
+  expect(showToast.mock.calls.map(([{ title }]) => title)).toEqual([told])
 })
 
 it.each([
   { replaceType: SpeedUp, ended: 'success' },
-  { replaceType: Cancel, ended: 'error' },
+  { replaceType: Cancel, ended: 'message' },
 ])('tells once how a replaced deposit ended, also after a restart: %o', async ({ replaceType, ended }) => {
   const app = await createSendTestSet(chain)
   const swap = describeSwap(app)
@@ -199,6 +207,30 @@ it('knows a swap again that was sped up, also once the history tells of it as a 
   expect(told?.decodedTx.actions[0]?.assetTransfer?.isInternalSwap).toBeUndefined()
   expect(await findSame(swap)).toMatchObject(same)
   expect(await findSame({ ...swap, receivingAddress: HYPERLIQUID_DEPOSIT_ADDRESS })).toBeUndefined()
+})
+
+it('has a swap that failed in its block tried again without a question', async () => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const { serviceJournal, serviceSend } = backgroundApi
+  const to = Wallet.createRandom().address
+  const payment = await prepareEvmPayment({ backgroundApi, account, to, amount: '1' })
+  const unsignedTx = { ...payment.unsignedTxs[0], swapInfo: describeSwap(app) }
+  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs: [unsignedTx] })
+  const findSame = async () => {
+    const decodedTxs = [await serviceSend.buildDecodedTx({ ...account, unsignedTx })]
+    return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
+  }
+  expect(await findSame()).toBeDefined()
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    if (!['detail', 'list'].includes(call)) return reply
+    const text = new TextDecoder().decode(reply.body)
+    return { ...reply, body: new TextEncoder().encode(text.replaceAll('"status":"1"', '"status":"0"')) }
+  })
+  await chain.mine()
+  await serviceJournal.look({ accounts: [{ networkId, accountAddress: app.address }], toldTxs: [] })
+  expect(await findSame()).toBeUndefined()
 })
 
 it('opens a swap again whose block the chain takes back', async () => {

@@ -50,7 +50,7 @@ export function judgeOrder({
       ...order,
       ...(filled !== endedOnChain && countTraded({ signed, filled, listed })),
       status: judge(),
-      isUnlisted: listed === undefined ? order.isUnlisted : listed === null,
+      isUnlisted: listed === undefined ? order.isUnlisted : toldStatus === CANCELLED,
       orderSupportUrl: listed?.orderSupportUrl ?? order.orderSupportUrl,
       totalFee: listed?.totalFee ?? order.totalFee,
     },

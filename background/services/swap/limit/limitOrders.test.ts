@@ -187,7 +187,10 @@ it('believes the exchange’s contract and the owner, not the server, about an o
   fetchLimitOrders.mockResolvedValue(JSON.parse('[null, {}]'))
   await vi.advanceTimersByTimeAsync(6000)
   expect((await inAppNotificationAtom.get()).swapLimitOrders).toMatchObject([{ isUnlisted: true }])
-  for (const told of [[], [CANCELLED], [FULFILLED], [EXPIRED]]) expect(await listAs(...told)).toEqual([OPEN])
+  expect(await listAs(CANCELLED)).toEqual([OPEN])
+  // Another device may have cancelled it: who waits for it reads that it may be in vain.
+  expect((await inAppNotificationAtom.get()).swapLimitOrders).toMatchObject([{ isUnlisted: true }])
+  for (const told of [[], [FULFILLED], [EXPIRED]]) expect(await listAs(...told)).toEqual([OPEN])
   expect(showToast).not.toHaveBeenCalled()
 
   const end = { networkId, provider: 'one', userAddress: address, signature: '', signingScheme: 'eip712' }

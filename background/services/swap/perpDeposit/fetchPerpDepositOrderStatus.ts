@@ -12,7 +12,22 @@ import { getApiAccount } from '../../account/queries/getApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
 import { showReceived } from '../history/showReceived'
 
-const { FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+
+function describeEnd(state: ESwapTxHistoryStatus, values: { num: string; token: string }) {
+  const { formatMessage } = appLocale.intl
+  const write = (id: ETranslations) => formatMessage({ id }, values)
+  if (state === SUCCESS) {
+    const message = write(ETranslations.perp_deposit_success_msg)
+    return { method: 'success', title: write(ETranslations.perp_deposit_success_title), message } as const
+  }
+  if (state === CANCELED) {
+    const message = `${values.num} ${values.token}`
+    return { method: 'message', title: write(ETranslations.Limit_order_status_cancelled), message } as const
+  }
+  const message = write(ETranslations.perp_deposit_fail_msg)
+  return { method: 'error', title: write(ETranslations.perp_deposit_fail_title), message } as const
+}
 
 type Deposit = { backgroundApi: BackgroundApi; order: PerpDepositOrder }
 
@@ -21,17 +36,10 @@ export async function fetchPerpDepositOrderStatus({ backgroundApi, order }: Depo
   const reply = await readState({ backgroundApi, order })
   if (!reply || reply.state === PENDING || !(await takeOrder(order))) return
 
-  const { formatMessage } = appLocale.intl
   const amount = numberFormat(reply.dealReceiveAmount ?? order.amount, { formatter: 'balance' })
-  const values = { num: amount, token: USDC_TOKEN_INFO.symbol }
   const hasArrived = reply.state === SUCCESS
-  const [title, message] = hasArrived
-    ? [ETranslations.perp_deposit_success_title, ETranslations.perp_deposit_success_msg]
-    : [ETranslations.perp_deposit_fail_title, ETranslations.perp_deposit_fail_msg]
   backgroundApi.serviceApp.showToast({
-    method: hasArrived ? 'success' : 'error',
-    title: formatMessage({ id: title }),
-    message: formatMessage({ id: message }, values),
+    ...describeEnd(reply.state, { num: amount, token: USDC_TOKEN_INFO.symbol }),
     // Of two with the same title, the second would stay untold.
     toastId: order.fromTxId,
   })
@@ -55,7 +63,8 @@ async function readState({ backgroundApi, order }: Deposit): Promise<SwapTxState
   const { networkId } = token
   const payer = await getPayer({ backgroundApi, order })
   const outcome = await readTxOutcome({ ...payer, backgroundApi, txId: fromTxId })
-  if (outcome?.state === 'failed' || outcome?.state === 'cancelled') return { state: FAILED }
+  if (outcome?.state === 'failed') return { state: FAILED }
+  if (outcome?.state === 'cancelled') return { state: CANCELED }
 
   const owner = { accountId: accountId ?? payerId, networkId: PERPS_NETWORK_ID }
   const reply = await callServer('fetchPerpDepositOrderStatus', {

@@ -116,6 +116,26 @@ it.each(['Harbour', 'Meadow'])('gives through %s what was promised, to the last 
   expect(Object.values(prices).map(({ price }) => Number(price) > 0)).toEqual([true, true, true])
 })
 
+it('expects of a sale and its approval what they cost, also right after another trade', async () => {
+  const trader = await exchange.createTrader()
+  const { dollar } = places
+  await swap({ provider: 'Harbour', trader, from: '', to: dollar, amount: '1' })
+  const sale = { provider: 'Harbour', trader, from: dollar, to: '', amount: '1000' }
+  const { allowanceResult, quoteResultCtx } = await quote(sale)
+  const spender = allowanceResult?.allowanceTarget
+  const approval = { to: dollar, data: tokens.encodeFunctionData('approve', [spender, parseUnits('1000')]) }
+  const { tx } = await exchange.ask('buildSwap', { ...wish(sale), provider: 'Harbour', quoteResultCtx })
+  if (typeof tx !== 'object') throw new Error('No call was built')
+  const from = trader.address
+  const account = { networkId, accountAddress: from }
+  const precedingTxs = [{ ...approval, from }]
+  const fee = await exchange.ask('estimateFee', { ...account, encodedTx: { ...tx, from }, precedingTxs })
+  await exchange.node.send('evm_increaseTime', [1])
+  await trader.send(approval)
+  const { gasUsed } = await trader.send(tx)
+  expect(fee.gasEIP1559?.[0]?.gasLimitForDisplay).toBe(gasUsed.toString())
+})
+
 it('wraps coins, takes an old approval back first where a token needs it, and leaves out who is denied', async () => {
   const trader = await exchange.createTrader()
   const { wrappedCoin, gold, dollar } = places

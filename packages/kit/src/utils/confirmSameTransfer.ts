@@ -56,12 +56,16 @@ export async function confirmSameTransfer({
     : (descriptions[decodedTx.status] ?? ETranslations.send_same_done)
   // A swap may have gone to another provider, or to another deposit address.
   const isSwap = decodedTx.actions.some(({ assetTransfer }) => assetTransfer?.isInternalSwap)
+  const swapDescription =
+    decodedTx.status === EDecodedTxStatus.Dropped
+      ? ETranslations.send_same_swap_ended
+      : ETranslations.send_same_swap
   const isWanted = await askQuestion({
     icon: 'ErrorOutline',
     tone: 'warning',
     title: intl.formatMessage({ id: ETranslations.send_same_title }),
     description: intl.formatMessage(
-      { id: isSwap ? ETranslations.send_same_swap : description },
+      { id: isSwap ? swapDescription : description },
       { amount: listAmounts(earlierTx) },
     ),
     onConfirmText: intl.formatMessage({ id: ETranslations.send_again }),

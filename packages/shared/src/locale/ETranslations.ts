@@ -1692,6 +1692,7 @@ export const enum ETranslations {
   send_same_done = 'send_same_done',
   send_same_ended = 'send_same_ended',
   send_same_swap = 'send_same_swap',
+  send_same_swap_ended = 'send_same_swap_ended',
   send_same_title = 'send_same_title',
   send_same_waiting = 'send_same_waiting',
   send_saved_text_only = 'send_saved_text_only',

@@ -27,6 +27,6 @@ export type SwapLimitOrder = {
   expiredAt: number
   /** The contract whose cancellations are signed. */
   domain: SwapOrderDomain
-  /** It was signed here, and the server doesn't name it. */
+  /** It was signed here, and the server doesn't name it, or only as taken back. */
   isUnlisted?: boolean
 }

@@ -35,7 +35,7 @@ export type SelectedFees = {
 } & Record<(typeof totals)[number], string>
 
 /** A custom fee is no more than its prices: what each transaction may use up can have changed since they were typed. */
-function priceLike({ level, customFee }: { level: FeeInfoUnit; customFee: FeeInfoUnit }): FeeInfoUnit {
+export function priceLike({ level, customFee }: { level: FeeInfoUnit; customFee: FeeInfoUnit }): FeeInfoUnit {
   const { gas, gasEIP1559 } = customFee
   const { gasLimit = '', gasLimitForDisplay } = level.gasEIP1559 ?? level.gas ?? {}
   return {

@@ -18,7 +18,8 @@ export function PasswordInput({ onChange, ...props }: InputProps) {
       // Browsers offer neither to keep such a text nor to fill in one that they have kept.
       autoComplete="one-time-code"
       submitBehavior="submit"
-      onChange={(text) => onChange?.(text.replace(PasswordRegex, ''))}
+      // A letter with its accent typed apart goes as a whole, too: else the same password would come out in two ways.
+      onChange={(text) => onChange?.(text.normalize('NFC').replace(PasswordRegex, ''))}
       {...props}
     />
   )

@@ -1,11 +1,28 @@
+import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { hasFailed } from './hasFailed'
 
-type TxActionCommonChangeProps = { change?: string; tableLayout?: boolean; hideValue?: boolean }
+type TxActionCommonChangeProps = {
+  change?: string
+  status?: EDecodedTxStatus
+  tableLayout?: boolean
+  hideValue?: boolean
+}
 
-export const TxActionCommonChange = ({ change = '', tableLayout, hideValue }: TxActionCommonChangeProps) => (
+const getColor = (change: string, status?: EDecodedTxStatus) => {
+  if (hasFailed(status)) return '$textSubdued'
+  return change.includes('+') ? '$textSuccess' : '$text'
+}
+
+export const TxActionCommonChange = ({
+  change = '',
+  status,
+  tableLayout,
+  hideValue,
+}: TxActionCommonChangeProps) => (
   <NumberSizeableTextWrapper
     size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'}
-    color={change.includes('+') ? '$textSuccess' : '$text'}
+    color={getColor(change, status)}
     numberOfLines={2}
     textAlign="right"
     hideValue={hideValue}

@@ -81,7 +81,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
         $xs={{ flexBasis: '100%', maxWidth: '100%' }}
         {...column}
       >
-        <TxActionCommonChange change={change} tableLayout={tableLayout} hideValue={hideValue} />
+        <TxActionCommonChange {...{ change, status, tableLayout, hideValue }} />
         <TxActionCommonChangeDescription changeDescription={changeDescription} />
       </YStack>
     </ListItem>

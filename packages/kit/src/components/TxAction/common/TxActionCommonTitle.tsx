@@ -4,6 +4,7 @@ import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ESendingState } from '@shared/enums/sendingState'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { hasFailed } from './hasFailed'
 
 type TxActionCommonTitleProps = {
   title: string
@@ -20,7 +21,7 @@ type TxActionCommonTitleProps = {
 type TxState = Omit<TxActionCommonTitleProps, 'title' | 'tableLayout'>
 type Mark = { type: BadgeType; text: ETranslations }
 
-const { Dropped, Failed, Pending } = EDecodedTxStatus
+const { Dropped, Pending } = EDecodedTxStatus
 
 const replaceTexts = {
   [EReplaceTxType.SpeedUp]: ETranslations.global_sped_up,
@@ -39,8 +40,7 @@ function getStateMark({ replaceType, status, sending, isReplaced }: TxState): Ma
     return sending && { type: 'default', text: sendingTexts[sending] }
   }
   if (status === Dropped && isReplaced) return { type: 'default', text: ETranslations.send_state_replaced }
-  const hasFailed = status === Failed || status === Dropped
-  return hasFailed ? { type: 'critical', text: ETranslations.global_failed } : undefined
+  return hasFailed(status) ? { type: 'critical', text: ETranslations.global_failed } : undefined
 }
 
 function getMarks(state: TxState): Mark[] {

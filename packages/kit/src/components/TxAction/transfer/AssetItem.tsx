@@ -21,6 +21,8 @@ type AssetItemProps = Pick<SizableTextProps, 'size'> & {
   /** Where several networks take part. */
   networkIcon?: string
   hideValue?: boolean
+  /** It was to move, but didn't. */
+  hasFailed?: boolean
 }
 
 /** One thing that a transaction moves, and how much of it. */
@@ -32,8 +34,10 @@ export function AssetItem({
   networkIcon,
   size = '$bodyLgMedium',
   hideValue,
+  hasFailed = false,
 }: AssetItemProps) {
   const isSent = direction === EDecodedTxDirection.OUT
+  const color = isSent ? '$text' : '$textSuccess'
   return (
     <XStack alignItems="center" gap="$3">
       <Token
@@ -49,7 +53,7 @@ export function AssetItem({
       <YStack flexShrink={1} minWidth={0}>
         <TokenAmount
           size={size}
-          color={isSent ? '$text' : '$textSuccess'}
+          color={hasFailed ? '$textSubdued' : color}
           hideValue={hideValue}
           amount={amount}
           token={token}

@@ -6,6 +6,7 @@ import { identifyTransfer } from './identifyTransfer'
 type TransferAmountsProps = Pick<SizableTextProps, 'size'> & {
   networkId: string
   hideValue?: boolean
+  hasFailed?: boolean
   blocks: TransfersBlock[]
 }
 

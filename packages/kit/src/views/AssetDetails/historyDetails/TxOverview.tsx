@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Alert, SizableText, XStack, YStack } from '@components/index'
 import { Token } from '@kit/components/Token/Token'
+import { hasFailed } from '@kit/components/TxAction/common/hasFailed'
 import { ApprovedAmount } from '@kit/components/TxAction/tokenApprove/ApprovedAmount'
 import { TransferAmounts } from '@kit/components/TxAction/transfer/TransferAmounts'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
@@ -20,7 +21,13 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
   return (
     <YStack alignItems="center" gap="$4" px="$5" pt="$3" pb="$5">
       {transfers.length > 0 && (
-        <TransferAmounts blocks={transfers} networkId={networkId} size="$headingXl" hideValue />
+        <TransferAmounts
+          blocks={transfers}
+          networkId={networkId}
+          size="$headingXl"
+          hideValue
+          hasFailed={hasFailed(status)}
+        />
       )}
       {approval && (
         <XStack alignItems="center" gap="$3">

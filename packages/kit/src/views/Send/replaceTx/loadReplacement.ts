@@ -1,5 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { loadCosts } from '@kit/components/FeeEditor/loadCosts'
+import { priceLike } from '@kit/components/FeeEditor/selectFees'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { raiseFee } from './raiseFee'
@@ -8,11 +10,13 @@ import { readReplacedFee } from './readReplacedFee'
 /** What the replacement does, what the pending transaction offers, what it should, and what there is to pay it. */
 export async function loadReplacement({
   encodedTx,
+  replaceType,
   ...entry
 }: {
   accountId: string
   networkId: string
   encodedTx: EvmEncodedTx
+  replaceType: EReplaceTxType
   /** The pending transaction: its amount and fee are free for the replacement. */
   replacedId: string
 }) {
@@ -26,5 +30,9 @@ export async function loadReplacement({
   const currentFee = levels[1] ?? levels[0]
   if (!currentFee) throw new KelvraLocalError('The network names no fee')
   const replacedFee = readReplacedFee({ encodedTx, common: currentFee.common })
-  return { replacedFee, startingFee: raiseFee({ replacedFee, currentFee }), balance, decodedTx }
+  const raisedFee = raiseFee({ replacedFee, currentFee })
+  // What moves nothing uses far less than a swap, which its account may not be able to pay a second time.
+  const isCancellation = replaceType === EReplaceTxType.Cancel
+  const startingFee = isCancellation ? priceLike({ level: currentFee, customFee: raisedFee }) : raisedFee
+  return { replacedFee, startingFee, balance, decodedTx }
 }

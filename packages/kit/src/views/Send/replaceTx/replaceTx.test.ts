@@ -1,6 +1,9 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { findShortfall } from './findShortfall'
+import { loadReplacement } from './loadReplacement'
 import { raiseFee } from './raiseFee'
 import { readReplacedFee } from './readReplacedFee'
 
@@ -55,3 +58,25 @@ it('counts what a speed-up sends again', () => {
   expect(findShortfall({ encodedTx, feeInfo, balance: '1.001' })).toBe('0.009')
   expect(findShortfall({ encodedTx, feeInfo, balance: '1.01' })).toBeUndefined()
 })
+
+it.each([
+  [EReplaceTxType.Cancel, '21000'],
+  [EReplaceTxType.SpeedUp, '140000'],
+])(
+  'in place of a swap, counts what the new transaction itself may use: %s',
+  async (replaceType, gasLimit) => {
+    onTestFinished(() => void vi.restoreAllMocks())
+    const { gasEIP1559 } = createFee('10', '1')
+    const answers: Record<string, unknown> = {
+      'serviceGas.buildEstimateFeeParams': {},
+      'serviceGas.estimateFee': { common, gasEIP1559: [gasEIP1559] },
+      'serviceNetwork.getVaultSettings': {},
+      'serviceToken.fetchTokensDetails': [],
+    }
+    vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => answers[name])
+    const encodedTx = { ...pending, from: '0xme', to: '0xme', value: '0x0', data: '0x', gasLimit: '0x222e0' }
+    const account = { accountId: 'me', networkId: 'evm--1' }
+    const { startingFee } = await loadReplacement({ ...account, encodedTx, replaceType, replacedId: 'swap' })
+    expect(startingFee.gasEIP1559).toMatchObject({ maxFeePerGas: '33', gasLimit })
+  },
+)

@@ -28,9 +28,7 @@ export async function sendReplacement({
     unsignedTxs: [{ ...unsignedTx, uuid }],
     feeInfos,
   })
-  // A cancellation keeps the limit of what it replaces, and uses little of it: by itself, its fee would look very high.
-  const compared = unsignedTxs.map((tx) => ({ ...tx, encodedTx: historyTx.decodedTx.encodedTx }))
-  if (!(await confirmHighFee({ ...account, unsignedTxs: compared, feeInfos }))) return undefined
+  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
   return serviceSend.batchSignAndSendTransaction({
     ...account,
     feeInfos,

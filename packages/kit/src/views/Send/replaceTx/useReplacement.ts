@@ -26,7 +26,7 @@ const totalsOf = (fee: FeeInfoUnit | undefined) =>
 
 /** The fees of both transactions, and the way to send the new one. */
 export function useReplacement(params: ReplaceTxParams) {
-  const { accountId, networkId, historyTx, replaceEncodedTx: encodedTx, onSuccess } = params
+  const { accountId, networkId, historyTx, replaceType, replaceEncodedTx: encodedTx, onSuccess } = params
   const replacedId = historyTx.id
   const navigation = useAppNavigation()
   const [editedFee, setEditedFee] = useState<FeeInfoUnit>()
@@ -37,13 +37,13 @@ export function useReplacement(params: ReplaceTxParams) {
   const { result: loaded, run } = usePromiseResult(
     () =>
       Promise.all([
-        loadReplacement({ accountId, networkId, encodedTx, replacedId }),
+        loadReplacement({ accountId, networkId, encodedTx, replaceType, replacedId }),
         checkIsNeeded({ accountId, networkId, historyTx }).catch(() => false),
       ]).then(
         ([replacement, isNeeded]) => ({ replacement, isNeeded, hasFailed: false }),
         () => ({ replacement: undefined, isNeeded: false, hasFailed: true }),
       ),
-    [accountId, networkId, encodedTx, replacedId],
+    [accountId, networkId, encodedTx, replaceType, replacedId],
     { revalidateOnReconnect: true },
   )
   const { replacement, isNeeded = false, hasFailed = false } = loaded ?? {}

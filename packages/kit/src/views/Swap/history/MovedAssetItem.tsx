@@ -2,7 +2,7 @@ import { AssetItem } from '@kit/components/TxAction/transfer/AssetItem'
 import type { MovedAsset } from './listMovedAssets'
 
 /** How much of a token a swap or an order brings or costs. */
-export const MovedAssetItem = ({ token, ...moved }: MovedAsset) => (
+export const MovedAssetItem = ({ token, ...moved }: MovedAsset & { hasFailed?: boolean }) => (
   <AssetItem
     {...moved}
     asset={{

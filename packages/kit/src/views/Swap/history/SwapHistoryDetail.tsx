@@ -16,7 +16,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { listMovedAssets } from './listMovedAssets'
 import { MovedAssetItem } from './MovedAssetItem'
-import { swapStatusTexts } from './swapStatusTexts'
+import { hasSwapFailed, swapStatusTexts } from './swapStatusTexts'
 import { useSwapHistory } from './useSwapHistory'
 
 function Transaction({ label, networkId, txid }: { label: string; networkId: string; txid: string }) {
@@ -53,7 +53,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
       <YStack gap="$5">
         <YStack gap="$3" px="$5" py="$2">
           {listMovedAssets(item).map((moved, index) => (
-            <MovedAssetItem key={index} {...moved} />
+            <MovedAssetItem key={index} {...moved} hasFailed={hasSwapFailed(item.status)} />
           ))}
         </YStack>
         <InfoItemGroup>

@@ -2,6 +2,10 @@ import type { ColorToken } from '@components/index'
 import { ESwapTxHistoryStatus as Status } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 
+/** It brought nothing. */
+export const hasSwapFailed = (status: Status): boolean =>
+  status === Status.FAILED || status === Status.CANCELED
+
 /** What became of a swap, in a word. */
 export const swapStatusTexts: Record<Status, { id: ETranslations; color: ColorToken }> = {
   [Status.PENDING]: { id: ETranslations.global_pending, color: '$textCaution' },

@@ -1,19 +1,19 @@
 import { useIntl } from 'react-intl'
-import { useInAppNotificationAtom } from '@background/states/atoms'
 import { Alert } from '@components/index'
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { readLimitOrder } from './readLimitOrder'
+import { useLimitOrders } from './useLimitOrders'
 
-/** Warns of an approval that neither the order nor those that are open explain. */
-export function ApprovalAlert({ quote }: { quote: SwapQuoteResult }) {
+type HigherApprovalProps = { quote: SwapQuoteResult; approved: string }
+
+function HigherApproval({ quote: { fromTokenInfo: token, fromAmount }, approved }: HigherApprovalProps) {
   const { formatMessage } = useIntl()
-  const [{ swapLimitOrders }] = useInAppNotificationAtom()
-  const { fromTokenInfo: token, fromAmount, allowanceResult } = quote
-  if (!allowanceResult) return null
-  const paid = swapLimitOrders
+  // Looks anew: another device may have placed some.
+  const { orders } = useLimitOrders()
+  const paid = orders
     .filter(
       ({ status, fromTokenInfo: { networkId, contractAddress } }) =>
         status === ESwapLimitOrderStatus.OPEN &&
@@ -22,6 +22,13 @@ export function ApprovalAlert({ quote }: { quote: SwapQuoteResult }) {
     )
     .map(readLimitOrder)
     .reduce((sum, { from, sold }) => sum.plus(from).minus(sold), toDecimal(fromAmount))
-  if (toDecimal(allowanceResult.amount).lte(paid)) return null
+  if (toDecimal(approved).lte(paid)) return null
   return <Alert type="warning" title={formatMessage({ id: ETranslations.limit_approval_too_high })} />
+}
+
+/** Warns of an approval that neither the order nor those that are open explain. */
+export function ApprovalAlert({ quote }: { quote: SwapQuoteResult }) {
+  const { amount: approved } = quote.allowanceResult ?? {}
+  if (approved === undefined || toDecimal(approved).lte(toDecimal(quote.fromAmount))) return null
+  return <HigherApproval quote={quote} approved={approved} />
 }

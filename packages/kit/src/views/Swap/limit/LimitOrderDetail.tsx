@@ -90,6 +90,8 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
   const [openedAt] = useState(() => Date.now())
   const { fromTokenInfo: fromToken, toTokenInfo: toToken } = order
   const { from, to, sold, bought, filled, limitPrice, surplus, fillPrice } = readLimitOrder(order)
+  /** What it was to bring doesn't come any more. */
+  const isOver = [ESwapLimitOrderStatus.CANCELLED, ESwapLimitOrderStatus.EXPIRED].includes(order.status)
   const text = (id: ETranslations) => formatMessage({ id })
   const nameOf = ({ symbol }: SwapToken) => cleanTokenSymbol(symbol) || '-'
   /** Whoever has the signature can use it until the order expires. */
@@ -104,8 +106,13 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
   return (
     <>
       <YStack gap="$3" py="$2">
-        <MovedAssetItem token={toToken} amount={to} direction={EDecodedTxDirection.IN} />
-        <MovedAssetItem token={fromToken} amount={from} direction={EDecodedTxDirection.OUT} />
+        <MovedAssetItem token={toToken} amount={to} direction={EDecodedTxDirection.IN} hasFailed={isOver} />
+        <MovedAssetItem
+          token={fromToken}
+          amount={from}
+          direction={EDecodedTxDirection.OUT}
+          hasFailed={isOver}
+        />
       </YStack>
       <InfoItemGroup px={0}>
         <InfoItem

@@ -11,11 +11,16 @@ export function useLimitOrders() {
   const otherAccountId = indexedAccountId ? undefined : (dbAccount ?? account)?.id
   const [{ swapLimitOrders, swapLimitOrdersFailed = false }] = useInAppNotificationAtom()
   const owner = indexedAccountId ?? otherAccountId
-  const { result: knownOwner, run } = usePromiseResult(async () => {
-    if (!ready || !owner) return undefined
-    await backgroundApiProxy.serviceSwap.swapLimitOrdersFetchLoop(indexedAccountId, otherAccountId)
-    return owner
-  }, [ready, owner, indexedAccountId, otherAccountId])
+  const { result: knownOwner, run } = usePromiseResult(
+    async () => {
+      if (!ready || !owner) return undefined
+      await backgroundApiProxy.serviceSwap.swapLimitOrdersFetchLoop(indexedAccountId, otherAccountId)
+      return owner
+    },
+    [ready, owner, indexedAccountId, otherAccountId],
+    // Another device may have placed some meanwhile.
+    { revalidateOnFocus: true },
+  )
   return {
     orders: swapLimitOrders,
     /** Nothing is known of this account yet. */

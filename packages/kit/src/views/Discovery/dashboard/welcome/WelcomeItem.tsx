@@ -7,9 +7,9 @@ function createInfiniteAnimation(
   element: HTMLElement,
   [property, from, to]: [property: 'opacity' | 'translate' | 'rotate' | 'scale', from: string, to: string],
   { duration, delay = 0, easing = 'ease-in-out' }: { duration: number; delay?: number; easing?: string },
-): void {
+): Animation {
   const total = delay + duration * 2
-  element.animate(
+  return element.animate(
     [
       { [property]: from, offset: 0 },
       { [property]: from, offset: delay / total, easing },
@@ -46,10 +46,14 @@ export const WelcomeItem = memo(function WelcomeItem(props: WelcomeItemProps) {
         duration: getRandomInRange(2600, 4200),
         delay: getRandomDelay(600),
       })
-    float(['translate', '0 0', `0 ${getRandomInRange(-10, -6)}px`])
-    float(['rotate', `${initialRotation}deg`, `${initialRotation + getRandomInRange(-6, 6)}deg`])
-    float(['scale', '1', String(getRandomInRange(1.03, 1.08))])
-    float(['opacity', String(maxOpacity), String(maxOpacity * 0.85)])
+    const moves = [
+      float(['translate', '0 0', `0 ${getRandomInRange(-10, -6)}px`]),
+      float(['rotate', `${initialRotation}deg`, `${initialRotation + getRandomInRange(-6, 6)}deg`]),
+      float(['scale', '1', String(getRandomInRange(1.03, 1.08))]),
+      float(['opacity', String(maxOpacity), String(maxOpacity * 0.85)]),
+    ]
+    // A page that is left keeps its elements, and each return starts anew.
+    return () => moves.forEach((move) => move.cancel())
   }, [initialRotation, maxOpacity])
   return (
     <Stack

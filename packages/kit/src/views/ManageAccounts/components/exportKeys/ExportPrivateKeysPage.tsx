@@ -97,7 +97,7 @@ export function ExportPrivateKeysPage({
           )}
           <XStack alignItems="center" gap="$3">
             <AccountAvatar account={account} indexedAccount={indexedAccount} />
-            <SizableText flex={1} size="$headingMd" numberOfLines={1}>
+            <SizableText flex={1} size="$headingMd">
               {accountName}
             </SizableText>
           </XStack>
