@@ -96,6 +96,7 @@ const open = async () => {
       await members.logIn({ token, device })
       return token
     },
+    createTrader: exchange.createTrader,
     giveDollars: async (to: string, amount: string) => {
       const data = dollars.encodeFunctionData('transfer', [to, parseEther(amount)])
       await node.send('anvil_impersonateAccount', [keeper])
@@ -184,11 +185,10 @@ it('binds a wallet that has signed for it, once', async () => {
 })
 
 it('gives a share of what a friend earns from then on', async () => {
-  const { ask, node, book, home } = place
+  const { ask, node, book, home, createTrader } = place
   const token = await place.signUp('cleo@example.org')
   const { inviteCode = '' } = await ask('fetchInviteSummary', {}, token)
-  const friend = createWallet()
-  await node.send('anvil_setBalance', [friend.address, toQuantity(parseEther('100'))])
+  const friend = await createTrader()
   const asked = { networkId, provider: 'Test lending', symbol: 'ETH', accountAddress: friend.address }
   // A thief names the friend's account in a deposit. That needs no signature, and may not bind it.
   const thief = createWallet()
@@ -196,7 +196,7 @@ it('gives a share of what a friend earns from then on', async () => {
   const claim = { bindedAccountAddress: thief.address, bindedNetworkId: 'evm--1' }
   const { tx } = await ask('buildEarnStake', { ...asked, ...claim, amount: '50' })
   if (!isCall(tx)) throw new Error('A call was expected')
-  await friend.connect(node).sendTransaction(tx)
+  await friend.send(tx)
   const [{ served, earn, product, valueOf }] = await findProducts({ ...home, input: asked })
   expect(served.network.id).toBe(networkId)
   const readEarned = async () => (await earn.readPosition({ product, owner: friend.address })).earned
@@ -207,7 +207,7 @@ it('gives a share of what a friend earns from then on', async () => {
   const look = () => collectInterest({ book, chains: home.chains, now: Date.now() })
 
   await waitYear()
-  await ask('bindWallet', await sign(friend, inviteCode))
+  await ask('bindWallet', await sign(friend.wallet, inviteCode))
   await look()
   const before = await readEarned()
   await waitYear()

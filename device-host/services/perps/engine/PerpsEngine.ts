@@ -386,7 +386,7 @@ export class PerpsEngine {
     const fill = { owner, coin, isBuy, price, size, fee, oid, tid, time, crossed: isTaker }
     this.params.onFill?.({ ...fill, ...result, isLiquidation, cloid })
     this.freeChildren(oid)
-    this.dropClosingsWithoutPosition(owner, coin)
+    this.dropOldClosings({ owner, coin, before: result.startPosition })
   }
 
   /** What waited for an order waits for its price from now on. */
@@ -394,12 +394,14 @@ export class PerpsEngine {
     for (const order of this.waiting.values()) if (order.parent === oid) order.parent = undefined
   }
 
-  /** What was to close a position must not close the next one. */
-  private dropClosingsWithoutPosition(owner: string, coin: string): void {
-    if (this.getAccount(owner).positions.has(coin)) return
+  /** What was to close a position must not close the next one, nor pass for its stop. */
+  private dropOldClosings({ owner, coin, before }: Pick<Order, 'owner' | 'coin'> & { before: BigNumber }) {
+    const held = this.getAccount(owner).positions.get(coin)
+    if (held?.size.times(before).gte(0)) return
     for (const order of this.listOrders(owner)) {
-      const isMeant = order.coin === coin && order.parent === undefined
-      if (isMeant && order.reduceOnly) this.end(order, 'canceled')
+      const isMeant = order.coin === coin && order.parent === undefined && order.reduceOnly
+      // Whoever turns from long to short may have brought a stop for the short.
+      if (isMeant && (!held || order.isBuy === before.lt(0))) this.end(order, 'canceled')
     }
   }
 

@@ -99,6 +99,24 @@ test('a stop that goes with an order waits for it, and the first that goes off e
   expect([sizeOf('ben'), engine.listOrders('ben')]).toEqual([0, []])
 })
 
+test('whoever turns from long to short keeps the new stop, and the old one ends', () => {
+  const { engine, order, setPrice, sizeOf } = open()
+  const stop = (isBuy: boolean, price: number, worst: number) =>
+    order(isBuy, 0, worst, {
+      reduceOnly: true,
+      trigger: { kind: 'sl', price: decimal(price), isMarket: true },
+    })
+  engine.place('ann', [order(true, 1, 2600, { tif: 'Ioc' })])
+  engine.place('ann', [stop(false, 2300, 2000)], 'positionTpsl')
+  // The book gives it in two parts, and the first leaves some of the long.
+  engine.place('ben', [order(true, 0.5, 2499)])
+  engine.place('ann', [order(false, 2, 2400, { tif: 'Ioc' }), stop(true, 2600, 3000)], 'normalTpsl')
+  expect(sizeOf('ann')).toBe(-1)
+  expect(engine.listOrders('ann').map(({ isBuy }) => isBuy)).toEqual([true])
+  setPrice(2601)
+  expect([sizeOf('ann'), engine.listOrders('ann')]).toEqual([0, []])
+})
+
 test('a position is closed at the price that was told, and nobody loses more than he has', () => {
   for (const type of ['cross', 'isolated'] as const) {
     const { engine, order, setPrice, sizeOf, valueOf, fills } = open()

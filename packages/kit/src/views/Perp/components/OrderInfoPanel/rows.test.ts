@@ -26,6 +26,7 @@ const base: PerpsOpenOrder = {
 }
 const stopOf = (orderType: PerpsOpenOrder['orderType'], triggerPx: string): PerpsOpenOrder => ({
   ...base,
+  side: 'A',
   isPositionTpsl: true,
   orderType,
   triggerPx,
@@ -35,14 +36,15 @@ it.each<[string, PerpsOpenOrder[], string, boolean]>([
   ['no orders', [], '--/--', false],
   ['others only', [base], '--/--', true],
   ['a stop beside others', [base, stopOf('Stop Market', '2950')], '--/2950', false],
+  ['a stop of a short before', [{ ...stopOf('Stop Market', '2950'), side: 'B' }], '--/--', true],
   [
     'the later of two',
     [stopOf('Take Profit Market', '3400'), stopOf('Take Profit Limit', '3500')],
     '3500/--',
     false,
   ],
-])('a position shows its stops: %s', (_name, orders, text, hasOnlyOthers) => {
-  expect(findPositionTpsl(orders)).toEqual({ text, hasOnlyOthers })
+])('a long shows its stops: %s', (_name, orders, text, hasOnlyOthers) => {
+  expect(findPositionTpsl(orders, 'long')).toEqual({ text, hasOnlyOthers })
 })
 
 it('an order says which side it closes, and its trigger keeps its own decimals', () => {

@@ -55,7 +55,7 @@ export function PositionRowMobile(props: PositionRowProps) {
           price={priceInfo.liquidationPriceFormatted}
         />
       </CardFigures>
-      <PositionActions {...{ coin, onSetTpsl, onClosePosition, onViewTpslOrders }} />
+      <PositionActions {...{ coin, side, onSetTpsl, onClosePosition, onViewTpslOrders }} />
     </YStack>
   )
 }

@@ -7,13 +7,13 @@ import { findPositionTpsl } from './findPositionTpsl'
 import type { PositionRowProps } from './PositionRowProps'
 import { TextAction } from './TextAction'
 
-type PositionTpslProps = Pick<PositionRowProps, 'coin' | 'onViewTpslOrders'>
+type PositionTpslProps = Pick<PositionRowProps, 'coin' | 'side' | 'onViewTpslOrders'>
 
 /** Where the position would be closed, or the way to its orders. */
-export function PositionTpsl({ coin, onViewTpslOrders }: PositionTpslProps) {
+export function PositionTpsl({ coin, side, onViewTpslOrders }: PositionTpslProps) {
   const { formatMessage } = useIntl()
   const orders = usePerpsOpenOrdersByCoin(coin)
-  const { text, hasOnlyOthers } = useMemo(() => findPositionTpsl(orders), [orders])
+  const { text, hasOnlyOthers } = useMemo(() => findPositionTpsl(orders, side), [orders, side])
   if (hasOnlyOthers && onViewTpslOrders) {
     return (
       <TextAction onPress={onViewTpslOrders}>

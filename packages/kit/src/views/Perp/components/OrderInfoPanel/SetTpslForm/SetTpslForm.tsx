@@ -12,6 +12,7 @@ import { formatPrice } from '../formatPrice'
 import { useOpenedPosition } from '../hooks/useOpenedPosition'
 import { useSizeShare } from '../hooks/useSizeShare'
 import { Amount } from '../PositionRow/Amount'
+import { listPositionTriggers } from '../PositionRow/findPositionTpsl'
 import { MarkPrice } from '../PositionRow/MarkPrice'
 import { SizeShareInput } from '../SizeShareInput'
 import { checkTriggers } from './checkTriggers'
@@ -50,7 +51,7 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
   }
   const side = isLong ? 'long' : 'short'
   const findStanding = (kind: TriggerKind) =>
-    orders.filter(({ isPositionTpsl, orderType }) => isPositionTpsl && orderType.startsWith(typeBegins[kind]))
+    listPositionTriggers(orders, side).filter(({ orderType }) => orderType.startsWith(typeBegins[kind]))
   const standing = { tp: findStanding('tp'), sl: findStanding('sl') }
   /** A side that has one is left out. */
   const readTrigger = (kind: TriggerKind) =>
