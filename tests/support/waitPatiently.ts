@@ -1,4 +1,4 @@
-import { vi } from 'vitest'
+import { afterAll, vi } from 'vitest'
 
 const { waitFor } = vi
 
@@ -9,3 +9,6 @@ if (waitFor.name !== 'waitPatiently') {
     return waitFor(callback, { timeout: 15_000, ...wanted })
   }
 }
+
+/** Code that a test still loads at its end would fail once the process is closed, and the whole run with it. */
+afterAll(() => vi.dynamicImportSettled())

@@ -192,9 +192,12 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
   }): Promise<void> {
     const toldIds = new Set(toldTxs.map(({ id }) => id))
     const isOpen = ({ id }: AccountHistoryTx) => !startingIds.has(id) && !toldIds.has(id)
-    // What another one seemed to have overtaken may have won after all.
+    // What another one seemed to have overtaken may have won after all, and what failed have gone well in a later block.
     const endedTxs = [
-      ...row.confirmedTxs.filter((tx) => tx.replacedBy !== undefined || tx.hasRunOut),
+      ...row.confirmedTxs.filter(
+        (tx) =>
+          tx.replacedBy !== undefined || tx.hasRunOut || tx.decodedTx.status === EDecodedTxStatus.Failed,
+      ),
       ...createFamilies(row).overtakenTxs,
       ...Object.values(row.payments).flatMap(({ refused }) => refused ?? []),
     ].filter((tx) => checkIsYoung({ row, tx, now: now() }))

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -50,11 +51,17 @@ export async function findSameTransfer({
   const vault = await vaultFactory.getVault(query)
   const { normalizeTx, normalizeRow } = createNormalizer(vault)
   const decodedTxs = await Promise.all(shownTxs.map(normalizeTx))
-  const row = await normalizeRow(await backgroundApi.simpleDb.localHistory.getAccount(account))
+  const readRow = async () => normalizeRow(await backgroundApi.simpleDb.localHistory.getAccount(account))
+  const findRecent = ({ confirmedTxs, payments }: LocalHistoryRow) =>
+    confirmedTxs.filter(({ id }) => Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs)
+  let row = await readRow()
+  if (findRecent(row).some(({ decodedTx: { status } }) => status === EDecodedTxStatus.Failed)) {
+    // The newest blocks may be taken back, and what failed there have gone well since.
+    await backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [] })
+    row = await readRow()
+  }
   const { pendingTxs, confirmedTxs, payments } = row
-  const recentTxs = confirmedTxs.filter(
-    ({ id }) => Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs,
-  )
+  const recentTxs = findRecent(row)
   const isSame = (tx: AccountHistoryTx) =>
     !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
     (isPendingTx(tx) || tx.isLocalCreated) &&

@@ -11,7 +11,7 @@ import { createFamilies } from './paymentFamily'
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 
 /** Only the newest blocks are ever taken back. */
-const reorgMs = getTimeDurationMs({ minute: 20 })
+export const reorgMs = getTimeDurationMs({ minute: 20 })
 const sleepMs = getTimeDurationMs({ day: 1 })
 /** Longer, since who looks away meanwhile learns of it later. */
 const keptMs = getTimeDurationMs({ hour: 1 })

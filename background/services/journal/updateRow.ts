@@ -107,13 +107,18 @@ export function updateRow({
   const stillTrue = row.confirmedTxs.filter(
     (tx) => tx.decodedTx.status !== EDecodedTxStatus.Dropped || !settledRoots.has(rootOf(tx)),
   )
+  // The newest blocks may be taken back, and what stood there stand in others at once, with another outcome.
+  const statusById = new Map(row.confirmedTxs.map(({ id, decodedTx: { status } }) => [id, status]))
+  const isRevised =
+    stillTrue.length < row.confirmedTxs.length ||
+    completed.some(({ id, decodedTx: { status } }) => (statusById.get(id) ?? status) !== status)
   return {
     row: {
       pendingTxs: waitingTxs,
       confirmedTxs: addConfirmed({ known: stillTrue, added: [...endedTxs, ...completed] }),
       payments: dropOldPayments({ payments, now }),
     },
-    hasEnded: waitingTxs.length < pendingTxs.length,
+    hasEnded: isRevised || waitingTxs.length < pendingTxs.length,
   }
 }
 

@@ -103,7 +103,6 @@ const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data
   const { token, valueOf, product, currency, words } = listed
   const { say } = words
   const { amount, earned, earnedInDay } = position
-  const inTokens = `${formatTokens(amount)} ${token.info.symbol}`
   const coming = describeReturn({ listed, position })
   return {
     subscriptionValue: {
@@ -115,7 +114,8 @@ const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data
     ...(coming !== undefined && {
       portfolios: {
         title: text(say('comingBack')),
-        items: [{ type: 'return', title: text(inTokens), description: text(coming), token }],
+        // Always the whole stake. Its amount stands above: repeated, it would look like twice as much.
+        items: [{ type: 'return', title: text(token.info.symbol), description: text(coming), token }],
       },
     }),
     rewards: {

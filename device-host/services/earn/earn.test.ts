@@ -200,6 +200,10 @@ it('rewards a stake, and gives it back some time after it was asked for, whole',
   const unstake = (amount: string) => exchange.ask('buildEarnUnstake', { ...asked, amount })
   await expect(unstake('4')).rejects.toThrow('whole only')
   await send({ trader, built: await unstake('10') })
+  // Its amount stands on the page once.
+  const { subscriptionValue, portfolios } = await exchange.ask('fetchEarnDetails', asked)
+  expect(subscriptionValue?.formattedValue).toBe('10')
+  expect(portfolios?.items.map(({ title }) => title.text)).toEqual(['ETH'])
   await expect(unstake('10')).rejects.toThrow(/You can withdraw your ETH in (2 minutes|1 minute \d+ seconds)/)
   await exchange.node.send('evm_increaseTime', [120])
   await send({ trader, built: await unstake('10') })

@@ -227,6 +227,18 @@ test('a stop closes at its trigger when the market falls, also one that fell whi
   expect(await info.frontendOpenOrders({ user })).toEqual([])
 })
 
+test('an order that turns a position is told as that, however many it met', async () => {
+  const { createUser, info, look } = await open()
+  const { user, client } = createUser(1000)
+  await look()
+  await client.order({ orders: [order(true, '0.5', '2600')] })
+  await client.order({ orders: [order(false, '3', '2400')] })
+  expect(await info.userFills({ user, aggregateByTime: true })).toMatchObject([
+    { dir: 'Long > Short', sz: '3' },
+    { dir: 'Open Long', sz: '0.5' },
+  ])
+})
+
 test('long histories come cut: the oldest first, or by pages from the newest', async () => {
   const { chain, createUser, info, look } = await open()
   const { user, client } = createUser(100_000)

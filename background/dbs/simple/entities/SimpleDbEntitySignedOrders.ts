@@ -12,6 +12,8 @@ export type SignedOrder = {
   isSwap: boolean
   /** The provider has answered the owner's signature that it ends. */
   hasAnsweredEnd?: boolean
+  /** Milliseconds: since then, the exchange's contract has counted it as filled. */
+  filledAt?: number
   /** Nothing can become of it any more. */
   isOver?: boolean
 }

@@ -43,6 +43,14 @@ const carry = ({ isSendingLost }: { isSendingLost: boolean }) =>
     if (call !== 'send-transaction' || !isSendingLost) return answer()
     throw new RequestError({ kind: 'network', message: 'The connection broke off' })
   })
+/** What is in a block has failed there. */
+const tellFailures = () =>
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    if (!['detail', 'list'].includes(call)) return reply
+    const text = new TextDecoder().decode(reply.body)
+    return { ...reply, body: new TextEncoder().encode(text.replaceAll('"status":"1"', '"status":"0"')) }
+  })
 beforeEach(async () => {
   carry({ isSendingLost: false })
   await perpsDepositOrderAtom.set({ orders: [] })
@@ -222,20 +230,18 @@ it('has a swap that failed in its block tried again without a question', async (
     return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
   }
   expect(await findSame()).toBeDefined()
-  chain.carry.mockImplementation(async ({ call, answer }) => {
-    const reply = await answer()
-    if (!['detail', 'list'].includes(call)) return reply
-    const text = new TextDecoder().decode(reply.body)
-    return { ...reply, body: new TextEncoder().encode(text.replaceAll('"status":"1"', '"status":"0"')) }
-  })
+  tellFailures()
   await chain.mine()
   await serviceJournal.look({ accounts: [{ networkId, accountAddress: app.address }], toldTxs: [] })
   expect(await findSame()).toBeUndefined()
+  // The newest block was taken back, and another one has it in its place.
+  carry({ isSendingLost: false })
+  expect(await findSame()).toBeDefined()
 })
 
 it('opens a swap again whose block the chain takes back', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
-  const { serviceJournal, serviceSend, serviceSwap } = backgroundApi
+  const { serviceHistory, serviceJournal, serviceSend, serviceSwap } = backgroundApi
   const expectState = (status: ESwapTxHistoryStatus, prepare?: () => Promise<void>) =>
     vi.waitFor(async () => {
       await prepare?.()
@@ -272,6 +278,14 @@ it('opens a swap again whose block the chain takes back', async () => {
   await expectState(PENDING)
   await chain.mine()
   await expectState(SUCCESS, look)
+
+  // In the blocks that came instead, it may stand at once, and have gone otherwise.
+  tellFailures()
+  await serviceHistory.fetchAccountHistory(account)
+  await expectState(FAILED)
+  carry({ isSendingLost: false })
+  await serviceHistory.fetchAccountHistory(account)
+  await expectState(SUCCESS)
 })
 
 it('keeps no swap whose payment was refused at once', async () => {

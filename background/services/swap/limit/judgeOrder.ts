@@ -2,6 +2,7 @@ import type { SignedOrder } from '@background/dbs/simple/entities/SimpleDbEntity
 import { ESwapLimitOrderStatus, ESwapQuoteKind } from '@shared/enums/swap'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
+import { reorgMs } from '../../journal/rowChanges'
 import { isOpenOrder } from './isOpenOrder'
 
 const { CANCELLED, EXPIRED, FULFILLED, OPEN, PARTIALLY_FILLED } = ESwapLimitOrderStatus
@@ -29,10 +30,11 @@ export function judgeOrder({
   filled,
   listed,
   now,
-}: Question & { now: number }): Pick<SignedOrder, 'order' | 'isOver'> {
+}: Question & { now: number }): Pick<SignedOrder, 'order' | 'filledAt' | 'isOver'> {
   const { order } = signed
   const { kind, fromAmount, toAmount, expiredAt } = order
   const isFilled = filled >= BigInt(kind === ESwapQuoteKind.BUY ? toAmount : fromAmount)
+  const filledAt = isFilled ? (signed.filledAt ?? now) : undefined
   const toldStatus = listed === null ? CANCELLED : (listed ?? order).status
   const isCancelled = signed.hasAnsweredEnd && toldStatus === CANCELLED
   const isOver = now > expiredAt + patienceMs
@@ -54,8 +56,9 @@ export function judgeOrder({
       orderSupportUrl: listed?.orderSupportUrl ?? order.orderSupportUrl,
       totalFee: listed?.totalFee ?? order.totalFee,
     },
-    // Who fills it may tell only later for how much.
-    isOver: isOver || (isFilled && listed?.status === FULFILLED),
+    filledAt,
+    // Who fills it may tell only later for how much, and the newest blocks may be taken back.
+    isOver: isOver || (listed?.status === FULFILLED && now - (filledAt ?? now) > reorgMs),
   }
 }
 

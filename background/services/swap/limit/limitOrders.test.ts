@@ -148,6 +148,12 @@ it('looks for an order that was just placed, and follows it over a restart until
   const asked = after.fetchLimitOrders.mock.calls.length
   await vi.advanceTimersByTimeAsync(60_000)
   expect(after.fetchLimitOrders).toHaveBeenCalledTimes(asked)
+
+  // The chain takes back the block in which it was filled.
+  filled = 0n
+  after.fetchLimitOrders.mockResolvedValue(open)
+  await after.serviceSwap.swapLimitOrdersFetchLoop('one')
+  expect(await readStatuses()).toEqual([OPEN, OPEN, OPEN])
 })
 
 it('hands an order over again whose answer was lost, and shows one that may stand all the same', async () => {

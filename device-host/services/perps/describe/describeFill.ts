@@ -1,5 +1,6 @@
 import type { UserFillsResponse } from '@nktkas/hyperliquid/api/info'
 import { BigNumber } from 'bignumber.js'
+import { nameDirection } from '../engine/applyTrade'
 import type { Fill } from '../engine/PerpsEngine'
 
 /** Trades here are in no transaction of their own. */
@@ -53,11 +54,14 @@ export function joinFills(fills: UserFillsResponse): UserFillsResponse {
     }
     const add = (name: 'sz' | 'fee' | 'closedPnl') => new BigNumber(known[name]).plus(fill[name])
     const size = add('sz')
+    const before = new BigNumber(known.startPosition)
     const paid = new BigNumber(known.px).times(known.sz).plus(new BigNumber(fill.px).times(fill.sz))
     joined.set(key, {
       ...known,
       sz: size.toFixed(),
       px: paid.div(size).decimalPlaces(6).toFixed(),
+      // The first may only have closed what the others turned.
+      dir: nameDirection(before, known.side === 'B' ? before.plus(size) : before.minus(size)),
       fee: add('fee').toFixed(),
       closedPnl: add('closedPnl').toFixed(),
     })

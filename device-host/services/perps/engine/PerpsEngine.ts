@@ -283,15 +283,15 @@ export class PerpsEngine {
     if (!price.gt(0) || !isOnPriceGrid(market, price)) return `Price must be divisible by tick size. ${asset}`
     if (trigger && !isOnPriceGrid(market, trigger.price)) return `Invalid TP/SL price. ${asset}`
     if (!isOnSizeGrid(market, size) || (size.isZero() && !trigger)) return `Order has invalid size. ${asset}`
+    const held = this.getAccount(owner).positions.get(coin)?.size ?? zero
+    const isReducing = !held.isZero() && held.gt(0) !== isBuy
+    // A stop that finds nothing to close would close a later position.
+    if (reduceOnly && !isChild && !isReducing) return `Reduce only order would increase position. ${asset}`
     if (trigger) {
       const isDue = !isChild && isTriggered(request, this.markOf(coin))
       return isDue ? `Invalid TP/SL price. ${asset}` : undefined
     }
-    const held = this.getAccount(owner).positions.get(coin)?.size ?? zero
-    if (reduceOnly) {
-      const isReducing = !held.isZero() && held.gt(0) !== isBuy
-      return isReducing ? undefined : `Reduce only order would increase position. ${asset}`
-    }
+    if (reduceOnly) return undefined
     if (size.times(price).lt(minimumValue))
       return `Order must have minimum value of $${minimumValue}. ${asset}`
     return this.canAfford(owner, request) ? undefined : `Insufficient margin to place order. ${asset}`

@@ -5,7 +5,7 @@ export type Trade = { coin: string; isBuy: boolean; size: BigNumber; price: BigN
 
 const zero = new BigNumber(0)
 
-const nameDirection = (before: BigNumber, after: BigNumber): string => {
+export const nameDirection = (before: BigNumber, after: BigNumber): string => {
   const sideOf = (size: BigNumber) => (size.gt(0) ? 'Long' : 'Short')
   if (!before.isZero() && !after.isZero() && sideOf(before) !== sideOf(after)) {
     return `${sideOf(before)} > ${sideOf(after)}`

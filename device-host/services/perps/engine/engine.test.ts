@@ -68,6 +68,13 @@ test('what breaks a rule is refused, and says which', () => {
     [order(true, 0.001, 2500), 'minimum value'],
     [order(true, 0.000_01, 2500), 'invalid size'],
     [order(false, 1, 2500, { reduceOnly: true }), 'Reduce only'],
+    [
+      order(false, 0, 2000, {
+        reduceOnly: true,
+        trigger: { kind: 'sl', price: decimal(2300), isMarket: true },
+      }),
+      'Reduce only',
+    ],
     [order(true, 100, 2500), 'Insufficient margin'],
     [order(true, 1, 2000, { tif: 'Ioc' }), 'could not immediately match'],
     [order(true, 1, 2600, { tif: 'Alo' }), 'Post only'],
