@@ -326,7 +326,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
       // By these words, ethers goes on without the method.
       throw web3Errors.rpc.methodNotSupported(`The method ${method} does not exist or is not available`)
     }
-    const { networkId } = accountInfo
+    const networkId = request.networkId ?? accountInfo.networkId
     if (!account.address || !networkId) throw web3Errors.rpc.invalidParams('unauthorized')
     return this.cache.ask({
       origin,

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { createTimeoutError } from '@bridge/bridgeErrors'
+import { EVM_SAFE_RPC_METHODS } from '@shared/endpoints/EVM_SAFE_RPC_METHODS'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -20,6 +21,9 @@ import type { SessionError } from './sessionErrors'
 type Events = SignClientTypes.EventArguments
 
 const movingMethods = new Set(['wallet_switchEthereumChain', 'wallet_addEthereumChain'])
+
+/** A site asks them all the time, also of the network that the user has just left. */
+const readMethods = new Set([...EVM_SAFE_RPC_METHODS, 'eth_accounts', 'eth_requestAccounts'])
 
 /** Hears what sites ask by their sessions, and answers them. */
 export class WalletConnectWalletSide {
@@ -182,8 +186,9 @@ export class WalletConnectWalletSide {
     const family = findFamily(chainId)
     if (!family) throw sessionErrors.unsupportedChains
     const requestProxy = this.proxies[family.wcNamespace]
-    if (!(await this.switchNetwork({ request, requestProxy }))) return undefined
-    const result = await requestProxy.request(context, data)
+    const networkId = await this.switchNetwork({ request, requestProxy })
+    if (!networkId) return undefined
+    const result = await requestProxy.request({ ...context, networkId }, data)
     // Before the answer: the site goes on with a network that its session has to know.
     if (movingMethods.has(data.method)) {
       await runAndLogFailure('A session could not get its new network', () => this.shareNetwork(request))
@@ -200,14 +205,17 @@ export class WalletConnectWalletSide {
     appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   }
 
-  /** To the one that the request is for. False if the site has no account, which it then has been told. */
+  /**
+   * To the one that the request is for, which it gives. What only reads moves nothing. Nothing if the site has no
+   * account, which it then has been told.
+   */
   async switchNetwork({
     request,
     requestProxy: { providerName: scope },
   }: {
     request: SessionRequest
     requestProxy: Pick<WalletConnectRequestProxy, 'providerName'>
-  }): Promise<boolean> {
+  }): Promise<string | undefined> {
     const { serviceDApp, serviceWalletConnect } = this.backgroundApi
     const { id, topic, params } = request
     const site = {
@@ -223,11 +231,12 @@ export class WalletConnectWalletSide {
     if (!oldNetworkId || !chain) {
       const error = { ...sessionErrors.userRejected, message: 'No connected account' }
       await this.answers?.send({ topic, response: { id, jsonrpc: '2.0', error } })
-      return false
+      return undefined
     }
-    if (oldNetworkId !== chain.networkId) {
-      await serviceDApp.switchConnectedNetwork({ ...site, oldNetworkId, newNetworkId: chain.networkId })
+    const { networkId } = chain
+    if (oldNetworkId !== networkId && !readMethods.has(params.request.method)) {
+      await serviceDApp.switchConnectedNetwork({ ...site, oldNetworkId, newNetworkId: networkId })
     }
-    return true
+    return networkId
   }
 }

@@ -12,6 +12,8 @@ export type SessionRequest = Pick<
 /** What the site's request came with. */
 type SessionRequestContext = {
   sessionRequest: SessionRequest
+  /** The one that the request is for. */
+  networkId: string
   /** Aborts when the site waits no more. */
   signal?: AbortSignal
 }
@@ -23,7 +25,7 @@ abstract class WalletConnectRequestProxy {
   constructor(private readonly options: { client: WalletConnectWalletSide }) {}
 
   async request(
-    { sessionRequest, signal }: SessionRequestContext,
+    { sessionRequest, networkId, signal }: SessionRequestContext,
     data: DappRequest['data'],
   ): Promise<unknown> {
     const { client } = this.options
@@ -32,6 +34,7 @@ abstract class WalletConnectRequestProxy {
       origin: client.getDAppOrigin({ sessionRequest }),
       data,
       isWalletConnectRequest: true,
+      networkId,
       peerCheck: client.checkPeer(sessionRequest),
       paymentId: `${sessionRequest.topic} ${sessionRequest.id}`,
       signal,

@@ -57,7 +57,7 @@ const solana = {
 const bitcoin = { chains: ['bip122:000000000019d6689c085ae165831e93'], methods: ['signMessage'], events: [] }
 const ethereum = {
   chains: ['eip155:1', testChain, 'eip155:99999'],
-  methods: ['eth_sendTransaction', 'personal_sign'],
+  methods: ['eth_sendTransaction', 'personal_sign', 'eth_getBalance'],
   events: ['accountsChanged', 'chainChanged'],
 }
 
@@ -241,6 +241,11 @@ it('tells a site what the user changes and refuses, and that the session is over
   }
   await serviceDApp.changeConnectedAccount(change)
   await vi.waitFor(() => expect(heard.mock.calls).toEqual(expect.arrayContaining([[[address]], ['1']])))
+  // It may still ask of the network that the user has left.
+  const balance = { method: 'eth_getBalance', params: [app.address, 'latest'] }
+  expect(Number(await site.request(balance, testChain))).toBeGreaterThan(0)
+  const isOnFirst = { connectionMap: { 1000: { networkId: 'evm--1' } } }
+  expect(await readConnections(app.backgroundApi)).toMatchObject({ [url]: isOnFirst })
 
   vi.spyOn(serviceWalletConnect, 'getActiveSessions').mockRejectedValueOnce(new Error('unreadable'))
   expect(await serviceDApp.getAllConnectedList()).toMatchObject([

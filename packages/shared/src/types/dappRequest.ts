@@ -8,6 +8,8 @@ export type DappRequest = {
   scope: string
   data: { method: string; params?: unknown }
   isWalletConnectRequest?: boolean
+  /** Which one a read is for, where that needn't be the connection's. */
+  networkId?: string
   /** Of a site that asks through WalletConnect. */
   peerCheck?: PeerCheck
   /** Of one that outlives the app, which may be closed before the site hears what was paid. */

@@ -16,6 +16,8 @@ type ConnectedAccountChange = {
   accountSelectorNum: number
   accountChangedParams: SlotAccount
   storageType: DappConnectionStorageType
+  /** The slot has followed its site: nobody chose this. */
+  isFromSite?: boolean
 }
 
 const describe = ({ accountId, networkId }: ConnectionAccountInfo) => [accountId, networkId].join()
@@ -31,6 +33,7 @@ function createUpdater() {
     accountSelectorNum: num,
     accountChangedParams,
     storageType,
+    isFromSite = false,
   }: ConnectedAccountChange): Promise<void> => {
     const updatedAccountInfo = buildConnectionAccountInfo(accountChangedParams)
     const { serviceDApp, simpleDb } = backgroundApiProxy
@@ -38,7 +41,7 @@ function createUpdater() {
     if (!updatedAccountInfo || !connected) return
     const slot = `${num} ${origin}`
     const [before, after] = [describe(connected), describe(updatedAccountInfo)]
-    if (before !== after && shown.get(slot) !== before) {
+    if (before !== after && (isFromSite || shown.get(slot) !== before)) {
       // The site itself has changed its network, and the slot hasn't heard of it yet. Nobody chose the old one again.
       const scene = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: origin }
       const { networkId = '' } = connected

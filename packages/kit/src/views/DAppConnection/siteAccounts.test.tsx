@@ -163,5 +163,15 @@ it('gives a connected site what is chosen in its slot, but no network that the s
   await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).network?.id).toBe(polygon.id))
   await act(() => new Promise((resolve) => setTimeout(resolve, 300)))
   expect(await readConnected()).toMatchObject([{ networkId: polygon.id }])
+
+  // There and back, before the slot has told what it shows.
+  await act(() =>
+    serviceDApp.switchConnectedNetwork({ ...site, newNetworkId: eth.id, oldNetworkId: polygon.id }),
+  )
+  await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).network?.id).toBe(eth.id))
+  await act(() => serviceDApp.switchConnectedNetwork({ ...site, newNetworkId: polygon.id }))
+  await act(() => new Promise((resolve) => setTimeout(resolve, 600)))
+  expect(await readConnected()).toMatchObject([{ networkId: polygon.id }])
+  expect(actions.getActiveAccount({ num: 0 }).network?.id).toBe(polygon.id)
   expect(change).toHaveBeenCalledOnce()
 })

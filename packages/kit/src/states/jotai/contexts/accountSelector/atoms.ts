@@ -15,6 +15,14 @@ export type AccountSelectorSceneInfo = {
 /** What one slot may be switched to, where that isn't what the wallet offers everywhere. */
 export type AccountSelectorAvailableNetworks = { networkIds?: string[]; defaultNetworkId?: string }
 
+/** Why a slot was changed last. */
+export type AccountSelectorUpdateMeta = {
+  /** The change only follows another one, of which everybody has heard. */
+  eventEmitDisabled?: boolean
+  /** The slot only shows what its site has been given elsewhere. */
+  isFromSite?: boolean
+}
+
 type BySlot<Value> = Record<number, Value | undefined>
 
 const { Provider, useContextData, contextAtom, contextAtomMethod } =
@@ -54,7 +62,7 @@ export const { atom: accountSelectorStorageFailedAtom, use: useAccountSelectorSt
   contextAtom(false)
 
 export const { atom: accountSelectorUpdateMetaAtom, use: useAccountSelectorUpdateMetaAtom } = contextAtom<
-  BySlot<{ eventEmitDisabled?: boolean }>
+  BySlot<AccountSelectorUpdateMeta>
 >({})
 
 export const { atom: accountSelectorAvailableNetworksAtom, use: useAccountSelectorAvailableNetworksAtom } =

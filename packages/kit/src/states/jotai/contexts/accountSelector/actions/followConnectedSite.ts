@@ -14,6 +14,6 @@ export async function followConnectedSite(get: Getter, set: Setter, { num }: Slo
   await updateSelectedAccount(get, set, {
     num,
     builder: () => parseChoice(choice),
-    updateMeta: { eventEmitDisabled: true },
+    updateMeta: { eventEmitDisabled: true, isFromSite: true },
   })
 }

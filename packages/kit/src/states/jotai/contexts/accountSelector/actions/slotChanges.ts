@@ -1,7 +1,8 @@
 import type { Getter, Setter } from 'jotai'
+import type { AccountSelectorUpdateMeta } from '../atoms'
 import { changeSelectedAccount } from './changeSelectedAccount'
 import type { Slot } from './readSlots'
-import { updateSelectedAccount, type UpdateMeta } from './updateSelectedAccount'
+import { updateSelectedAccount } from './updateSelectedAccount'
 
 /** The wallet that the account selector shows opened. */
 export const updateSelectedAccountFocusedWallet = (
@@ -19,7 +20,7 @@ export const updateSelectedAccountNetwork = (
 export const updateSelectedAccountDeriveType = (
   get: Getter,
   set: Setter,
-  { num, deriveType, updateMeta }: Slot & { deriveType: string; updateMeta?: UpdateMeta },
+  { num, deriveType, updateMeta }: Slot & { deriveType: string; updateMeta?: AccountSelectorUpdateMeta },
 ) => updateSelectedAccount(get, set, { num, updateMeta, builder: (choice) => ({ ...choice, deriveType }) })
 
 /** Selects an imported or watch-only account that was just added. */

@@ -1,14 +1,9 @@
 import type { Getter, Setter } from 'jotai'
 import type { SelectedAccount } from '@shared/types/selectedAccount'
-import { accountSelectorUpdateMetaAtom, selectedAccountsAtom } from '../atoms'
+import { accountSelectorUpdateMetaAtom, selectedAccountsAtom, type AccountSelectorUpdateMeta } from '../atoms'
 import { isSameChoice } from './isSameChoice'
 import { readSceneInfo, readSelectedAccount, type Slot } from './readSlots'
 import { saveToStorage } from './saveToStorage'
-
-export type UpdateMeta = {
-  /** The change only follows another one, of which everybody has heard. */
-  eventEmitDisabled?: boolean
-}
 
 /** Replaces a slot's choice, and stores it. */
 export async function updateSelectedAccount(
@@ -18,7 +13,10 @@ export async function updateSelectedAccount(
     num,
     builder,
     updateMeta,
-  }: Slot & { builder: (previous: SelectedAccount) => SelectedAccount; updateMeta?: UpdateMeta },
+  }: Slot & {
+    builder: (previous: SelectedAccount) => SelectedAccount
+    updateMeta?: AccountSelectorUpdateMeta
+  },
 ): Promise<void> {
   const previous = readSelectedAccount(get, { num })
   const selectedAccount = builder(previous)
