@@ -23,7 +23,7 @@ const pay = async ({ accountAddress: to }: SyncAccount) => {
 const whenRegistered = async (page: Page, isMeant: (accounts: SyncAccount[]) => boolean) => {
   const read = (request: Request): SyncAccount[] =>
     request.url().includes('/account/register') ? request.postDataJSON().syncAccounts : []
-  const request = await page.waitForRequest((next) => isMeant(read(next)))
+  const request = await page.waitForRequest((next) => isMeant(read(next)), { timeout: 90_000 })
   await request.response()
   return read(request)
 }

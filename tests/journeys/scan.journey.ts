@@ -105,7 +105,10 @@ test('without a camera, a picture of the code will do', async () => {
   const address = (await page.getByTestId('receive-address').textContent()) ?? ''
   // At 200% zoom it has to fit, too.
   await page.setViewportSize({ width: 195, height: 422 })
-  const picture = await page.getByRole('img', { name: 'QR code' }).locator('..').screenshot()
+  const code = page.getByRole('img', { name: 'QR code' }).locator('..')
+  // The network's mark, which hides too much of a small code, goes a moment later.
+  await expect.poll(() => code.locator('xpath=following-sibling::*').isVisible()).toBe(false)
+  const picture = await code.screenshot()
   await page.setViewportSize({ width: 390, height: 844 })
   await press(page, 'Back')
   await press(page, 'Close')

@@ -10,6 +10,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { NotificationTarget, ProviderApiBase } from '../../providers/ProviderApiBase'
+import { SiteTurns } from '../../providers/SiteTurns'
 import type { DappConnectionItem } from '../../dbs/simple/entities/SimpleDbEntityDappConnection'
 import { changeConnectedAccount } from './connections/changeConnectedAccount'
 import {
@@ -55,6 +56,8 @@ import { SiteRequests } from './requests/SiteRequests'
 export class ServiceDApp extends ServiceBase {
   private readonly requests = new SiteRequests(this.backgroundApi.servicePromise)
 
+  private readonly connectionTurns = new SiteTurns(1)
+
   /** The home screen is being moved to a site's account. */
   isAlignPrimaryAccountProcessing = false
 
@@ -71,6 +74,11 @@ export class ServiceDApp extends ServiceBase {
   getAllConnectedList = this.forScreens(getAllConnectedList)
   isSupportSwitchDAppConnectionAccount = this.forScreens(isSupportSwitchDAppConnectionAccount)
   getDappConnectNetworkAccount = this.forScreens(getDappConnectNetworkAccount)
+
+  /** The user and the site can change a connection at once: neither writes over what the other one has changed. */
+  changeInTurn<Result>(origin: string, change: () => Promise<Result>): Promise<Result> {
+    return this.connectionTurns.run(origin, change)
+  }
 
   disconnectInactiveSessions(
     connections: Record<string, DappConnectionItem>,

@@ -99,6 +99,22 @@ it('lets a site and the home screen follow each other, if the user wants that', 
   const accounts = await serviceDApp.getConnectedAccounts({ origin, scope: 'ethereum' })
   expect(accounts).toMatchObject([{ account: { id: second.accountId } }])
   expect(await read()).toMatchObject([{ num: 0, address: second.address }])
+
+  // Sites ask all the time, also while the user chooses another account for them.
+  const change = { ...site, accountSelectorNum: 0, updatedAccountInfo: first }
+  for (const [choose, { address }] of [
+    [() => serviceDApp.changeConnectedAccount(change), first],
+    [() => connect(second), second],
+  ] as const) {
+    let isChosen = false
+    const choosing = choose().finally(() => (isChosen = true))
+    while (!isChosen) {
+      await serviceDApp.getConnectedAccounts({ origin, scope: 'ethereum' })
+      await new Promise(setImmediate)
+    }
+    await choosing
+    expect(await read()).toMatchObject([{ num: 0, address }])
+  }
 })
 
 it('tells a site’s open page what the user has chosen for it', async () => {

@@ -216,6 +216,18 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
         const isYoung = world.now() - (minedAt.pop() ?? 0) < 15 * minute
         if (isYoung) chain.takeBack({ isForgotten: chance.next() < 0.5 })
       },
+      openHistory: async () => {
+        chain.catchUp()
+        const toldTxs = chain.settled.map(({ txid, nonce = 0 }) => ({
+          ...createHistoryTx({ txid, nonce, status: Confirmed }),
+          id: txid,
+        }))
+        await world.getJournal().look({ keys: [key], toldTxs: new Map([[key, toldTxs]]) })
+        const { confirmedTxs } = await read()
+        const own = confirmedTxs.filter((tx) => wishOf(tx) && tx.decodedTx.status === Confirmed)
+        const nonces = own.map(({ decodedTx }) => decodedTx.nonce)
+        expect(nonces, `two in one place, seed ${seed}: ${trail.join(' ')}`).toEqual([...new Set(nonces)])
+      },
       otherDevice: () => {
         const { waitingNonce } = chain.ask({ isLagging: false })
         chain.submit({ txid: `other${chance.next()}`, nonce: waitingNonce, fee: 1 })

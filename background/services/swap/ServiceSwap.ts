@@ -284,6 +284,12 @@ export class ServiceSwap extends ServiceBase {
     return this.backgroundApi.simpleDb.swapHistory.getSwapHistoryList()
   }
 
+  /** Who looks at the swaps must not take one for done whose block the chain has taken back. */
+  @backgroundMethod()
+  recheckEndedSwaps(): Promise<void> {
+    return this.history.recheckEnded()
+  }
+
   /** The open ones, as they are stored, come to the screens; those that ended leave them. */
   @backgroundMethod()
   syncSwapHistoryPendingList(): Promise<void> {

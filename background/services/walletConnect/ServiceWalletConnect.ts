@@ -6,6 +6,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { ConnectionAccountInfo } from '../../dbs/simple/dappConnectionSlots'
+import { SiteTurns } from '../../providers/SiteTurns'
 import { WalletConnectDappSide } from '../dappSide/WalletConnectDappSide'
 import { buildChainTable, findFamily } from './chains'
 import type { WalletConnectChainInfo } from './chains'
@@ -35,6 +36,9 @@ export class ServiceWalletConnect extends ServiceBase {
 
   /** The sessions with wallets elsewhere, whose accounts are used here. */
   readonly dappSide = new WalletConnectDappSide({ backgroundApi: this.backgroundApi })
+
+  /** One by one: a site takes what it hears last for what holds. */
+  private readonly news = new SiteTurns(1)
 
   /** Loaded when it is first needed. */
   private readonly getWallet = memoize(() => this.walletSide.start({ relayUrl: this.relayUrl }))
@@ -157,9 +161,9 @@ export class ServiceWalletConnect extends ServiceBase {
     await this.updateSession(topic, namespaces)
     void tellAccountsLater({
       namespaces,
-      tell: (change) => this.emitAccountsChangedEvent({ topic, ...change }),
+      tell: (change) => this.news.run(topic, () => this.emitAccountsChangedEvent({ topic, ...change })),
     })
-    void this.batchEmitNetworkChangedEvent({ topic, accountsInfo })
+    void this.news.run(topic, () => this.batchEmitNetworkChangedEvent({ topic, accountsInfo }))
   }
 
   async updateSession(topic: string, namespaces: SessionTypes.Namespaces): Promise<void> {

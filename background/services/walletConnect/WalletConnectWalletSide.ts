@@ -197,11 +197,13 @@ export class WalletConnectWalletSide {
   }
 
   private async shareNetwork(request: SessionRequest): Promise<void> {
-    const { serviceWalletConnect, simpleDb } = this.backgroundApi
+    const { serviceDApp, serviceWalletConnect, simpleDb } = this.backgroundApi
     const origin = this.getDAppOrigin({ sessionRequest: request })
-    const connection = (await simpleDb.dappConnection.getRawData())?.data.walletConnect[origin]
-    const accounts = Object.values(connection?.connectionMap ?? {})
-    await serviceWalletConnect.updateNamespaceAndSession(request.topic, accounts)
+    await serviceDApp.changeInTurn(origin, async () => {
+      const connection = (await simpleDb.dappConnection.getRawData())?.data.walletConnect[origin]
+      const accounts = Object.values(connection?.connectionMap ?? {})
+      await serviceWalletConnect.updateNamespaceAndSession(request.topic, accounts)
+    })
     appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   }
 

@@ -5,10 +5,11 @@ import type {
 } from '@background/dbs/simple/dappConnectionSlots'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { changeAheadOfHome } from '../primaryAccount/syncDappAccountIfPrimaryMode'
 
 /** The user has chosen another account or network for a connected site. Its open page hears of it. */
 export async function changeConnectedAccount({
-  backgroundApi: { serviceDApp },
+  backgroundApi,
   ...update
 }: {
   backgroundApi: BackgroundApi
@@ -18,9 +19,12 @@ export async function changeConnectedAccount({
   storageType: DappConnectionStorageType
 }): Promise<void> {
   const { origin } = update
-  await serviceDApp.updateConnectionSession(update)
-  // Before the site asks: it would be given the home screen's account of until now.
-  await serviceDApp.syncDappAccountIfPrimaryMode({ origin })
+  const { serviceDApp } = backgroundApi
+  await changeAheadOfHome({
+    backgroundApi,
+    origin,
+    change: () => serviceDApp.updateConnectionSession(update),
+  })
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   serviceDApp.notifyDAppAccountsChanged(origin)
   serviceDApp.notifyDAppChainChanged(origin)

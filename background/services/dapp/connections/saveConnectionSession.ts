@@ -8,6 +8,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { setTimeoutPromised } from '@shared/helpers/timingHelpers'
+import { changeAheadOfHome } from '../primaryAccount/syncDappAccountIfPrimaryMode'
 
 /** The user has let a site see these accounts. */
 export async function saveConnectionSession({
@@ -28,20 +29,20 @@ export async function saveConnectionSession({
     throw new KelvraLocalError('walletConnectTopic is required')
   }
   await serviceDApp.deleteExistSessionBeforeConnect({ origin, storageType })
-  await simpleDb.dappConnection.upsertConnection({
-    origin,
-    accountsInfo,
-    imageURL: await serviceDiscovery.buildWebsiteIconUrl(origin),
-    // Else the site would go on with the account that the user had chosen before, even if that is gone.
-    replaceExistAccount: false,
-    storageType,
-    walletConnectTopic,
-  })
+  const imageURL = await serviceDiscovery.buildWebsiteIconUrl(origin)
+  const connect = () =>
+    simpleDb.dappConnection.upsertConnection({
+      origin,
+      accountsInfo,
+      imageURL,
+      // Else the site would go on with the account that the user had chosen before, even if that is gone.
+      replaceExistAccount: false,
+      storageType,
+      walletConnectTopic,
+    })
+  await changeAheadOfHome({ backgroundApi, origin, change: connect })
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   await recordConnectedSite({ backgroundApi, origin, accountsInfo })
-  void runAndLogFailure('The home screen could not follow a site', () =>
-    serviceDApp.syncDappAccountIfPrimaryMode({ origin }),
-  )
   void setTimeoutPromised(() => {
     serviceDApp.notifyDAppAccountsChanged(origin)
     // Until now, the site was told the chain on which it would begin.

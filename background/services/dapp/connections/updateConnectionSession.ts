@@ -19,8 +19,10 @@ export async function updateConnectionSession({
 }: SlotUpdate & { storageType: DappConnectionStorageType }): Promise<void> {
   const { backgroundApi, origin, updatedAccountInfo } = update
   const { serviceDApp, simpleDb } = backgroundApi
-  if (storageType === 'walletConnect') await serviceDApp.updateWalletConnectSession(update)
-  await simpleDb.dappConnection.updateConnectionAccountInfo({ ...update, storageType })
+  await serviceDApp.changeInTurn(origin, async () => {
+    if (storageType === 'walletConnect') await serviceDApp.updateWalletConnectSession(update)
+    await simpleDb.dappConnection.updateConnectionAccountInfo({ ...update, storageType })
+  })
   await recordConnectedSite({ backgroundApi, origin, accountsInfo: [updatedAccountInfo] })
 }
 

@@ -46,7 +46,9 @@ export async function switchConnectedNetwork(change: NetworkSwitch): Promise<voi
   if (!shouldSwitchNetwork) return
   tellSwitch('switching')
   try {
-    const num = await moveConnection({ ...change, isDifferentNetworkImpl })
+    const num = await serviceDApp.changeInTurn(change.origin, () =>
+      moveConnection({ ...change, isDifferentNetworkImpl }),
+    )
     void setTimeoutPromised(() => {
       const site = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: change.origin }
       appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { ...site, networkId, num })

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
@@ -10,6 +11,30 @@ import { checkIsAligning } from './alignPrimaryAccountToHomeAccount'
 
 const homeSlot = { sceneName: EAccountSelectorSceneName.home, num: 0 }
 
+/**
+ * Gives a site another account, and then the home screen. Whatever the site asks meanwhile, it would be given the home
+ * screen's account of until now.
+ */
+export async function changeAheadOfHome({
+  backgroundApi: { serviceDApp },
+  origin,
+  change,
+}: {
+  backgroundApi: BackgroundApi
+  origin: string
+  change: () => Promise<void>
+}): Promise<void> {
+  serviceDApp.isAlignPrimaryAccountProcessing = true
+  try {
+    await change()
+    await runAndLogFailure('The home screen could not follow a site', () =>
+      serviceDApp.syncDappAccountIfPrimaryMode({ origin }),
+    )
+  } finally {
+    serviceDApp.isAlignPrimaryAccountProcessing = false
+  }
+}
+
 /** The home screen goes to the account that a site was just connected with. */
 export async function syncDappAccountIfPrimaryMode({
   backgroundApi: { serviceDApp, simpleDb },
@@ -19,18 +44,12 @@ export async function syncDappAccountIfPrimaryMode({
   origin: string
 }): Promise<void> {
   if (!(await checkIsAligning())) return
-  // Else the connection would be changed back to what the home screen shows until then.
-  serviceDApp.isAlignPrimaryAccountProcessing = true
-  try {
-    const dAppAccountInfos = await simpleDb.dappConnection.findInjectedAccountsInfoByOrigin(origin)
-    const selectedAccount = await serviceDApp.buildHomeSelectedAccountByDappAccount({ dAppAccountInfos })
-    if (!selectedAccount) return
-    await simpleDb.accountSelector.saveSelectedAccount({ ...homeSlot, selectedAccount })
-    appEventBus.emit(EAppEventBusNames.SyncDappAccountToHomeAccount, { selectedAccount })
-    await wait(200)
-  } finally {
-    serviceDApp.isAlignPrimaryAccountProcessing = false
-  }
+  const dAppAccountInfos = await simpleDb.dappConnection.findInjectedAccountsInfoByOrigin(origin)
+  const selectedAccount = await serviceDApp.buildHomeSelectedAccountByDappAccount({ dAppAccountInfos })
+  if (!selectedAccount) return
+  await simpleDb.accountSelector.saveSelectedAccount({ ...homeSlot, selectedAccount })
+  appEventBus.emit(EAppEventBusNames.SyncDappAccountToHomeAccount, { selectedAccount })
+  await wait(200)
 }
 
 /** Null unless the site has exactly one account. */

@@ -7,6 +7,7 @@ import { getSwapHistoryKey } from '@shared/helpers/getSwapHistoryKey'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import { reorgMs } from '../../journal/rowChanges'
 import { checkIsRevised, checkSwap, getPayer, isOpenSwap } from './checkSwap'
 import { describeEndedSwap } from './describeEndedSwap'
 import { showReceived } from './showReceived'
@@ -100,6 +101,26 @@ export class SwapHistory {
       }
     })
     await this.followAll()
+  }
+
+  /** Asks whether the newest ones still stand as they ended: a wrong one then comes to `reopen`. */
+  async recheckEnded(): Promise<void> {
+    const { serviceHistory } = this.backgroundApi
+    const accounts = new Map<string, { accountId: string; networkId: string }>()
+    for (const item of await this.store.getSwapHistoryList()) {
+      const { accountId, networkId } = item.accountInfo.sender
+      const isYoung = Math.abs(Date.now() - item.date.updated) < reorgMs
+      if (accountId && isYoung && !isOpenSwap(item)) {
+        accounts.set(`${accountId} ${networkId}`, { accountId, networkId })
+      }
+    }
+    await Promise.all(
+      [...accounts.values()].map((account) =>
+        runAndLogFailure('Ended swaps could not be checked', () =>
+          serviceHistory.fetchAccountHistory(account),
+        ),
+      ),
+    )
   }
 
   /** Tells the user when it has ended. */

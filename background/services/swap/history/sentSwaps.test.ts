@@ -281,7 +281,7 @@ it('opens a swap again whose block the chain takes back', async () => {
 
   // In the blocks that came instead, it may stand at once, and have gone otherwise.
   tellFailures()
-  await serviceHistory.fetchAccountHistory(account)
+  await serviceSwap.recheckEndedSwaps()
   await expectState(FAILED)
   carry({ isSendingLost: false })
   await serviceHistory.fetchAccountHistory(account)

@@ -35,7 +35,9 @@ export function DialogFooter(own: DialogFooterProps) {
   useEffect(() => {
     const next = nextStages[stage]
     if (!next) return undefined
-    const timer = setTimeout(() => setStage(next.stage), next.afterMs)
+    // By then it may be done already, and only not drawn yet.
+    const goOn = () => setStage((current) => (current === stage ? next.stage : current))
+    const timer = setTimeout(goOn, next.afterMs)
     return () => clearTimeout(timer)
   }, [stage])
 

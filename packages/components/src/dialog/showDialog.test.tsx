@@ -73,3 +73,29 @@ test('the content may bring its own footer, whose button follows the form', asyn
   expect(onConfirm.mock.calls).toEqual([[{ word: 'yes' }]])
   await pass(700)
 })
+
+test('a button whose work ends just when it turns out long can be pressed again', async () => {
+  let refuse: () => void = () => undefined
+  const onConfirm = vi.fn(
+    ({ preventClose }: { preventClose: () => void }) =>
+      new Promise<void>((resolve) => {
+        refuse = () => {
+          preventClose()
+          resolve()
+        }
+      }),
+  )
+  await act(async () => void Dialog.show({ onConfirmText: 'Bind', onConfirm }))
+  const press = () => act(async () => void fireEvent.click(screen.getByText('Bind')))
+  await press()
+  await act(async () => {
+    refuse()
+    // Nothing of it is drawn in between.
+    await vi.advanceTimersByTimeAsync(500)
+  })
+  await pass(300)
+  await press()
+  expect(onConfirm).toHaveBeenCalledTimes(2)
+  refuse()
+  await pass(1000)
+})

@@ -39,11 +39,14 @@ function scriptBackground({
   lost = Infinity,
   approved = 5,
   gasPrice = '0',
+  coins,
   isLocked = () => false,
 }: {
   lost?: number
   approved?: number
   gasPrice?: string
+  /** What the account has for fees. Missing while nobody can tell. */
+  coins?: string
   isLocked?: () => boolean
 }) {
   const signed: Tx[] = []
@@ -74,6 +77,9 @@ function scriptBackground({
     },
     'serviceSwap.fetchApproveAllowance': ({ amount }) => ({ isApproved: Number(amount) <= approved }),
     'serviceJournal.fetchWaitingSpends': () => ({ '0xgold': '3' }),
+    'serviceToken.getNativeTokenAddress': () => '',
+    'serviceToken.fetchTokensDetails': () =>
+      coins && [{ info: { isNative: true, address: '' }, balanceParsed: coins }],
     'serviceSwap.fetchBuildTx': () => ({ result: quote }),
     'serviceSwap.checkBuiltSwap': () => ({ isAsReviewed: true, warnings: [] }),
     'serviceSwap.buildSwapEncodedTx': () => 'swap',
@@ -165,6 +171,23 @@ it.each([
   })
   await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
   expect([ask.mock.calls.length, signed.length]).toEqual([questions, sent])
+})
+
+it.each([
+  ['0.00029', []],
+  ['0.0003', ['approve 0', 'approve 5', 'swap']],
+])('approves nothing for a swap whose fee can’t be paid as well: with %s coins', async (coins, expected) => {
+  const { signed } = scriptBackground({ gasPrice: '1', coins })
+  const run = createStepActions({
+    order: { ...order, networkFee: '0.0003' },
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
+  await run(step).catch(() => undefined)
+  expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(expected)
 })
 
 it('brings a provider nothing but the token that was reviewed, whatever its server adds', async () => {

@@ -1,11 +1,17 @@
+import { BigNumber } from 'bignumber.js'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { loadBalances } from '@kit/components/FeeEditor/loadBalances'
 import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
+import { KelvraError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { SignedTx } from '@shared/types/signedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { estimateFees } from './estimateFees'
 import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
 import { sendStepTxWithGasInfo } from './sendStepTxWithGasInfo'
@@ -30,12 +36,40 @@ export async function findSent({
   return sent?.signedTx
 }
 
+/** Whoever can't pay for the swap as well would pay for its approval in vain. */
+async function checkFeesAreThere({
+  order,
+  unsignedTxs,
+  fees,
+}: {
+  order: SwapOrder
+  unsignedTxs: UnsignedTx[]
+  fees: EstimateFeeResult[]
+}): Promise<void> {
+  const [approval, ...others] = unsignedTxs
+  // What went out in an earlier try isn't paid for again.
+  if (others.length === 0 || !approval?.uuid || (await findSent({ order, uuid: approval.uuid }))) return
+  const { accountId, networkId, networkFeeLevel } = order
+  // The node has the last word where nobody can tell.
+  const balances = await loadBalances({ accountId, networkId, unsignedTxs }).catch(() => undefined)
+  if (!balances) return
+  const missing = sumFees(fees, networkFeeLevel, 'totalNative').minus(balances.balance)
+  if (missing.lte(0)) return
+  throw new KelvraError({
+    key: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx,
+    info: {
+      amount: missing.precision(4, BigNumber.ROUND_UP).toFixed(),
+      symbol: fees[0]?.common.nativeSymbol ?? '',
+    },
+  })
+}
+
 /**
  * Signs and sends what the review has shown. Each transaction takes its nonce once those before it went out. Gives
  * nothing when the user has swapped the same a moment ago, or sees the fee rise, and thinks better of it.
  */
 export async function sendAtOnce({
-  order: { accountId, networkId, networkFeeLevel, networkFee },
+  order,
   txs,
   begunAt,
   onSign,
@@ -47,6 +81,7 @@ export async function sendAtOnce({
   onSign: () => void
 }): Promise<SignedTx | undefined> {
   const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
+  const { accountId, networkId, networkFeeLevel, networkFee } = order
   const account = { accountId, networkId }
   const [accountAddress, { nonceRequired }, unsignedTxs] = await Promise.all([
     serviceAccount.getAccountAddressForApi(account),
@@ -55,6 +90,7 @@ export async function sendAtOnce({
   ])
   // All fees before the first payment: a swap that would fail gets no approval either.
   const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
+  await checkFeesAreThere({ order, unsignedTxs, fees })
   // Fees move a little. A server could name a low one for the review, and now another.
   const isFarAbove = sumFees(fees, networkFeeLevel).gt(toDecimal(networkFee).times(2))
   if (isFarAbove && !(await showFeeInfoOverflowConfirm('high'))) return undefined

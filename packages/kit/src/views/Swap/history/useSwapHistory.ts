@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useInAppNotificationAtom } from '@background/states/atoms'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -5,6 +6,9 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 /** All swaps, the newest first. */
 export function useSwapHistory() {
   const [{ swapHistoryPendingList }] = useInAppNotificationAtom()
+  useEffect(() => {
+    void backgroundApiProxy.serviceSwap.recheckEndedSwaps()
+  }, [])
   return usePromiseResult(
     async () => {
       const items = await backgroundApiProxy.serviceSwap.fetchSwapHistoryListFromSimple()
