@@ -213,15 +213,49 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
     const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
     if (settled.length + row.pendingTxs.length === 0) return
     const openTxs = row.pendingTxs.filter((tx) => isOpen(tx) && !settledIds.has(tx.id))
-    const news = await askAboutWaiting({ key, row, txs: openTxs })
+    const [news, undoneTxs] = await Promise.all([
+      askAboutWaiting({ key, row, txs: openTxs }),
+      findPushedOut({ row, settled }),
+    ])
 
     let hasEnded = false
     await store.changeRow(key, (current = emptyRow) => {
-      const update = updateRow({ row: current, settled, news, now: now() })
-      hasEnded = update.hasEnded
+      const isRevised = undoneTxs.length > 0
+      const reopened = isRevised ? reopenTxs({ row: current, undoneTxs, now: now() }) : current
+      const update = updateRow({ row: reopened, settled, news, now: now() })
+      hasEnded = isRevised || update.hasEnded
       return update.row
     })
     if (hasEnded) onEnd()
+  }
+
+  /**
+   * The newest blocks may be taken back, and others have another transaction in the place of one that was there. Unless
+   * the chain still has both: an account that was emptied may begin with the same numbers again.
+   */
+  async function findPushedOut({
+    row,
+    settled,
+  }: {
+    row: LocalHistoryRow
+    settled: SettledTx[]
+  }): Promise<AccountHistoryTx[]> {
+    const { rootOf } = createFamilies(row)
+    const txids = new Set(settled.map(({ tx }) => tx.decodedTx.txid))
+    const roots = new Set(settled.map(({ tx }) => rootOf(tx)))
+    const taken = new Set(settled.flatMap(({ claims }) => claims))
+    const checked = await Promise.all(
+      row.confirmedTxs
+        .filter(
+          (tx) =>
+            tx.decodedTx.status !== EDecodedTxStatus.Dropped &&
+            !txids.has(tx.decodedTx.txid) &&
+            (roots.has(rootOf(tx)) ||
+              row.payments[tx.id]?.claims.exclusive.some((claim) => taken.has(claim))),
+        )
+        .map(async (tx) => ((await (await chainOf(tx)).isUndone(tx)) ? [tx] : [])),
+    )
+    return checked.flat()
   }
 
   async function askAboutWaiting({

@@ -163,6 +163,11 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     now: () => clock,
     pass: (ms: number) => void (clock += ms),
     calmDown: () => void (isCalm = true),
+    inCalm: async (work: () => Promise<void>) => {
+      isCalm = true
+      await work()
+      isCalm = false
+    },
   }
 }
 
@@ -222,7 +227,10 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
           ...createHistoryTx({ txid, nonce, status: Confirmed }),
           id: txid,
         }))
-        await world.getJournal().look({ keys: [key], toldTxs: new Map([[key, toldTxs]]) })
+        const open = () => world.getJournal().look({ keys: [key], toldTxs: new Map([[key, toldTxs]]) })
+        await open()
+        // Without an answer, nobody may say yet that one has lost its place.
+        await world.inCalm(open)
         const { confirmedTxs } = await read()
         const own = confirmedTxs.filter((tx) => wishOf(tx) && tx.decodedTx.status === Confirmed)
         const nonces = own.map(({ decodedTx }) => decodedTx.nonce)

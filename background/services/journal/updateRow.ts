@@ -9,7 +9,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { compareTransfers } from './compareTransfers'
 import { createFamilies, omitReplacedTxs } from './paymentFamily'
-import { checkIsAsleep, dropOldPayments, endTx, reopenTxs, withoutSending } from './rowChanges'
+import { checkIsAsleep, dropOldPayments, endTx, withoutSending } from './rowChanges'
 
 /** What one look at the network has shown of a payment that waits. */
 export type PaymentNews = {
@@ -36,7 +36,7 @@ const spreadMs = getTimeDurationMs({ minute: 5 })
  * obstacle ends a payment; and all others go on waiting.
  */
 export function updateRow({
-  row: stored,
+  row,
   settled,
   news,
   now,
@@ -47,23 +47,13 @@ export function updateRow({
   news: ReadonlyMap<string, PaymentNews>
   now: number
 }): { row: LocalHistoryRow; hasEnded: boolean } {
-  const { rootOf, find } = createFamilies(stored)
+  const { pendingTxs } = row
+  const { rootOf, find } = createFamilies(row)
   const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
   const settledRoots = new Set(settled.map(({ tx }) => rootOf(tx)))
   const winnerByClaim = new Map(
     settled.flatMap(({ tx, claims }) => claims.map((claim) => [claim, tx] as const)),
   )
-  // The newest blocks may be taken back, and others have another transaction in the place of one that was there.
-  const settledTxids = new Set(settled.map(({ tx }) => tx.decodedTx.txid))
-  const undoneTxs = stored.confirmedTxs.filter(
-    (tx) =>
-      tx.decodedTx.status !== EDecodedTxStatus.Dropped &&
-      !settledTxids.has(tx.decodedTx.txid) &&
-      (settledRoots.has(rootOf(tx)) ||
-        stored.payments[tx.id]?.claims.exclusive.some((claim) => winnerByClaim.has(claim))),
-  )
-  const row = undoneTxs.length > 0 ? reopenTxs({ row: stored, undoneTxs, now }) : stored
-  const { pendingTxs } = row
   const obstacleByRoot = new Map<string, TxObstacle>()
   for (const tx of pendingTxs) {
     const obstacle = news.get(tx.id)?.obstacle
@@ -74,9 +64,9 @@ export function updateRow({
   const waitingTxs: AccountHistoryTx[] = []
   const endedTxs: AccountHistoryTx[] = []
 
-  for (const pendingTx of pendingTxs) {
-    const { id } = pendingTx
-    const { claims = [], entry: tx = pendingTx, ...answer } = news.get(id) ?? {}
+  for (const stored of pendingTxs) {
+    const { id } = stored
+    const { claims = [], entry: tx = stored, ...answer } = news.get(id) ?? {}
     const payment = payments[id] && learn({ payment: payments[id], answer, now })
     const rival = (payment?.claims.exclusive ?? claims).map((claim) => winnerByClaim.get(claim)).find(Boolean)
     const obstacle: TxObstacle | undefined = rival
@@ -120,7 +110,6 @@ export function updateRow({
   // The newest blocks may be taken back, and what stood there stand in others at once, with another outcome.
   const statusById = new Map(row.confirmedTxs.map(({ id, decodedTx: { status } }) => [id, status]))
   const isRevised =
-    undoneTxs.length > 0 ||
     stillTrue.length < row.confirmedTxs.length ||
     completed.some(({ id, decodedTx: { status } }) => (statusById.get(id) ?? status) !== status)
   return {

@@ -1,5 +1,7 @@
 import { memoize } from '@shared/helpers/memoize'
+import { stableStringify } from '@shared/helpers/stableStringify'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SessionTypes } from '@walletconnect/types'
 import { backgroundMethod } from '../../api/backgroundMethod'
@@ -11,7 +13,7 @@ import { WalletConnectDappSide } from '../dappSide/WalletConnectDappSide'
 import { buildChainTable, findFamily } from './chains'
 import type { WalletConnectChainInfo } from './chains'
 import { hasStoredSessions, removeClientKeys } from './client/createClientStorage'
-import { connectToDapp } from './connectToDapp'
+import { connectToDapp, explain } from './connectToDapp'
 import {
   buildWalletConnectNamespace,
   getAvailableNetworkIds,
@@ -167,7 +169,11 @@ export class ServiceWalletConnect extends ServiceBase {
   }
 
   async updateSession(topic: string, namespaces: SessionTypes.Namespaces): Promise<void> {
-    await (await this.getWallet()).update({ topic, namespaces })
+    const wallet = await this.getWallet()
+    await wallet.update({ topic, namespaces })
+    // The client takes back what it couldn't send, and says nothing.
+    const isSent = stableStringify(wallet.session.get(topic).namespaces) === stableStringify(namespaces)
+    if (!isSent) throw explain(ETranslations.dapp_wc_offline)
   }
 
   async batchEmitNetworkChangedEvent({

@@ -7,7 +7,7 @@ import type { WalletConnectWalletSide } from './WalletConnectWalletSide'
 
 const answerTime = 10_000
 
-const explain = (key: ETranslations) =>
+export const explain = (key: ETranslations) =>
   new KelvraError({ key, message: appLocale.intl.formatMessage({ id: key }), autoToast: true })
 
 /** Never the link itself: it holds the session's first key. */

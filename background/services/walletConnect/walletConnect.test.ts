@@ -241,10 +241,15 @@ it('tells a site what the user changes and refuses, and that the session is over
   }
   await serviceDApp.changeConnectedAccount(change)
   await vi.waitFor(() => expect(heard.mock.calls).toEqual(expect.arrayContaining([[[address]], ['1']])))
+  const { relayer } = web3Wallet?.core ?? expect.fail()
+  vi.spyOn(relayer, 'publish').mockRejectedValueOnce(new Error('silent'))
+  const unsent = { ...updatedAccountInfo, address: Wallet.createRandom().address }
+  const unheard = serviceDApp.changeConnectedAccount({ ...change, updatedAccountInfo: unsent })
+  await expect(unheard).rejects.toThrow('can’t be reached')
   // It may still ask of the network that the user has left.
   const balance = { method: 'eth_getBalance', params: [app.address, 'latest'] }
   expect(Number(await site.request(balance, testChain))).toBeGreaterThan(0)
-  const isOnFirst = { connectionMap: { 1000: { networkId: 'evm--1' } } }
+  const isOnFirst = { connectionMap: { 1000: { networkId: 'evm--1', address } } }
   expect(await readConnections(app.backgroundApi)).toMatchObject({ [url]: isOnFirst })
 
   vi.spyOn(serviceWalletConnect, 'getActiveSessions').mockRejectedValueOnce(new Error('unreadable'))

@@ -18,11 +18,12 @@ export async function changeConnectedAccount({
   updatedAccountInfo: ConnectionAccountInfo
   storageType: DappConnectionStorageType
 }): Promise<void> {
-  const { origin } = update
+  const { origin, storageType } = update
   const { serviceDApp } = backgroundApi
   await changeAheadOfHome({
     backgroundApi,
     origin,
+    storageType,
     change: () => serviceDApp.updateConnectionSession(update),
   })
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)

@@ -40,7 +40,7 @@ export async function saveConnectionSession({
       storageType,
       walletConnectTopic,
     })
-  await changeAheadOfHome({ backgroundApi, origin, change: connect })
+  await changeAheadOfHome({ backgroundApi, origin, storageType, change: connect })
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   await recordConnectedSite({ backgroundApi, origin, accountsInfo })
   void setTimeoutPromised(() => {

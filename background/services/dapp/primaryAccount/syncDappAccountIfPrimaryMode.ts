@@ -1,6 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
-import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
+import type {
+  ConnectionAccountInfo,
+  DappConnectionStorageType,
+} from '@background/dbs/simple/dappConnectionSlots'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -18,12 +21,16 @@ const homeSlot = { sceneName: EAccountSelectorSceneName.home, num: 0 }
 export async function changeAheadOfHome({
   backgroundApi: { serviceDApp },
   origin,
+  storageType,
   change,
 }: {
   backgroundApi: BackgroundApi
   origin: string
+  storageType: DappConnectionStorageType
   change: () => Promise<void>
 }): Promise<void> {
+  // Sites elsewhere don't follow, and one that can't be reached would keep the others from it.
+  if (storageType === 'walletConnect') return change()
   serviceDApp.isAlignPrimaryAccountProcessing = true
   try {
     await change()

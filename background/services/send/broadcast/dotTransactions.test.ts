@@ -225,6 +225,9 @@ it('keeps what was paid before an account was emptied apart from what it pays si
   await serviceJournal.look({ accounts, toldTxs })
   expect(await readStates(app)).toEqual([Pending, Confirmed])
   assetHub.control.hold = false
+  assetHub.mine()
+  for (let count = 0; count < 2; count += 1) await serviceJournal.look({ accounts, toldTxs: [] })
+  expect(await readStates(app)).toEqual([Confirmed, Confirmed])
   clock.mockRestore()
 })
 

@@ -117,13 +117,15 @@ test('a second press on what has just closed doesn’t reach the page, also when
   }
 })
 
-test('what opens under the finger takes no press from somebody who taps on', () => {
+test.each(['opens', 'closes'])('who taps on while a dialog %s presses nothing beneath', (way) => {
   vi.useFakeTimers()
   const tap = (target: Element) =>
     target.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX: 100, clientY: 200 }))
   const { open } = prepare()
+  const earlier = way === 'closes' ? open() : undefined
   tap(document.body)
-  open()
+  if (earlier) earlier.close()
+  else open()
   const shield = document.body.lastElementChild as HTMLElement
   for (let taps = 0; taps < 5; taps++) {
     vi.advanceTimersByTime(400)

@@ -14,9 +14,10 @@ if (typeof window !== 'undefined') {
 /**
  * Call it when something else comes to lie under the finger. Pressing "Confirm" twice in a dialog must not also press
  * the "Confirm" of the payment beneath it.
- * With `isNew`, taps there count for nothing until the user pauses: nobody reads what is new while still tapping.
+ * Taps there count for nothing until the user pauses: nobody reads while still tapping. With `isGoingBack` only the
+ * second one is lost, so that one can tap on through several pages.
  */
-export function shieldSecondPress({ isNew = false } = {}): void {
+export function shieldSecondPress({ isGoingBack = false } = {}): void {
   if (!lastPress) return
   const shield = document.createElement('div')
   shield.ariaHidden = 'true'
@@ -42,5 +43,5 @@ export function shieldSecondPress({ isNew = false } = {}): void {
     timer = setTimeout(remove, doublePressMs)
   }
   stay()
-  if (isNew) window.addEventListener('pointerdown', stay, { capture: true, signal: watch.signal })
+  if (!isGoingBack) window.addEventListener('pointerdown', stay, { capture: true, signal: watch.signal })
 }

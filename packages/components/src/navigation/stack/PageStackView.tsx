@@ -20,7 +20,7 @@ export function PageStackView({ state: { routes, index: top }, descriptors }: Pa
   const topKey = routes[top].key
   const shownKey = useRef(topKey)
   useLayoutEffect(() => {
-    if (shownKey.current !== topKey) shieldSecondPress({ isNew: !last.isPopping })
+    if (shownKey.current !== topKey) shieldSecondPress({ isGoingBack: last.isPopping })
     shownKey.current = topKey
   }, [topKey, last.isPopping])
   const optionsAt = (index: number) => descriptors[routes[index].key].options

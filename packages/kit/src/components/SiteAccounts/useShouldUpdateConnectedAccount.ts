@@ -41,16 +41,18 @@ function createUpdater() {
     if (!updatedAccountInfo || !connected) return
     const slot = `${num} ${origin}`
     const [before, after] = [describe(connected), describe(updatedAccountInfo)]
-    if (before !== after && (isFromSite || shown.get(slot) !== before)) {
-      // The site itself has changed its network, and the slot hasn't heard of it yet. Nobody chose the old one again.
+    const showConnected = () => {
       const scene = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: origin }
       const { networkId = '' } = connected
       appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { ...scene, networkId, num })
-      return
     }
+    // The site itself has changed its network, and the slot hasn't heard of it yet. Nobody chose the old one again.
+    if (before !== after && (isFromSite || shown.get(slot) !== before)) return showConnected()
     if (before !== after) {
       const session = { origin, accountSelectorNum: num, updatedAccountInfo, storageType }
-      await serviceDApp.changeConnectedAccount(session)
+      const isChanged = await tryWithToast(() => serviceDApp.changeConnectedAccount(session))
+      // The site still has the account of before.
+      if (!isChanged) return showConnected()
     }
     shown.set(slot, after)
   }

@@ -174,4 +174,12 @@ it('gives a connected site what is chosen in its slot, but no network that the s
   expect(await readConnected()).toMatchObject([{ networkId: polygon.id }])
   expect(actions.getActiveAccount({ num: 0 }).network?.id).toBe(polygon.id)
   expect(change).toHaveBeenCalledOnce()
+
+  // The slot shows what the site has, also after a choice that didn't reach it.
+  change.mockRejectedValueOnce(new Error('offline'))
+  const indexedAccount = await serviceAccount.getIndexedAccount({ id: accounts[0].indexedAccountId ?? '' })
+  await act(async () => actions.confirmAccountSelect({ num: 0, indexedAccount }))
+  await waitFor(() => expect(change).toHaveBeenCalledTimes(2))
+  const { indexedAccountId } = accounts[1]
+  await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).indexedAccount?.id).toBe(indexedAccountId))
 })

@@ -71,7 +71,8 @@ export function LnurlPay({ request }: { request: LnurlRequest<LnurlPayParams> })
       onConfirm={() => form.handleSubmit(payOrRefuse)()}
     >
       <LnurlHost url={url} description={readPayText(metadata)} />
-      <Form form={form}>
+      {/* What is on its way to the confirmation can't be changed here any more. */}
+      <Form form={form} inert={form.formState.isSubmitting}>
         <SatsField form={form} bounds={bounds} />
         {commentAllowed > 0 && (
           <Form.Field name="text" label={formatMessage({ id: ETranslations.lightning_comment })}>

@@ -132,7 +132,8 @@ export function AmountForm({
 
   return (
     <>
-      <Page.Body px="$5" pt="$1" pb="$5">
+      {/* What is on its way to the confirmation can't be changed here any more. */}
+      <Page.Body px="$5" pt="$1" pb="$5" inert={isOrdering}>
         <StakingFormWrapper>
           <EarnAlert alerts={alerts} />
           <YStack gap="$2">

@@ -144,7 +144,8 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
   const worth = token?.price && isAmount ? toDecimal(token.price).times(amount).toFixed() : '0'
   return (
     <YStack gap="$4">
-      <YStack gap="$2">
+      {/* What is on its way to the confirmation can't be changed here any more. */}
+      <YStack gap="$2" inert={isSending}>
         <Stack ref={card}>
           <AmountInput
             value={amount}

@@ -92,7 +92,7 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
   const arrives = BigNumber.max(0, typed.minus(WITHDRAW_FEE)).toFixed()
   return (
     <YStack gap="$4">
-      <YStack gap="$2">
+      <YStack gap="$2" inert={isSending}>
         <AmountInput
           value={amount}
           onChange={setAmount}

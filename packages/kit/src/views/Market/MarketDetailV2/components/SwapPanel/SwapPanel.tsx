@@ -52,48 +52,51 @@ export function SwapPanel({
   const mustGoOn = isFocused && Number(trade.approval?.resetApproveValue) > 0
   return (
     <YStack gap="$4">
-      <TradeTypeSelector value={trade.tradeType} onChange={trade.setTradeType} />
-      <TokenInputSection
-        title={ETranslations.swap_page_pay}
-        token={fromToken}
-        amount={trade.paymentAmount}
-        price={fromPrice}
-        onChange={setPaymentAmount}
-        balance={trade.balance}
-        onMax={() => trade.selectShare(100)}
-        tokens={isBuy ? paymentTokens : undefined}
-        onTokenPress={setPaymentToken}
-      />
-      <QuickAmountSelector onSelect={trade.selectShare} />
-      <TokenInputSection
-        title={ETranslations.swap_page_receive}
-        token={toToken}
-        amount={quote?.toAmount ?? ''}
-        price={toPrice}
-        isLoading={offer.isLoading}
-        tokens={isBuy ? undefined : paymentTokens}
-        onTokenPress={setPaymentToken}
-      />
-      <YStack gap="$1">
-        <RateDisplay
-          rate={rate?.toNumber()}
-          fromTokenSymbol={fromToken?.symbol}
-          toTokenSymbol={toToken?.symbol}
-          loading={!rate && isPriceLoading}
+      {/* What is on its way to the confirmation can't be changed here any more. */}
+      <YStack gap="$4" inert={trade.isConfirming}>
+        <TradeTypeSelector value={trade.tradeType} onChange={trade.setTradeType} />
+        <TokenInputSection
+          title={ETranslations.swap_page_pay}
+          token={fromToken}
+          amount={trade.paymentAmount}
+          price={fromPrice}
+          onChange={setPaymentAmount}
+          balance={trade.balance}
+          onMax={() => trade.selectShare(100)}
+          tokens={isBuy ? paymentTokens : undefined}
+          onTokenPress={setPaymentToken}
         />
-        {quote?.minToAmount && (
-          <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-            value={`${formatBalance(quote.minToAmount).formattedValue} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
+        <QuickAmountSelector onSelect={trade.selectShare} />
+        <TokenInputSection
+          title={ETranslations.swap_page_receive}
+          token={toToken}
+          amount={quote?.toAmount ?? ''}
+          price={toPrice}
+          isLoading={offer.isLoading}
+          tokens={isBuy ? undefined : paymentTokens}
+          onTokenPress={setPaymentToken}
+        />
+        <YStack gap="$1">
+          <RateDisplay
+            rate={rate?.toNumber()}
+            fromTokenSymbol={fromToken?.symbol}
+            toTokenSymbol={toToken?.symbol}
+            loading={!rate && isPriceLoading}
           />
-        )}
-        {!quote?.isWrapped && (
-          <SlippageRow
-            slippage={trade.slippage}
-            autoValue={trade.speedConfig.slippage}
-            onChange={trade.setSlippage}
-          />
-        )}
+          {quote?.minToAmount && (
+            <PreSwapInfoItem
+              title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
+              value={`${formatBalance(quote.minToAmount).formattedValue} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
+            />
+          )}
+          {!quote?.isWrapped && (
+            <SlippageRow
+              slippage={trade.slippage}
+              autoValue={trade.speedConfig.slippage}
+              onChange={trade.setSlippage}
+            />
+          )}
+        </YStack>
       </YStack>
       {listLosses(quote).map(({ title = '', message }) => (
         <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} description={message} />

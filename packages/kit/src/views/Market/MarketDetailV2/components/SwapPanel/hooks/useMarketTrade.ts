@@ -104,6 +104,8 @@ export function useMarketTrade({
       isOffline,
     }),
     approval: ownApproval,
+    /** The confirmation of what was filled in is being made ready, or in front. */
+    isConfirming: flow.isOpening || flow.isBuilding,
     isApproving: flow.isOpening || (speedSwapApprovingLoading && ownApproval?.status === PENDING),
     isBuilding: flow.isBuilding,
     approve: flow.approve,
