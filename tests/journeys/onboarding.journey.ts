@@ -55,6 +55,23 @@ test('a new wallet is made once its phrase was written down', async () => {
   await close()
 })
 
+test('a new password can’t be changed after the press that sets it', async () => {
+  const { page, close } = await openApp()
+  await press(page, 'Create a new wallet')
+  await press(page, 'Back up later')
+  await press(page, 'Use a password instead')
+  const repeated = page.getByLabel('Repeat the password')
+  await page.getByLabel('New password').fill('lamp orbit cactus')
+  await repeated.fill('lamp orbit cactus')
+  const { x = 0, y = 0, width = 0, height = 0 } = (await repeated.boundingBox()) ?? {}
+  await page.keyboard.press('Enter')
+  await page.mouse.click(x + width / 2, y + height / 2)
+  await page.keyboard.type('es')
+  expect(await repeated.inputValue()).toBe('lamp orbit cactus')
+  await waitForWallet(page)
+  await close()
+})
+
 test('the phrase is there only while it is looked at, and wrong answers lead back to it', async () => {
   const { page, close } = await openApp()
   await press(page, 'Create a new wallet')

@@ -14,7 +14,7 @@ afterAll(() => node.destroy())
 test('leverage and margin mode hold at the exchange, and an order goes out at the first press', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const phrase = await createWallet(page)
-  const { user, info } = await openTrader({ page, phrase })
+  const { user, info, client } = await openTrader({ page, phrase })
   const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
   const readLeverage = async () => (await info.activeAssetData({ user, coin: 'ETH' })).leverage
 
@@ -44,6 +44,19 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
   await page.getByRole('textbox', { name: 'Size' }).fill('0.02')
   await press(/^Long ?\d/)
   await page.getByRole('listitem', { name: 'ETH' }).getByText('Isolated 7x').waitFor()
+
+  // Taps too many on "Cancel" leave the next order alone.
+  const wait = { a: 0, b: true, p: '1000', s: '0.02', r: false, t: { limit: { tif: 'Gtc' as const } } }
+  await client.order({ orders: [wait, wait] })
+  await page.getByRole('tab', { name: 'Open orders (2)' }).click()
+  const cancel = page.getByRole('button', { name: 'Cancel' }).first()
+  await cancel.click({ trial: true })
+  const { x = 0, y = 0 } = (await cancel.boundingBox()) ?? {}
+  for (let tap = 0; tap < 6; tap++) {
+    await page.touchscreen.tap(x + 9, y + 9)
+    await page.waitForTimeout(250)
+  }
+  expect(await info.frontendOpenOrders({ user })).toHaveLength(1)
 
   // The exchange would refuse it.
   await press('Margin mode: Isolated')

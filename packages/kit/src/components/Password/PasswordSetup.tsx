@@ -62,7 +62,8 @@ export function PasswordSetup(props: PasswordSetupProps) {
   })
 
   return (
-    <Form form={form}>
+    // What is typed after the press wouldn't open the app.
+    <Form form={form} inert={loading}>
       {isPasscode ? (
         <NewPassCodeField form={form} submit={submit} />
       ) : (

@@ -30,7 +30,8 @@ export default function NewBackupPassword({ email, answer }: NewBackupPasswordPr
     }
   })
   return (
-    <Form form={form}>
+    // What is typed after the press wouldn't open the backup.
+    <Form form={form} inert={form.formState.isSubmitting}>
       <Form.Field
         name="password"
         label={formatMessage({ id: ETranslations.vudad_password })}

@@ -1,12 +1,9 @@
-import { memo, useMemo, useState, type ReactNode } from 'react'
+import { memo, useMemo, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, SizableText, XStack, YStack } from '@components/index'
-import {
-  useHyperliquidActions,
-  usePerpsMarketsAtom,
-  type PerpsOpenOrder,
-} from '@kit/states/jotai/contexts/perps'
+import { usePerpsMarketsAtom, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useCancelOrder } from '../hooks/useCancelOrder'
 import { CardFigure, CardFigures } from '../List/CardFigure'
 import { calcCellAlign, getColumnStyle } from '../List/columnLayout'
 import { Amount } from '../PositionRow/Amount'
@@ -30,29 +27,17 @@ const Price = ({ children }: { children: string }) => (
   </SizableText>
 )
 
-function useCancel({ order, accountAddress }: OpenOrderRowProps) {
-  const actions = useHyperliquidActions()
-  const [markets] = usePerpsMarketsAtom()
-  const [isLoading, setIsLoading] = useState(false)
-  const cancel = async () => {
-    const assetId = markets.find(({ name }) => name === order.coin)?.assetId
-    if (assetId === undefined) return
-    setIsLoading(true)
-    // A notice says how it went.
-    await actions.current
-      .cancelOrder([{ assetId, oid: order.oid }], { accountAddress })
-      .catch(() => undefined)
-    setIsLoading(false)
-  }
-  return { isLoading, cancel }
-}
-
-export const OpenOrderRow = memo(function OpenOrderRow(props: OpenOrderRowProps) {
-  const { order, isMobile } = props
+export const OpenOrderRow = memo(function OpenOrderRow({
+  order,
+  isMobile,
+  accountAddress,
+}: OpenOrderRowProps) {
   const { formatMessage } = useIntl()
   const labels = useMemo(() => describeOrderLabels(order, formatMessage), [order, formatMessage])
   const numbers = useMemo(() => describeOrderNumbers(order), [order])
-  const { isLoading, cancel } = useCancel(props)
+  const [markets] = usePerpsMarketsAtom()
+  const assetId = markets.find(({ name }) => name === order.coin)?.assetId
+  const { isLoading, cancel } = useCancelOrder({ order, assetId, accountAddress })
 
   const isWhole = Number(order.origSz) === 0
   const isMarket = order.orderType.endsWith('Market')

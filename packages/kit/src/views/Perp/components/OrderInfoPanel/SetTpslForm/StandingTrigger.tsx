@@ -1,8 +1,8 @@
-import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, SizableText, XStack, YStack } from '@components/index'
-import { useHyperliquidActions, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
+import type { PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useCancelOrder } from '../hooks/useCancelOrder'
 
 type StandingTriggerProps = {
   label: string
@@ -14,16 +14,7 @@ type StandingTriggerProps = {
 /** A second one wouldn't replace it: it has to be cancelled first. */
 export function StandingTrigger({ label, order, assetId, accountAddress }: StandingTriggerProps) {
   const { formatMessage } = useIntl()
-  const actions = useHyperliquidActions()
-  const [isLoading, setIsLoading] = useState(false)
-  const cancel = async () => {
-    setIsLoading(true)
-    // A notice says how it went.
-    await actions.current
-      .cancelOrder([{ assetId, oid: order.oid }], { accountAddress })
-      .catch(() => undefined)
-    setIsLoading(false)
-  }
+  const { isLoading, cancel } = useCancelOrder({ order, assetId, accountAddress })
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$11">
       <YStack flexShrink={1}>
