@@ -30,7 +30,7 @@ test('an order that filled as the host died is told, no trade is missing, and af
   const phrase = await createWallet(page)
   const trader = openTrader({ page, phrase })
   await page.getByText('Perps', { exact: true }).click()
-  const { user } = await trader
+  const { user, info } = await trader
   const press = (name: string | RegExp) => page.getByRole('button', { name }).last().click()
   const fillIn = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text)
   const tab = (name: string) => page.getByRole('tab', { name }).click()
@@ -55,7 +55,8 @@ test('an order that filled as the host died is told, no trade is missing, and af
     { times: 1 },
   )
   await page.getByRole('checkbox', { name: 'TP/SL' }).click()
-  await fillIn('Stop loss', '2450')
+  const { ETH } = await info.allMids()
+  await fillIn('Stop loss', (Number(ETH) * 0.98).toFixed())
   await buy()
   await page.getByText('Offline').first().waitFor()
   await sellEther({ node, amount: '60' })

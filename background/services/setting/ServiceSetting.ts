@@ -8,6 +8,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { memoize } from '@shared/helpers/memoize'
+import { readMoment } from '@shared/helpers/readMoment'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
 import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
@@ -107,7 +108,8 @@ export class ServiceSetting extends ServiceBase {
 
   /** A phone that fell asleep may tell of it only when it has woken. */
   private async noteLeaving(): Promise<void> {
-    if (!(await shouldLockApp({ leastMinutes: 1 }))) await this.refreshLastActivity()
+    const now = readMoment()
+    if (!(await shouldLockApp({ leastMinutes: 1 }))) await this.refreshLastActivity(now)
   }
 
   /** Null when it can't be had now. */
@@ -141,10 +143,13 @@ export class ServiceSetting extends ServiceBase {
     await this.backgroundApi.simpleDb.walletBanner.updateTopBanners({ topBanners })
   }
 
-  /** To be called at each input of the user: the app locks after a time without any. */
+  /**
+   * To be called at each input of the user: the app locks after a time without any. Who checks something before says
+   * when the input was: the phone may fall asleep in between.
+   */
   @backgroundMethod()
-  async refreshLastActivity(): Promise<void> {
-    await settingsLastActivityAtom.set({ time: Date.now(), uptime: performance.now() })
+  async refreshLastActivity(moment = readMoment()): Promise<void> {
+    await settingsLastActivityAtom.set(moment)
   }
 
   @backgroundMethod()

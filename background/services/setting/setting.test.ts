@@ -259,6 +259,14 @@ it('takes leaving the app for activity, and any input', async () => {
   appState.change('background')
   await wait(0)
   expect(await readTime()).toBe(1)
+
+  // It falls asleep while this is noted.
+  await settingsLastActivityAtom.set({ time: Date.now(), uptime: performance.now() })
+  appState.change('background')
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 30_000)
+  await wait(0)
+  expect(Date.now() - (await readTime())).toBeGreaterThanOrEqual(30_000)
+  clock.mockRestore()
   await passwordPersistAtom.set(JOTAI_RESET)
 })
 

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { noteWayBack } from '../overlay/shieldSecondPress'
 import { HeaderIconButton } from './HeaderIconButton'
 
 /** Leads to the page before, or wherever its owner wants. */
@@ -12,7 +13,11 @@ export function NavBackButton({ onPress }: { onPress?: () => void }) {
       icon="ChevronLeftOutline"
       title={intl.formatMessage({ id: ETranslations.global_back })}
       testID="nav-header-back"
-      onPress={onPress ?? (() => navigation.goBack())}
+      onPress={() => {
+        noteWayBack()
+        if (onPress) onPress()
+        else navigation.goBack()
+      }}
     />
   )
 }

@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { createBackHandlers } from '@platform/common/createBackHandlers'
+import { noteWayBack, shieldSecondPress } from './shieldSecondPress'
 import { createOverlayStack } from './createOverlayStack'
 
 afterEach(() => document.body.replaceChildren())
@@ -133,6 +134,21 @@ test.each(['opens', 'closes'])('who taps on while a dialog %s presses nothing be
     tap(shield)
   }
   vi.advanceTimersByTime(600)
+  expect(shield.isConnected).toBe(false)
+  vi.useRealTimers()
+})
+
+test('who taps "Back" through several pages waits for none of them', () => {
+  vi.useFakeTimers()
+  const tap = () =>
+    document.body.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX: 100, clientY: 200 }))
+  tap()
+  noteWayBack()
+  shieldSecondPress()
+  const shield = document.body.lastElementChild as HTMLElement
+  vi.advanceTimersByTime(400)
+  tap()
+  vi.advanceTimersByTime(200)
   expect(shield.isConnected).toBe(false)
   vi.useRealTimers()
 })

@@ -2,7 +2,7 @@
 const doublePressMs = 500
 const fingerWidth = 48
 
-let lastPress: { x: number; y: number } | undefined
+let lastPress: { x: number; y: number; leadsBack?: boolean } | undefined
 
 if (typeof window !== 'undefined') {
   const remember = ({ clientX, clientY }: PointerEvent) => {
@@ -11,13 +11,18 @@ if (typeof window !== 'undefined') {
   window.addEventListener('pointerdown', remember, { capture: true, passive: true })
 }
 
+/** For a button that is pressed several times in a row, to get through several pages. */
+export function noteWayBack(): void {
+  if (lastPress) lastPress.leadsBack = true
+}
+
 /**
  * Call it when something else comes to lie under the finger. Pressing "Confirm" twice in a dialog must not also press
  * the "Confirm" of the payment beneath it.
- * Taps there count for nothing until the user pauses: nobody reads while still tapping. With `isGoingBack` only the
- * second one is lost, so that one can tap on through several pages.
+ * Taps there count for nothing until the user pauses: nobody reads while still tapping. On the way back only the second
+ * one is lost.
  */
-export function shieldSecondPress({ isGoingBack = false } = {}): void {
+export function shieldSecondPress(): void {
   if (!lastPress) return
   const shield = document.createElement('div')
   shield.ariaHidden = 'true'
@@ -43,5 +48,6 @@ export function shieldSecondPress({ isGoingBack = false } = {}): void {
     timer = setTimeout(remove, doublePressMs)
   }
   stay()
-  if (!isGoingBack) window.addEventListener('pointerdown', stay, { capture: true, signal: watch.signal })
+  if (!lastPress.leadsBack)
+    window.addEventListener('pointerdown', stay, { capture: true, signal: watch.signal })
 }

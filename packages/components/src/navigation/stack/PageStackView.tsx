@@ -20,9 +20,9 @@ export function PageStackView({ state: { routes, index: top }, descriptors }: Pa
   const topKey = routes[top].key
   const shownKey = useRef(topKey)
   useLayoutEffect(() => {
-    if (shownKey.current !== topKey) shieldSecondPress({ isGoingBack: last.isPopping })
+    if (shownKey.current !== topKey) shieldSecondPress()
     shownKey.current = topKey
-  }, [topKey, last.isPopping])
+  }, [topKey])
   const optionsAt = (index: number) => descriptors[routes[index].key].options
 
   return (
