@@ -50,5 +50,17 @@ test('what a site asks while another one is shown waits for its own tab, and hol
   await page.getByRole('button', { name: 'Close tab' }).last().click()
   await page.getByTestId('tab-list-modal-done').click()
   await expect.poll(() => tabs.getAttribute('aria-label')).toBe('1 tab')
+
+  // Taps too many on "Disconnect" leave the next site alone.
+  await page.getByTestId('browser-bar-home').click()
+  await page.getByTestId('dashboard-connected-sites').click()
+  const disconnect = page.getByRole('button', { name: 'Disconnect' })
+  await disconnect.first().click({ trial: true })
+  const { x = 0, y = 0 } = (await disconnect.first().boundingBox()) ?? {}
+  for (let tap = 0; tap < 6; tap++) {
+    await page.touchscreen.tap(x + 9, y + 9)
+    await page.waitForTimeout(250)
+  }
+  expect(await disconnect.count()).toBe(1)
   expect(errors).toEqual([])
 })

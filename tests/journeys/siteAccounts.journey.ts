@@ -101,7 +101,7 @@ test('a site and the wallet follow each other’s account, if the user wants tha
   await press(page, 'Close')
   await press(page, 'Settings')
   await press(page, /^Preferences/)
-  await press(page, 'Sites follow your account')
+  await press(page, /^Sites follow your account/)
   await page.getByRole('switch').click()
   await press(page, 'Back')
   await press(page, 'Back')

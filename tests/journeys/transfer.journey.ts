@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
+import { wait } from '@shared/helpers/timingHelpers'
 import { createWallet, passcode, setPasscode } from './support/createWallet'
 import { filmCodes } from './support/filmCodes'
 import { openPhone } from './support/openPhone'
@@ -47,7 +48,12 @@ test('a new phone scans the old one’s code, and has its wallet', async () => {
   const sender = old.page.getByText(/^Kelvra Android/).first()
   expect((await sender.boundingBox())?.width).toBeGreaterThan(60)
   await old.page.setViewportSize({ width: 390, height: 844 })
-  await press(fresh.page, 'Start transfer')
+  // Who taps on still reads what leaves.
+  const start = await old.page.getByRole('button', { name: 'Start transfer' }).boundingBox()
+  for (let taps = 0; start && taps < 8; taps++) {
+    await old.page.touchscreen.tap(start.x + start.width / 2, start.y + start.height / 2)
+    await wait(150)
+  }
 
   await old.page.getByRole('heading', { name: /^What goes to/ }).waitFor()
   await old.page.getByText('Wallet 1').waitFor()

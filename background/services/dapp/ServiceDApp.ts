@@ -31,6 +31,7 @@ import {
   isSupportSwitchDAppConnectionAccount,
 } from './connections/switchConnectionAccount'
 import { updateConnectionSession, updateWalletConnectSession } from './connections/updateConnectionSession'
+import { leaveNetwork } from './networks/leaveNetwork'
 import { proxyRPCCall } from './networks/proxyRPCCall'
 import { getSwitchNetworkInfo, switchConnectedNetwork } from './networks/switchConnectedNetwork'
 import {
@@ -170,6 +171,7 @@ export class ServiceDApp extends ServiceBase {
   // Networks
   switchConnectedNetwork = this.forScreens(switchConnectedNetwork)
   getSwitchNetworkInfo = this.forScreens(getSwitchNetworkInfo)
+  leaveNetwork = this.forServices(leaveNetwork)
   proxyRPCCall = this.forServices(proxyRPCCall)
 
   // What open pages are told

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -76,6 +77,17 @@ it.each([
   await expect(serviceDApp.switchConnectedNetwork({ ...change, newNetworkId: 'evm--0' })).rejects.toThrow(
     'Network not found',
   )
+})
+
+it('takes sites off a network that the user deletes', async () => {
+  const { backgroundApi, addAccount, connect, read } = wallet
+  const { serviceCustomRpc } = backgroundApi
+  const networkInfo = { ...eth, id: 'evm--900', chainId: '900', name: 'Mine' }
+  await serviceCustomRpc.upsertCustomNetworkInfo({ networkInfo, rpcUrl: 'https://node.example' })
+  const account = await addAccount(eth)
+  await connect({ ...account, networkId: networkInfo.id })
+  await serviceCustomRpc.deleteCustomNetwork({ networkId: networkInfo.id })
+  expect(await read()).toMatchObject([{ address: account.address, networkId: FALLBACK_NETWORK_ID }])
 })
 
 it('lets a site and the home screen follow each other, if the user wants that', async () => {

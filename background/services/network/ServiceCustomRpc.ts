@@ -226,7 +226,7 @@ export class ServiceCustomRpc extends ServiceBase {
     /** The user's node stays, turned off. */
     replaceByServerNetwork?: boolean
   }): Promise<void> {
-    const { simpleDb, serviceNetwork } = this.backgroundApi
+    const { simpleDb, serviceDApp, serviceNetwork } = this.backgroundApi
     const customRpc = await this.getCustomRpcForNetwork(networkId)
     if (replaceByServerNetwork) {
       await this.updateCustomRpcEnabledStatus({ ...options, networkId, enabled: false })
@@ -248,6 +248,9 @@ export class ServiceCustomRpc extends ServiceBase {
       },
     })
     serviceNetwork.clearAllNetworksCache()
+    await runAndLogFailure('Sites could not leave a deleted network', () =>
+      serviceDApp.leaveNetwork({ networkId }),
+    )
     this.announceNetworkChange({ ...options, delayMs: 300 })
   }
 

@@ -151,6 +151,12 @@ export class ServiceWalletConnect extends ServiceBase {
     return Object.fromEntries(sessions.map((session) => [session.topic, session]))
   }
 
+  /** Whatever becomes of it, the site ends up with what the wallet then holds. */
+  async changeSession(origin: string, change: () => Promise<void>): Promise<void> {
+    await this.getWallet()
+    await this.walletSide.changeSession(origin, change)
+  }
+
   /** The site sees the accounts and networks that are chosen now. */
   async updateNamespaceAndSession(topic: string, accountsInfo: ConnectionAccountInfo[]): Promise<void> {
     const session = (await this.getActiveSessions())[topic]

@@ -12,6 +12,7 @@ import { createAnswers } from './createAnswers'
 import { approveSession } from './approveSession'
 import { EWalletConnectNamespaceType, findFamily } from './chains'
 import { createSignClient } from './client/createSignClient'
+import { createSessionChanges } from './createSessionChanges'
 import { readPeerOrigin } from './readPeerOrigin'
 import { WalletConnectRequestProxyAlgo, WalletConnectRequestProxyEth } from './requestProxies'
 import type { SessionRequest, WalletConnectRequestProxy } from './requestProxies'
@@ -31,6 +32,7 @@ export class WalletConnectWalletSide {
   web3Wallet?: ISignClient
 
   private answers?: Awaited<ReturnType<typeof createAnswers>>
+  private changes?: Awaited<ReturnType<typeof createSessionChanges>>
   private readonly proxies: Record<EWalletConnectNamespaceType, WalletConnectRequestProxy> = {
     [EWalletConnectNamespaceType.evm]: new WalletConnectRequestProxyEth({ client: this }),
     [EWalletConnectNamespaceType.algo]: new WalletConnectRequestProxyAlgo({ client: this }),
@@ -52,6 +54,7 @@ export class WalletConnectWalletSide {
   async start({ relayUrl }: { relayUrl?: string }): Promise<ISignClient> {
     const wallet = await createSignClient({ side: 'wallet', relayUrl })
     this.answers = await createAnswers({ wallet })
+    this.changes = await createSessionChanges({ wallet, share: (origin) => this.shareConnection(origin) })
     this.web3Wallet = wallet
     this.registerEvents()
     for (const request of wallet.getPendingSessionRequests()) this.onSessionRequest(request)
@@ -191,19 +194,26 @@ export class WalletConnectWalletSide {
     const result = await requestProxy.request({ ...context, networkId }, data)
     // Before the answer: the site goes on with a network that its session has to know.
     if (movingMethods.has(data.method)) {
-      await runAndLogFailure('A session could not get its new network', () => this.shareNetwork(request))
+      const origin = this.getDAppOrigin({ sessionRequest: request })
+      await runAndLogFailure('A session could not get its new network', () => this.shareConnection(origin))
     }
     return { result: result ?? null }
   }
 
-  private async shareNetwork(request: SessionRequest): Promise<void> {
+  /** Changes a site's session, and with it what the wallet holds. In turn with the connection's other changes. */
+  async changeSession(origin: string, change: () => Promise<void>): Promise<void> {
+    if (!this.changes) throw new KelvraLocalError('web3Wallet is not initialized')
+    await this.changes.run(origin, change)
+  }
+
+  private async shareConnection(origin: string): Promise<void> {
     const { serviceDApp, serviceWalletConnect, simpleDb } = this.backgroundApi
-    const origin = this.getDAppOrigin({ sessionRequest: request })
-    await serviceDApp.changeInTurn(origin, async () => {
+    const share = async () => {
       const connection = (await simpleDb.dappConnection.getRawData())?.data.walletConnect[origin]
-      const accounts = Object.values(connection?.connectionMap ?? {})
-      await serviceWalletConnect.updateNamespaceAndSession(request.topic, accounts)
-    })
+      const { walletConnectTopic = '', connectionMap = {} } = connection ?? {}
+      await serviceWalletConnect.updateNamespaceAndSession(walletConnectTopic, Object.values(connectionMap))
+    }
+    await serviceDApp.changeInTurn(origin, () => this.changeSession(origin, share))
     appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
   }
 

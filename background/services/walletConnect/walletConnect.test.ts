@@ -266,6 +266,39 @@ it('tells a site what the user changes and refuses, and that the session is over
   await ended
 })
 
+it('agrees with a site again after a change that the wallet was closed in', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await propose({ eip155: ethereum })
+  const { serviceDApp, serviceWalletConnect } = app.backgroundApi
+  await serviceWalletConnect.connectToDapp(link)
+  await session
+  await vi.waitFor(async () => expect(await readConnections(app.backgroundApi)).toHaveProperty([url]))
+  const { relayer } = serviceWalletConnect.walletSide.web3Wallet?.core ?? expect.fail()
+  const publish = relayer.publish.bind(relayer)
+  vi.spyOn(relayer, 'publish').mockImplementationOnce(async (...message) => {
+    await publish(...message)
+    return new Promise(() => undefined)
+  })
+  const { address } = Wallet.createRandom()
+  void serviceDApp.changeConnectedAccount({
+    origin: url,
+    accountSelectorNum: 1000,
+    updatedAccountInfo: { ...app.connection, address },
+    storageType: 'walletConnect',
+  })
+  const readAccounts = () => site.session?.namespaces.eip155.accounts
+  await vi.waitFor(() => expect(readAccounts()).toContain(`${testChain}:${address}`))
+  await stopWallet(app.backgroundApi)
+
+  const restarted = await app.startApp()
+  setRelay(restarted)
+  await restarted.serviceWalletConnect.resumeSessions()
+  await vi.waitFor(() => expect(readAccounts()).toContain(`${testChain}:${app.address}`), 10_000)
+  expect(await readConnections(restarted)).toMatchObject({
+    [url]: { connectionMap: { 1000: { address: app.address } } },
+  })
+})
+
 it('ends a session with the account that it had', async () => {
   const app = await openWallet()
   const { site, link, session } = await propose({ eip155: ethereum })

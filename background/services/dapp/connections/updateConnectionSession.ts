@@ -18,11 +18,15 @@ export async function updateConnectionSession({
   ...update
 }: SlotUpdate & { storageType: DappConnectionStorageType }): Promise<void> {
   const { backgroundApi, origin, updatedAccountInfo } = update
-  const { serviceDApp, simpleDb } = backgroundApi
-  await serviceDApp.changeInTurn(origin, async () => {
-    if (storageType === 'walletConnect') await serviceDApp.updateWalletConnectSession(update)
-    await simpleDb.dappConnection.updateConnectionAccountInfo({ ...update, storageType })
-  })
+  const { serviceDApp, serviceWalletConnect, simpleDb } = backgroundApi
+  const save = () => simpleDb.dappConnection.updateConnectionAccountInfo({ ...update, storageType })
+  const shareAndSave = async () => {
+    await serviceDApp.updateWalletConnectSession(update)
+    await save()
+  }
+  await serviceDApp.changeInTurn(origin, () =>
+    storageType === 'walletConnect' ? serviceWalletConnect.changeSession(origin, shareAndSave) : save(),
+  )
   await recordConnectedSite({ backgroundApi, origin, accountsInfo: [updatedAccountInfo] })
 }
 

@@ -118,7 +118,7 @@ test('a second press on what has just closed doesn’t reach the page, also when
   }
 })
 
-test.each(['opens', 'closes'])('who taps on while a dialog %s presses nothing beneath', (way) => {
+test.each(['opens', 'opens in its page', 'closes'])('tapping on while a dialog %s presses nothing', (way) => {
   vi.useFakeTimers()
   const tap = (target: Element) =>
     target.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX: 100, clientY: 200 }))
@@ -126,7 +126,7 @@ test.each(['opens', 'closes'])('who taps on while a dialog %s presses nothing be
   const earlier = way === 'closes' ? open() : undefined
   tap(document.body)
   if (earlier) earlier.close()
-  else open()
+  else open({ isModal: way === 'opens' })
   const shield = document.body.lastElementChild as HTMLElement
   for (let taps = 0; taps < 5; taps++) {
     vi.advanceTimersByTime(400)
@@ -150,5 +150,28 @@ test('who taps "Back" through several pages waits for none of them', () => {
   tap()
   vi.advanceTimersByTime(200)
   expect(shield.isConnected).toBe(false)
+  vi.useRealTimers()
+})
+
+test('a tap that a busy phone hands over late doesn’t reach what it never saw', () => {
+  vi.useFakeTimers()
+  const tap = (timeStamp: number) => {
+    const event = new MouseEvent('pointerdown', { bubbles: true, clientX: 100, clientY: 200 })
+    Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+    document.body.dispatchEvent(event)
+  }
+  tap(performance.now())
+  shieldSecondPress()
+  const shield = document.body.lastElementChild as HTMLElement
+  const soon = performance.now() + 300
+  for (const [madeAt, isLate] of [
+    [soon, true],
+    [soon + 3000, false],
+  ] as const) {
+    vi.advanceTimersByTime(2000)
+    expect(shield.isConnected).toBe(false)
+    tap(madeAt)
+    expect(shield.isConnected).toBe(isLate)
+  }
   vi.useRealTimers()
 })

@@ -79,7 +79,7 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
       const ignoreBack = backKey.subscribe(pressBack)
       if (!overlay.root.inert && !overlay.panel.contains(document.activeElement))
         overlay.panel.focus({ preventScroll: true })
-      if (overlay.isModal) shieldSecondPress()
+      shieldSecondPress()
 
       return () => {
         const { root } = overlay

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useVudadTransferAtom } from '@background/states/atoms'
-import { Stack } from '@components/index'
+import { shieldSecondPress, Stack } from '@components/index'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EVudadTransferStatus } from '@shared/enums/vudadTransferStatus'
@@ -24,8 +24,12 @@ export function VudadTransferDirection() {
   } = usePromiseResult(() => serviceVudadTransfer.getRoomUsers({ roomId }), [serviceVudadTransfer, roomId], {
     watchLoading: true,
   })
-  // The button that had the focus is gone with the step before.
-  const takeFocus = useCallback((box: View | null) => box?.focus(), [])
+  const comeIn = useCallback((box: View | null) => {
+    if (!box) return
+    // The button that had the focus is gone with the step before, and the next one’s lies in its place.
+    box.focus()
+    shieldSecondPress()
+  }, [])
   const sender = users?.find(({ id }) => id === transferDirection?.fromUserId)
   const receiver = users?.find(({ id }) => id === transferDirection?.toUserId)
   if (!sender || !receiver) return <PageLoading isLoading={isLoading} onRetry={run} />
@@ -36,7 +40,7 @@ export function VudadTransferDirection() {
   return (
     <Stack
       key={String(isMoving)}
-      ref={takeFocus}
+      ref={comeIn}
       role="group"
       aria-label={formatMessage({ id: ETranslations.transfer_transfer })}
       tabIndex={-1}

@@ -183,6 +183,20 @@ it('has one choice in all pages of a scene, and in the scenes that go together',
   expect(page.current.active).toMatchObject({ isOthersWallet: true, network: { id: polygon.id } })
   await act(() => serviceAccount.removeAccount({ account: othersWalletAccount }))
   await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
+
+  // Also when one goes back to what it had before the other changed it.
+  const turns = [
+    { chooser: swapPage, index: 1 },
+    { chooser: page, index: 0 },
+    { chooser: swapPage, index: 1 },
+  ]
+  for (const { chooser, index } of turns) {
+    const indexedAccountId = `hd-1--${index}`
+    const chosen = await serviceAccount.getIndexedAccount({ id: indexedAccountId })
+    await act(() => chooser.current.actions.confirmAccountSelect({ num: 0, indexedAccount: chosen }))
+    for (const shown of [page, swapPage])
+      await waitFor(() => expect(shown.current.choice).toMatchObject({ indexedAccountId }))
+  }
 })
 
 it('gives who waits for a slot the account that is chosen by then', async () => {

@@ -167,6 +167,17 @@ it('the balance is never that of another account, however late it comes', async 
   expect([await answer('poor', '1'), await answer('rich', '100')]).toEqual(['1', '1'])
 })
 
+it('what is told of another token doesn’t take the place of the chosen one', async () => {
+  set(atoms.swapSelectToTokenAtom(), dollar)
+  const tell = async (told: Partial<SwapToken>) => {
+    vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue([{ ...dollar, price: '1', ...told }])
+    await loadSwapSelectTokenDetail(get, set, ESwapDirectionType.TO, {})
+    return get(atoms.swapSelectToTokenAtom())
+  }
+  expect(await tell({ contractAddress: '0xfake' })).toEqual(dollar)
+  expect(await tell({})).toEqual({ ...dollar, price: '1' })
+})
+
 describe('tokens', () => {
   const { SWAP, BRIDGE, LIMIT } = ESwapTabSwitchType
   const testCoin = token('ETH', localtest.id, true)

@@ -228,6 +228,9 @@ export async function loadSwapSelectTokenDetail(
     equalTokenNoCaseSensitive({ token1: token, token2: get(own()) }) &&
     get(swapBalanceOwnersAtom())[direction] === accountId
   if (!detail || !isStillChosen) return
+  // What is told of another token must not take the chosen one's place: the user would pay or get that one.
+  const isCoin = token.isNative && detail.isNative && token.networkId === detail.networkId
+  if (!isCoin && !equalTokenNoCaseSensitive({ token1: token, token2: detail })) return
   set(own(), { ...get(own()), ...detail, networkLogoURI: token.networkLogoURI || detail.networkLogoURI })
   set(balance(), address ? (detail.balanceParsed ?? '0') : undefined)
 }

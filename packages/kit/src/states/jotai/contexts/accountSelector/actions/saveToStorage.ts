@@ -18,7 +18,7 @@ import type { Slot } from './readSlots'
 
 export type ChoiceOfSlot = AccountSelectorSceneInfo & Slot & { selectedAccount: SelectedAccount }
 
-const { home, homeUrlAccount } = EAccountSelectorSceneName
+const { home, homeUrlAccount, swap } = EAccountSelectorSceneName
 
 /** One save at a time, in the order of the changes. */
 export const mutexSaveToStorage = new Semaphore()
@@ -35,7 +35,9 @@ async function save(get: Getter, choice: ChoiceOfSlot): Promise<void> {
   if (sceneName === homeUrlAccount && !accountHelpers.isUrlAccountFn({ accountId })) return
 
   const { accountSelector } = backgroundApiProxy.simpleDb
-  if (isSameChoice(await accountSelector.getSelectedAccount(choice), selectedAccount)) return
+  const stored = await accountSelector.getSelectedAccount(choice)
+  // What the home page chose since then isn't stored for the swap page, though it showed it.
+  if (sceneName !== swap && isSameChoice(stored, selectedAccount)) return
   await accountSelector.saveSelectedAccount(choice)
   const { eventEmitDisabled = false } = get(accountSelectorUpdateMetaAtom())[num] ?? {}
   await backgroundApiProxy.serviceAccountSelector.saveGlobalDeriveType({ ...choice, eventEmitDisabled })

@@ -1,5 +1,5 @@
-import { useLayoutEffect, useRef, useState } from 'react'
-import { shieldSecondPress } from '@components/index'
+import { useState } from 'react'
+import { useVanishingRow } from '@components/index'
 import { useHyperliquidActions, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 
 type OrderToCancel = {
@@ -14,22 +14,16 @@ type OrderToCancel = {
 export function useCancelOrder({ order, assetId, accountAddress }: OrderToCancel) {
   const actions = useHyperliquidActions()
   const [isLoading, setIsLoading] = useState(false)
-  const isPressed = useRef(false)
-  // The next row's "Cancel" comes to lie under the finger, and may be that of a stop loss.
-  useLayoutEffect(
-    () => () => {
-      if (isPressed.current) shieldSecondPress()
-    },
-    [],
-  )
+  // The next order may be a stop loss.
+  const setVanishes = useVanishingRow()
   const cancel = async () => {
     if (assetId === undefined) return
-    isPressed.current = true
+    setVanishes(true)
     setIsLoading(true)
     // A notice says how it went.
     await actions.current
       .cancelOrder([{ assetId, oid: order.oid }], { accountAddress })
-      .catch(() => (isPressed.current = false))
+      .catch(() => setVanishes(false))
     setIsLoading(false)
   }
   return { isLoading, cancel }
