@@ -98,9 +98,12 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   ]) {
     const before = Number((await readAccount()).assetPositions[0].position.marginUsed)
     await row.getByRole('button', { name: 'Adjust margin' }).click()
-    await page.getByRole('radio', { name: way }).click()
-    await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
+    await page.getByRole('radio', { name: way }).last().click()
+    await page.getByRole('textbox', { name: 'Amount' }).last().fill(amount)
+    // The answer gets lost. What may have gone through can't be sent again by another press.
+    await page.route('**/exchange', (route) => route.fetch().then(() => route.abort()), { times: 1 })
     await press('Confirm')
+    await expect.poll(() => page.getByRole('textbox', { name: 'Amount' }).count()).toBe(0)
     const after = before + (way === 'Add' ? 150 : -100)
     await expect.poll(() => readFigure(row, 'Margin')).toBe(`$${after.toFixed(2)}`)
     await expectSameFigures('0.8')
@@ -132,6 +135,7 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   )
   await press('Trades')
   await page.getByText('Liquidated').waitFor()
-  expect(errors).toEqual([])
+  // The two answers that got lost.
+  expect(errors).toEqual(Array(2).fill('Failed to load resource: net::ERR_FAILED'))
   await close()
 })

@@ -56,6 +56,30 @@ test('language, theme and currency are still chosen after a reload', async () =>
   await close()
 })
 
+test('a flick scrolls the page that a tap on the same spot has just opened', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, viewport: { width: 390, height: 280 } })
+  await createWallet(page)
+  await press(page, 'Settings')
+  const section = page.getByRole('button', { name: /^Preferences/ })
+  await section.click({ trial: true })
+  const { y = 0 } = (await section.boundingBox()) ?? {}
+  const driver = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    driver.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: places.map((place) => ({ x: 195, y: place })),
+    })
+  await page.touchscreen.tap(195, y + 20)
+  const row = page.getByRole('button', { name: /^Language/ })
+  const before = await row.boundingBox()
+  await touch('touchStart', y + 20)
+  for (const way of [10, 20, 30, 40, 50, 60]) await touch('touchMove', y + 20 - way)
+  await touch('touchEnd')
+  expect((await row.boundingBox())?.y).toBeLessThan(before?.y ?? 0)
+  expect(errors).toEqual([])
+  await close()
+})
+
 test('in a wide window Back leads from section to section, and then out of the settings', async () => {
   const { page, errors, close } = await openPhone({ url: app.url, viewport: { width: 1280, height: 800 } })
   await createWallet(page, { isBackedUp: false })

@@ -157,6 +157,12 @@ export class ServiceWalletConnect extends ServiceBase {
     await this.walletSide.changeSession(origin, change)
   }
 
+  /** The site hears what the wallet holds for it, later if it can't be reached now. */
+  async shareConnection(origin: string): Promise<void> {
+    await this.getWallet()
+    await this.walletSide.shareConnection(origin)
+  }
+
   /** The site sees the accounts and networks that are chosen now. */
   async updateNamespaceAndSession(topic: string, accountsInfo: ConnectionAccountInfo[]): Promise<void> {
     const session = (await this.getActiveSessions())[topic]

@@ -206,7 +206,7 @@ export class WalletConnectWalletSide {
     await this.changes.run(origin, change)
   }
 
-  private async shareConnection(origin: string): Promise<void> {
+  async shareConnection(origin: string): Promise<void> {
     const { serviceDApp, serviceWalletConnect, simpleDb } = this.backgroundApi
     const share = async () => {
       const connection = (await simpleDb.dappConnection.getRawData())?.data.walletConnect[origin]

@@ -1,6 +1,7 @@
 import { verifyMessage, Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
+import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 import { createDappTestSet } from '../../testing/createDappTestSet'
 import { startSendTestChain } from '../../testing/createSendTestSet'
@@ -296,6 +297,33 @@ it('agrees with a site again after a change that the wallet was closed in', asyn
   await vi.waitFor(() => expect(readAccounts()).toContain(`${testChain}:${app.address}`), 10_000)
   expect(await readConnections(restarted)).toMatchObject({
     [url]: { connectionMap: { 1000: { address: app.address } } },
+  })
+})
+
+it('takes a site off a network that the user deletes', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await propose({ eip155: ethereum })
+  const { serviceCustomRpc, serviceDApp, serviceNetwork, serviceWalletConnect } = app.backgroundApi
+  await serviceWalletConnect.connectToDapp(link)
+  await session
+  await vi.waitFor(async () => expect(await readConnections(app.backgroundApi)).toHaveProperty([url]))
+  const known = await serviceNetwork.getNetwork({ networkId: FALLBACK_NETWORK_ID })
+  const networkInfo = { ...known, id: 'evm--900', chainId: '900', name: 'Mine' }
+  await serviceCustomRpc.upsertCustomNetworkInfo({ networkInfo, rpcUrl: 'https://node.example' })
+  await serviceDApp.changeConnectedAccount({
+    origin: url,
+    accountSelectorNum: 1000,
+    updatedAccountInfo: { ...app.connection, networkId: networkInfo.id },
+    storageType: 'walletConnect',
+  })
+  const heard = vi.fn<(event: unknown) => void>()
+  site.on('chainChanged', heard)
+  await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith('900'))
+
+  await serviceCustomRpc.deleteCustomNetwork({ networkId: networkInfo.id })
+  await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith(known.chainId))
+  expect(await readConnections(app.backgroundApi)).toMatchObject({
+    [url]: { connectionMap: { 1000: { networkId: FALLBACK_NETWORK_ID } } },
   })
 })
 

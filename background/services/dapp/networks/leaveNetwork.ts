@@ -1,11 +1,12 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
 /** The user's own network is gone. Its sites go where the browser then shows them. */
 export async function leaveNetwork({
-  backgroundApi: { serviceDApp, serviceNetwork, simpleDb },
+  backgroundApi: { serviceDApp, serviceNetwork, serviceWalletConnect, simpleDb },
   networkId,
 }: {
   backgroundApi: BackgroundApi
@@ -13,19 +14,29 @@ export async function leaveNetwork({
 }): Promise<void> {
   // The server may know it, too.
   if (await serviceNetwork.containsNetwork({ networkId })) return
-  const storageType = 'injectedProvider'
-  const sites = Object.values((await simpleDb.dappConnection.getRawData())?.data[storageType] ?? {})
-  for (const { origin, connectionMap } of sites) {
-    const left = Object.entries(connectionMap).filter(([, account]) => account.networkId === networkId)
-    for (const [num, account] of left) {
-      await serviceDApp.updateConnectionSession({
-        origin,
-        storageType,
-        accountSelectorNum: Number(num),
-        updatedAccountInfo: { ...account, networkId: FALLBACK_NETWORK_ID },
+  const data = (await simpleDb.dappConnection.getRawData())?.data
+  for (const storageType of ['injectedProvider', 'walletConnect'] as const) {
+    for (const { origin, connectionMap } of Object.values(data?.[storageType] ?? {})) {
+      const left = Object.entries(connectionMap).filter(([, account]) => account.networkId === networkId)
+      if (left.length === 0) continue
+      await serviceDApp.changeInTurn(origin, async () => {
+        for (const [num, account] of left) {
+          await simpleDb.dappConnection.updateConnectionAccountInfo({
+            origin,
+            storageType,
+            accountSelectorNum: Number(num),
+            updatedAccountInfo: { ...account, networkId: FALLBACK_NETWORK_ID },
+          })
+        }
       })
+      if (storageType === 'injectedProvider') serviceDApp.notifyDAppChainChanged(origin)
+      else {
+        // The user doesn't wait for a site that can't be reached: it is told later.
+        void runAndLogFailure('A site could not be told its network', () =>
+          serviceWalletConnect.shareConnection(origin),
+        )
+      }
     }
-    if (left.length > 0) serviceDApp.notifyDAppChainChanged(origin)
   }
   appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined)
 }

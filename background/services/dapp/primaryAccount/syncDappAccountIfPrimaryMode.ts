@@ -56,6 +56,8 @@ export async function syncDappAccountIfPrimaryMode({
   if (!selectedAccount) return
   await simpleDb.accountSelector.saveSelectedAccount({ ...homeSlot, selectedAccount })
   appEventBus.emit(EAppEventBusNames.SyncDappAccountToHomeAccount, { selectedAccount })
+  // The home screen finds it stored already, and so doesn't tell the swap page.
+  appEventBus.emit(EAppEventBusNames.AccountSelectorSelectedAccountUpdate, { ...homeSlot, selectedAccount })
   await wait(200)
 }
 

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import './shieldSecondPress'
+import { shieldSecondPress } from './shieldSecondPress'
 
 afterEach(() => {
   vi.useRealTimers()
@@ -43,4 +43,18 @@ test.each([
   tap()
   vi.advanceTimersByTime(100)
   expect(isShielded()).toBe(false)
+})
+
+test('who types on elsewhere, as on a keypad, can soon press here again', () => {
+  vi.useFakeTimers()
+  const tap = (clientX: number) =>
+    document.body.dispatchEvent(new MouseEvent('pointerdown', { bubbles: true, clientX, clientY: 200 }))
+  tap(100)
+  shieldSecondPress()
+  const shield = document.body.lastElementChild
+  for (const clientX of [200, 300, 200]) {
+    vi.advanceTimersByTime(250)
+    tap(clientX)
+  }
+  expect(shield?.isConnected).toBe(false)
 })

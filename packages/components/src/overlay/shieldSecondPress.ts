@@ -55,8 +55,8 @@ export function noteWayBack(): void {
 }
 
 /**
- * Call it when something else comes to lie under the finger, later than a second press would. Pressing "Confirm" twice in a dialog must not also press
- * the "Confirm" of the payment beneath it.
+ * Call it when something else comes to lie under the finger, also later than a second press would. Pressing "Confirm"
+ * twice in a dialog must not also press the "Confirm" of the payment beneath it.
  * Taps there count for nothing until the user pauses: nobody reads while still tapping. On the way back only the second
  * one is lost.
  */
@@ -86,9 +86,12 @@ export function shieldSecondPress(): void {
   }
   // A busy phone shows late what lies there now.
   requestAnimationFrame(() => requestAnimationFrame(stay))
-  const judge = ({ timeStamp, clientX: x, clientY: y }: PointerEvent) => {
+  const judge = ({ timeStamp, clientX: x, clientY: y, pointerType }: PointerEvent) => {
+    // While the finger is down, what lies beneath can be scrolled. Only at its end does a tap look for a button.
+    if (pointerType === 'touch') shield.style.pointerEvents = 'none'
     if (shield.isConnected) {
-      if (!press.leadsBack) stay()
+      // Digits typed elsewhere on a keypad must not cost the one that lies here.
+      if (!press.leadsBack && isNear(press, { x, y })) stay()
       return
     }
     // On a busy phone, a tap from before the end may arrive only now. The click that follows it meets the shield.
@@ -97,5 +100,7 @@ export function shieldSecondPress(): void {
     document.body.append(shield)
     stay()
   }
-  window.addEventListener('pointerdown', judge, { capture: true, signal: watch.signal })
+  const options = { capture: true, signal: watch.signal }
+  window.addEventListener('pointerdown', judge, options)
+  window.addEventListener('pointerup', () => (shield.style.pointerEvents = ''), options)
 }

@@ -29,6 +29,10 @@ export function readPerpsFailure(error: unknown): PerpsFailure | undefined {
   }
 }
 
+/** At least a part of it. No form may stand there ready to send the same once more. */
+export const mayHaveGoneThrough = (error: unknown): boolean =>
+  (readPerpsFailure(error)?.outcome ?? 'refused') !== 'refused'
+
 /** The key that trades for the account has run out or was taken back. */
 export const isInvalidPerpsAgent = (error: unknown): boolean =>
   /^User or API Wallet 0x[\da-f]{40} does not exist/i.test(readPerpsFailure(error)?.exchangeText ?? '')

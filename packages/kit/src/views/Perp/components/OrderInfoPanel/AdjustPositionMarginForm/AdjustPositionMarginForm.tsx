@@ -7,6 +7,7 @@ import { useHyperliquidActions } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { mayHaveGoneThrough } from '@shared/perps/failures'
 import { validateSizeInput } from '@shared/perps/typedNumbers'
 import { TradingFormInput } from '../../TradingPanel/inputs/TradingFormInput'
 import { TradingGuardWrapper } from '../../TradingPanel/TradingGuardWrapper'
@@ -63,9 +64,10 @@ export function AdjustPositionMarginForm({ coin, onClose }: { coin: string; onCl
       const ntli = change.shiftedBy(6).toNumber()
       await actions.current.updateIsolatedMargin({ asset: assetId, isBuy: isLong, ntli }, { accountAddress })
       onClose()
-    } catch {
-      // A notice has said it, and the form can be sent again.
-      setConfirmed(undefined)
+    } catch (error) {
+      // A notice has said it. Only what was refused can be sent again.
+      if (mayHaveGoneThrough(error)) onClose()
+      else setConfirmed(undefined)
     }
   }
   const rows = [

@@ -7,6 +7,7 @@ import { usePerpsMidPrice } from '@kit/views/Perp/hooks/usePerpsMidPrice'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { mayHaveGoneThrough } from '@shared/perps/failures'
 import { PriceInput } from '../../TradingPanel/inputs/PriceInput'
 import { TradingGuardWrapper } from '../../TradingPanel/TradingGuardWrapper'
 import { describeGain, writeGain } from '../describeGain'
@@ -59,9 +60,10 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
       })
       actions.current.resetTradingForm()
       onClose()
-    } catch {
-      // A notice has said it, and the form can be sent again.
-      setConfirmed(undefined)
+    } catch (error) {
+      // A notice has said it. Only what was refused can be sent again.
+      if (mayHaveGoneThrough(error)) onClose()
+      else setConfirmed(undefined)
     }
   }
 

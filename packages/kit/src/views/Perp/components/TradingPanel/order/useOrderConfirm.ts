@@ -5,7 +5,7 @@ import {
   useTradingLoadingAtom,
 } from '@kit/states/jotai/contexts/perps'
 import { DEFAULT_SLIPPAGE } from '@shared/constants/perps'
-import { readPerpsFailure } from '@shared/perps/failures'
+import { mayHaveGoneThrough } from '@shared/perps/failures'
 import type { OrderDraft } from './draftOrder'
 
 /** Sends an order as it was shown. `price` is the market's, from which the worst one was worked out. */
@@ -17,7 +17,7 @@ export function useOrderConfirm() {
   const confirm = async (order: OrderDraft, price: string): Promise<void> => {
     if (isSending) return
     const { accountAddress, assetId, side, type, size, limitPrice, tpTriggerPx, slTriggerPx } = order
-    // Ready for the next order. What may have gone through mustn't stand there to be sent once more.
+    // Ready for the next order.
     const empty = () => setForm((form) => ({ ...form, ...emptyFigures }))
     try {
       await actions.current.orderOpen({
@@ -33,8 +33,7 @@ export function useOrderConfirm() {
       })
       empty()
     } catch (error) {
-      const { outcome = 'refused' } = readPerpsFailure(error) ?? {}
-      if (outcome !== 'refused') empty()
+      if (mayHaveGoneThrough(error)) empty()
     }
   }
   return { confirm, isSending }
