@@ -14,6 +14,9 @@ export default defineConfig({
   test: {
     // A busy machine cuts off what waits for an answer. What is broken fails twice.
     retry: 1,
+    // When both ends of a WalletConnect session end it at once, the client tells nobody that it was gone already.
+    onUnhandledError: ({ message = '' }) =>
+      message.includes('Record was recently deleted') ? false : undefined,
     expect: { poll: { timeout: 15_000 } },
     execArgv: [`--import=${new URL('tests/support/stayInside.mjs', import.meta.url)}`],
     projects: [

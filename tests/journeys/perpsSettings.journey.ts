@@ -49,7 +49,8 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
   const wait = { a: 0, b: true, p: '1000', s: '0.02', r: false, t: { limit: { tif: 'Gtc' as const } } }
   await client.order({ orders: [wait, wait] })
   await page.getByRole('tab', { name: 'Open orders (2)' }).click()
-  const cancel = page.getByRole('button', { name: 'Cancel' }).first()
+  const cancels = page.getByRole('button', { name: 'Cancel' })
+  const cancel = cancels.first()
   await cancel.click({ trial: true })
   const { x = 0, y = 0 } = (await cancel.boundingBox()) ?? {}
   for (let tap = 0; tap < 6; tap++) {
@@ -57,6 +58,24 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
     await page.waitForTimeout(250)
   }
   expect(await info.frontendOpenOrders({ user })).toHaveLength(1)
+  // So do taps that were aimed at the next rows before they moved up.
+  const prices = ['1001', '1002', '1003', '1004', '1005', '1006', '1007', '1008']
+  await client.order({ orders: prices.map((p) => ({ ...wait, p })) })
+  await page.getByRole('tab', { name: 'Open orders (9)' }).waitFor()
+  await page.mouse.move(195, 400)
+  await page.mouse.wheel(0, -2000)
+  await page.waitForTimeout(500)
+  await page.mouse.wheel(0, 500)
+  // Taps before a pause would go on with those above.
+  await page.waitForTimeout(700)
+  const places = await Promise.all([0, 1, 2].map((row) => cancels.nth(row).boundingBox()))
+  for (const place of places) {
+    await page.touchscreen.tap(x + 9, (place?.y ?? 0) + 9)
+    await page.waitForTimeout(350)
+  }
+  await page.waitForTimeout(1000)
+  const left = (await info.frontendOpenOrders({ user })).map(({ limitPx }) => limitPx)
+  expect(left).toEqual(expect.arrayContaining(prices.slice(0, 5)))
 
   // The exchange would refuse it.
   await press('Margin mode: Isolated')

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { buildAssetTransferAction } from '@chains/base/actions/buildAssetTransferAction'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { checkIsAlike, compareTransfers } from './compareTransfers'
@@ -43,4 +43,19 @@ it.each([
 ])('$what is like the first: $isAlike', ({ isAlike, isInternalSwap = false, ...other }) => {
   expect(checkIsAlike(swap({ isInternalSwap }), swap({ isInternalSwap, ...other }))).toBe(isAlike)
   expect(compareTransfers(swap({ isInternalSwap }), swap({ isInternalSwap, ...other }))).toBe(false)
+})
+
+it.each([
+  { what: 'the same call', isSame: true },
+  { what: 'a call with other data', data: '0x02', isSame: false },
+  { what: 'a call of another contract', to: '0xC', isSame: false },
+])('where only the contract knows what it takes, $what is the same: $isSame', ({ isSame, ...other }) => {
+  const call = ({ to = '0xB', data = '0x01' }) => {
+    const { decodedTx } = swap({})
+    const actions = [{ type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: owner, to } }]
+    return {
+      decodedTx: { ...decodedTx, actions, encodedTx: { from: owner, to, data, nonce: Math.random() } },
+    }
+  }
+  expect(checkIsAlike(call({}), call(other))).toBe(isSame)
 })

@@ -48,12 +48,22 @@ function describeCustomer({ decodedTx: { extraInfo } }: Paid): string | undefine
   return JSON.stringify(customerFields.map((name) => String(fields[name] ?? '')))
 }
 
+/** Of a contract's own work: nobody but the contract knows what it pays. */
+function describeCall({ decodedTx: { actions, encodedTx } }: Paid): string | undefined {
+  const { to, data } = readFields(encodedTx)
+  const isCall = actions.some(({ functionCall, unknownAction }) => functionCall || unknownAction)
+  return isCall && to && data ? `${String(to)} ${String(data)}`.toLowerCase() : undefined
+}
+
 const compare = (a: Paid, b: Paid, isSame: (a: Transfer, b: Transfer) => boolean): boolean => {
   const [customer, other] = [describeCustomer(a), describeCustomer(b)]
   if (customer !== undefined && other !== undefined && customer !== other) return false
   const [transfers, others] = [listTransfers(a), listTransfers(b)]
+  if (transfers.length === 0 && others.length === 0) {
+    const call = describeCall(a)
+    return call !== undefined && call === describeCall(b)
+  }
   return (
-    transfers.length > 0 &&
     transfers.length === others.length &&
     transfers.every((transfer, at) => {
       const its = others[at]

@@ -51,9 +51,11 @@ export async function confirmSameTransfer({
 
   const { intl } = appLocale
   const { isBeingCancelled, decodedTx } = earlierTx
-  const description = isBeingCancelled
+  const amount = listAmounts(earlierTx)
+  const paymentDescription = isBeingCancelled
     ? ETranslations.send_same_cancelling
     : (descriptions[decodedTx.status] ?? ETranslations.send_same_done)
+  const description = amount ? paymentDescription : ETranslations.send_same_call
   // A swap may have gone to another provider, or to another deposit address.
   const isSwap = decodedTx.actions.some(({ assetTransfer }) => assetTransfer?.isInternalSwap)
   const swapDescription =
@@ -64,10 +66,7 @@ export async function confirmSameTransfer({
     icon: 'ErrorOutline',
     tone: 'warning',
     title: intl.formatMessage({ id: ETranslations.send_same_title }),
-    description: intl.formatMessage(
-      { id: isSwap ? swapDescription : description },
-      { amount: listAmounts(earlierTx) },
-    ),
+    description: intl.formatMessage({ id: isSwap ? swapDescription : description }, { amount }),
     onConfirmText: intl.formatMessage({ id: ETranslations.send_again }),
   })
   if (isWanted) repeatedIds.add(earlierTx.id)

@@ -1688,6 +1688,7 @@ export const enum ETranslations {
   send_replaced_other = 'send_replaced_other',
   send_replaced_same = 'send_replaced_same',
   send_replaced_unknown = 'send_replaced_unknown',
+  send_same_call = 'send_same_call',
   send_same_cancelling = 'send_same_cancelling',
   send_same_done = 'send_same_done',
   send_same_ended = 'send_same_ended',

@@ -40,6 +40,7 @@ function scriptBackground({
   approved = 5,
   gasPrice = '0',
   coins,
+  isOrderedAgain = false,
   isLocked = () => false,
 }: {
   lost?: number
@@ -47,6 +48,8 @@ function scriptBackground({
   gasPrice?: string
   /** What the account has for fees. Missing while nobody can tell. */
   coins?: string
+  /** The same swap goes out while the approval of this one is on its way. */
+  isOrderedAgain?: boolean
   isLocked?: () => boolean
 }) {
   const signed: Tx[] = []
@@ -66,6 +69,10 @@ function scriptBackground({
       const tx = signed.find((known) => known.uuid === uuid)
       return tx && { signedTx: { txid: tx.uuid } }
     },
+    'serviceJournal.findSameTransfer': () =>
+      isOrderedAgain && signed.length > 0
+        ? { id: 'other', decodedTx: { networkId: order.networkId, actions: [] } }
+        : undefined,
     'serviceSend.prepareSendConfirmUnsignedTx': ({ uuid, approveInfo, encodedTx = 'wrap' }) => ({
       uuid,
       encodedTx: approveInfo ? `approve ${approveInfo.amount}` : encodedTx,
@@ -153,15 +160,21 @@ it.each([
   expect(signed[0]?.encodedTx).toBe(sent)
 })
 
+const declineQuestions = () =>
+  vi
+    .spyOn(Dialog, 'show')
+    .mockReset()
+    .mockImplementation(({ onClose }) => {
+      void onClose?.()
+      return { close: async () => undefined, getForm: () => undefined, isExist: () => false }
+    })
+
 it.each([
   ['1.9', 0, 1],
   ['2.1', 1, 0],
 ])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent) => {
   const { signed } = scriptBackground({ gasPrice })
-  const ask = vi.spyOn(Dialog, 'show').mockImplementation(({ onClose }) => {
-    void onClose?.()
-    return { close: async () => undefined, getForm: () => undefined, isExist: () => false }
-  })
+  const ask = declineQuestions()
   const run = createStepActions({
     order: { ...order, networkFee: '0.0001' },
     confirm: vi.fn(),
@@ -188,6 +201,22 @@ it.each([
   const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
   await run(step).catch(() => undefined)
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(expected)
+})
+
+it('asks before it swaps what was swapped while its approval was on its way', async () => {
+  const { signed } = scriptBackground({ isOrderedAgain: true })
+  const ask = declineQuestions()
+  const run = createStepActions({
+    order: { ...order, quote: { ...quote, allowanceResult: { allowanceTarget: '0xrouter', amount: '5' } } },
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
+  expect(await run(step)).toBeUndefined()
+  expect(ask).toHaveBeenCalledOnce()
+  expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['approve 5'])
 })
 
 it('brings a provider nothing but the token that was reviewed, whatever its server adds', async () => {

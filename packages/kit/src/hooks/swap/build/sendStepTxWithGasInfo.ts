@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { calculateFeeForSend } from '@chains/display'
+import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraError } from '@shared/errors'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
@@ -7,12 +8,16 @@ import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { waitForUser } from './waitForUser'
 
-/** Signs and sends one step with a fee that was chosen for it, after the last checks. */
+/**
+ * Signs and sends one step with a fee that was chosen for it, after the last checks. Gives nothing when the user has
+ * swapped the same meanwhile, and thinks better of it.
+ */
 export async function sendStepTxWithGasInfo({
   networkId,
   accountId,
   unsignedTxItem,
   gasInfo,
+  repeatedIds,
   begunAt,
   onSign,
 }: {
@@ -20,11 +25,13 @@ export async function sendStepTxWithGasInfo({
   accountId: string
   unsignedTxItem: UnsignedTx
   gasInfo: Partial<FeeInfoUnit>
+  /** The payments that the user has agreed to repeat. */
+  repeatedIds: Set<string>
   /** When the user asked for it. */
   begunAt: number
   /** The checks are passed. */
   onSign: () => void
-}): Promise<SignedTx> {
+}): Promise<SignedTx | undefined> {
   const { common, ...levels } = gasInfo
   if (!common) throw new KelvraError('gasInfo.common is required')
   const { serviceSend, serviceTransaction } = backgroundApiProxy
@@ -52,6 +59,8 @@ export async function sendStepTxWithGasInfo({
     },
     encodedTx: unsignedTx.encodedTx,
   })
+  // While the step before it was on its way, the order could be given once more, and have overtaken this one.
+  if (!(await confirmSameTransfer({ ...account, unsignedTxs: [unsignedTx], repeatedIds }))) return undefined
   await waitForUser({ begunAt })
   return serviceSend.signAndSendTransaction({ ...account, unsignedTx, signOnly: false })
 }

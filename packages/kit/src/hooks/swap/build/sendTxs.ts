@@ -94,7 +94,8 @@ export async function sendAtOnce({
   // Fees move a little. A server could name a low one for the review, and now another.
   const isFarAbove = sumFees(fees, networkFeeLevel).gt(toDecimal(networkFee).times(2))
   if (isFarAbove && !(await showFeeInfoOverflowConfirm('high'))) return undefined
-  if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds: new Set() }))) return undefined
+  const repeatedIds = new Set<string>()
+  if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds }))) return undefined
   let sent: SignedTx | undefined
   for (const [index, prepared] of unsignedTxs.entries()) {
     // Another payment may have taken the prepared nonce meanwhile: `isNext` has it refused, and not overtaken.
@@ -109,7 +110,8 @@ export async function sendAtOnce({
         })
       : prepared
     const gasInfo = pickGasInfoByNetworkFeeLevel(fees[index], fees[index].common, networkFeeLevel)
-    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo, begunAt, onSign })
+    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo, repeatedIds, begunAt, onSign })
+    if (!sent) return undefined
   }
   return sent
 }

@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Form, Page, Toast, useForm } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
@@ -31,10 +32,14 @@ export function PayoutAddressForm({ saved, networkIds }: PayoutAddressFormProps)
   })
   const { networkId, to } = form.watch()
   const { isValid, isSubmitting } = form.formState
-  const isSaved = saved?.networkId === networkId && saved.address === to.resolved
+  // What was sent may hold though its answer got lost. Then the former address has to be sent, too.
+  const [mayBeReplaced, setMayBeReplaced] = useState(false)
+  const isSaved = !mayBeReplaced && saved?.networkId === networkId && saved.address === to.resolved
 
   const save = form.handleSubmit(async ({ to: { resolved: address } }) => {
-    if (!address || !(await savePayoutAddress({ networkId, address }))) return
+    if (!address) return
+    setMayBeReplaced(true)
+    if (!(await savePayoutAddress({ networkId, address }))) return
     Toast.success({ title: formatMessage({ id: ETranslations.feedback_change_saved }) })
     navigation.pop()
   })
