@@ -10,6 +10,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { identifyWork } from '../base/actions/identifyWork'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -31,6 +32,7 @@ import { KeyringHardware } from './keyrings/KeyringHardware'
 import { buildTransfer } from './transactions/buildTransfer'
 import { checkIsAssetId } from './transactions/checkIsAssetId'
 import { parseFee } from './transactions/parseFee'
+import { readWork } from './transactions/readWork'
 import { renewTx } from './transactions/renewTx'
 import { rewriteTx } from './transactions/rewriteTx'
 import { RESERVE, VaultNodeBase } from './VaultNodeBase'
@@ -128,6 +130,7 @@ export class Vault extends VaultNodeBase {
       to: actions[0]?.assetTransfer?.to,
       actions,
       encodedTx,
+      workId: identifyWork(txs.map(readWork)),
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
       ...(alerts.length + components.length > 0 && { txDisplay: { title: '', components, alerts } }),
     })

@@ -7,6 +7,7 @@ import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
 import { describeTokenTransfer } from '../base/actions/describeTokenTransfer'
+import { identifyWork } from '../base/actions/identifyWork'
 import { checkCoinsAreFree } from '../base/coins/checkCoinsAreFree'
 import { describeCoin } from '../base/coins/describeCoin'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -154,11 +155,13 @@ export class Vault extends VaultNodeBase {
     }
     const { inputs = [] } = rawTxUnsigned ? readUnsignedTx(rawTxUnsigned) : {}
     const alerts = listWarnings(movements)
+    const { gasAmount: _amount, gasPrice: _price, ...work } = encodedTx.params
     return this.createDecodedTx({
       owner,
       to,
       actions,
       encodedTx,
+      workId: identifyWork(work),
       extraInfo: { coins: inputs.map(({ outputRef }) => describeCoin(toCoin(outputRef))) },
       ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
     })

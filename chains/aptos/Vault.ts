@@ -3,6 +3,7 @@ import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { identifyWork } from '../base/actions/identifyWork'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -26,7 +27,7 @@ import type { EncodedTxAptos } from './transactions/encodedTx'
 import { generateTransferCoin } from './transactions/generateTransferCoin'
 import { generateUnsignedTransaction } from './transactions/generateUnsignedTransaction'
 import { getExpirationTimestampSecs } from './transactions/getExpirationTimestampSecs'
-import { readCall } from './transactions/readCall'
+import { readCall, readWork } from './transactions/readCall'
 import { readSender } from './transactions/readSender'
 import { renewExpiration } from './transactions/renewExpiration'
 import { sendAll } from './transactions/sendAll'
@@ -134,6 +135,7 @@ export class Vault extends VaultNodeBase {
       nonce: readNonce(encodedTx) ?? unsignedTx.nonce ?? 0,
       actions,
       encodedTx,
+      workId: identifyWork(readWork(encodedTx)),
     })
   }
 

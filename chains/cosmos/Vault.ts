@@ -6,6 +6,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { identifyWork } from '../base/actions/identifyWork'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
@@ -24,7 +25,7 @@ import { KeyringHardware } from './keyrings/KeyringHardware'
 import { attachFee } from './transactions/attachFee'
 import { buildSendMsgs } from './transactions/buildSendMsgs'
 import type { CosmosEncodedTx } from './transactions/CosmosEncodedTx'
-import { getMemo, listMessages } from './transactions/listMessages'
+import { getMemo, listMessages, readWork } from './transactions/listMessages'
 import { getFee } from './transactions/fee'
 import { lowerToBalance } from './transactions/lowerToBalance'
 import { readEncodedTx } from './transactions/readEncodedTx'
@@ -144,6 +145,7 @@ export class Vault extends VaultNodeBase {
       nonce: getSequence(txWrapper),
       actions,
       encodedTx: unsignedTx.encodedTx,
+      workId: identifyWork(readWork(txWrapper)),
       extraInfo: memo ? { memo } : null,
     })
   }

@@ -8,6 +8,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { identifyWork } from '../base/actions/identifyWork'
 import { isBetweenOthers } from '../base/actions/isBetweenOthers'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
@@ -170,6 +171,7 @@ export class Vault extends VaultNodeBase {
       to: action.assetTransfer?.to,
       actions: [action],
       encodedTx,
+      workId: identifyWork(encodedTx.script),
     })
   }
 

@@ -8,6 +8,7 @@ import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { identifyWork } from '../base/actions/identifyWork'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { describeCoinTransfer } from '../base/actions/describeCoinTransfer'
@@ -34,6 +35,7 @@ import { completeTransfer } from './transactions/completeTransfer'
 import { completeTx } from './transactions/completeTx'
 import { findCoins } from './transactions/findCoins'
 import { readTransfers } from './transactions/readTransfers'
+import { readWork } from './transactions/readWork'
 import type { SuiTransfer } from './transactions/readTransfers'
 import { checkCoinsAreFree, refuseTakenCoins } from './transactions/checkCoinsAreFree'
 import { writeFee } from './transactions/writeFee'
@@ -133,6 +135,7 @@ export class Vault extends VaultNodeBase {
       to: actions[0]?.assetTransfer?.to,
       actions,
       encodedTx,
+      workId: identifyWork(readWork(readTransaction(encodedTx, this.dialect))),
     })
   }
 

@@ -9,6 +9,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { identifyWork } from '../base/actions/identifyWork'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
@@ -131,6 +132,7 @@ export class Vault extends VaultNodeBase {
       nonce: encodedTx.sequenceNo,
       actions,
       encodedTx,
+      workId: identifyWork(encodedTx.messages),
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
       ...(alerts.length + components.length > 0 && { txDisplay: { title: '', components, alerts } }),
     })

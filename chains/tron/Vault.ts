@@ -12,6 +12,7 @@ import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { identifyWork } from '../base/actions/identifyWork'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -156,6 +157,7 @@ export class Vault extends VaultNodeBase {
       to,
       actions,
       encodedTx: unsignedTx.encodedTx,
+      workId: identifyWork(raw_data.contract),
       extraInfo: saveToLocalHistory
         ? { expiration: raw_data.expiration }
         : await this.readFeeLimit(unsignedTx),

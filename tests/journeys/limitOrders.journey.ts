@@ -61,10 +61,19 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await expect.poll(() => pay.inputValue()).toBe('')
   await page.unroute('**/swap/v1/limit-order')
   await page.getByRole('button', { name: '2 open limit orders' }).waitFor()
+  // Whoever orders it again all the same is asked.
+  await pay.fill('0.5')
+  await press(page, 'Review order')
+  await press(page, 'Confirm')
+  await page.getByText('Send this once more?').waitFor()
+  await press(page, 'Cancel')
+  await page.getByText('Send this once more?').waitFor({ state: 'detached' })
+  await page.keyboard.press('Escape')
+  await page.getByText('Approved amount').waitFor({ state: 'detached' })
 
-  await receive.fill('600')
+  await receive.fill('1800')
   await page.getByRole('textbox', { name: 'Limit price' }).fill('3000')
-  await expect.poll(() => pay.inputValue()).toBe('0.2')
+  await expect.poll(() => pay.inputValue()).toBe('0.6')
   await placeOrder(page)
 
   await press(page, '3 open limit orders')

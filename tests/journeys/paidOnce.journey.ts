@@ -1,17 +1,23 @@
-import { formatEther, JsonRpcProvider } from 'ethers'
+import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetMinterPauser.json'
+import { ContractFactory, formatEther, JsonRpcProvider, MaxUint256, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { askFromSite } from './support/askFromSite'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { leaveFor } from './support/leaveFor'
+import { openInBrowser } from './support/openInBrowser'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { runWebSites } from './support/runWebSites'
 import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
 const chain = await runChain({ blockTime: 1 })
 const app = await runApp({ nodeUrl: chain.url })
+const sites = await runWebSites()
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
@@ -138,6 +144,49 @@ test('what was confirmed an hour ago, and got stuck, isn’t paid when somebody 
     .getByText(/Pending|Success/)
     .waitFor()
   expect(sent).toHaveLength(1)
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('an approval that was refused, and gets in all the same, doesn’t pass for the lower one that follows', async () => {
+  await setBlockTime(1)
+  const node = openNode(chain.url)
+  const gold = new ContractFactory(erc20.abi, erc20.bytecode, await node.getSigner(0))
+  const token = await (await gold.deploy('Gold', 'GOLD')).waitForDeployment()
+  const { page, errors, close } = await openPhone({ url: app.url, sites })
+  await createWallet(page)
+  await page.getByText('100', { exact: true }).waitFor()
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  const site = await openInBrowser(page, 'https://shop.example/')
+  const connecting = await askFromSite(site, 'eth_requestAccounts')
+  await press(page, 'Approve')
+  const [from] = Object(await connecting.readAnswer())
+
+  const refused: string[] = []
+  const refuse = { code: 500, message: 'insufficient funds for gas * price + value' }
+  await page.route(
+    '**/send-transaction*',
+    async (route) => {
+      refused.push(route.request().postDataJSON().tx)
+      await route.fulfill({ json: refuse })
+    },
+    { times: 1 },
+  )
+  const data = token.interface.encodeFunctionData('approve', [friend, MaxUint256])
+  const approving = await askFromSite(site, 'eth_sendTransaction', [
+    { from, to: await token.getAddress(), data },
+  ])
+  await press(page, 'Confirm')
+  await page.getByText('Your balance doesn’t cover').waitFor()
+  await node.waitForTransaction(await node.send('eth_sendRawTransaction', refused))
+
+  await page.getByRole('button', { name: /^Edit: / }).click()
+  await page.getByRole('dialog').getByRole('textbox').fill('5')
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click()
+  await page.getByText('5 GOLD').waitFor()
+  await press(page, 'Confirm')
+  await node.waitForTransaction(String(await approving.readAnswer()))
+  expect(await token.getFunction('allowance')(from, friend)).toBe(parseEther('5'))
   expect(errors).toEqual([])
   await close()
 })

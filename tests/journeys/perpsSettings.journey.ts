@@ -76,6 +76,14 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
   await page.waitForTimeout(1000)
   const left = (await info.frontendOpenOrders({ user })).map(({ limitPx }) => limitPx)
   expect(left).toEqual(expect.arrayContaining(prices.slice(0, 5)))
+  // And a press that was aimed before another order went by itself.
+  const place = await cancels.nth(1).boundingBox()
+  const newest = Math.max(...(await info.frontendOpenOrders({ user })).map(({ oid }) => oid))
+  await client.cancel({ cancels: [{ a: 0, o: newest }] })
+  await page.getByRole('tab', { name: `Open orders (${left.length - 1})` }).waitFor()
+  await page.touchscreen.tap(x + 9, (place?.y ?? 0) + 9)
+  await page.waitForTimeout(1000)
+  expect(await info.frontendOpenOrders({ user })).toHaveLength(left.length - 1)
 
   // The exchange would refuse it.
   await press('Margin mode: Isolated')

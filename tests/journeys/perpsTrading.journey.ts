@@ -44,6 +44,19 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   await expectAvailable()
 
   await fillIn('Size', '0.1')
+  // Whoever took the wrong side, and at once the other one, meets the button that confirms the first.
+  await page.setViewportSize({ width: 375, height: 667 })
+  const sides = page.getByRole('button', { name: /^(Long|Short) ?\d/ })
+  await sides.first().click({ trial: true })
+  for (const place of await Promise.all([0, 1].map((side) => sides.nth(side).boundingBox()))) {
+    await page.touchscreen.tap((place?.x ?? 0) + 50, (place?.y ?? 0) + 25)
+    await page.waitForTimeout(300)
+  }
+  await dialog.getByRole('button', { name: 'Long' }).click({ trial: true })
+  expect(await info.userFills({ user })).toEqual([])
+  await page.keyboard.press('Escape')
+  await page.setViewportSize({ width: 390, height: 844 })
+
   await page.getByRole('checkbox', { name: 'TP/SL' }).click()
   await fillIn('Take profit', '2000')
   await fillIn('Stop loss', '2100')

@@ -59,3 +59,15 @@ it.each([
   }
   expect(checkIsAlike(call({}), call(other))).toBe(isSame)
 })
+
+it.each([
+  { what: 'the same call', data: '0x01', isSame: true },
+  { what: 'another call', data: '0x02', isSame: false },
+])('with the same coins, $what can be sent in its place: $isSame', ({ data, isSame }) => {
+  const buy = (item: string) => {
+    const { decodedTx } = swap({ isInternalSwap: false })
+    return { decodedTx: { ...decodedTx, encodedTx: { to: '0xB', data: item } } }
+  }
+  expect(compareTransfers(buy('0x01'), buy(data))).toBe(isSame)
+  expect(checkIsAlike(buy('0x01'), buy(data))).toBe(true)
+})

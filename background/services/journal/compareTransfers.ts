@@ -48,20 +48,31 @@ function describeCustomer({ decodedTx: { extraInfo } }: Paid): string | undefine
   return JSON.stringify(customerFields.map((name) => String(fields[name] ?? '')))
 }
 
-/** Of a contract's own work: nobody but the contract knows what it pays. */
-function describeCall({ decodedTx: { actions, encodedTx } }: Paid): string | undefined {
+const checkIsUnread = ({ decodedTx: { actions } }: Paid): boolean =>
+  actions.some(({ functionCall, unknownAction }) => functionCall || unknownAction)
+
+/** What is asked of a contract, empty for a mere payment. Undefined in the chain's own history, which doesn't tell it. */
+function describeCall({ decodedTx: { actions, encodedTx, workId } }: Paid): string | undefined {
+  if (encodedTx === undefined) return undefined
+  if (workId) return actions.every(({ assetTransfer }) => assetTransfer) ? '' : workId
   const { to, data } = readFields(encodedTx)
-  const isCall = actions.some(({ functionCall, unknownAction }) => functionCall || unknownAction)
-  return isCall && to && data ? `${String(to)} ${String(data)}`.toLowerCase() : undefined
+  // It is built anew at each try, and known by what it brings.
+  const isOwnOrder = actions.some(
+    ({ assetTransfer }) => assetTransfer?.isInternalSwap || assetTransfer?.isInternalStaking,
+  )
+  return to && data && data !== '0x' && !isOwnOrder ? `${String(to)} ${String(data)}`.toLowerCase() : ''
 }
 
+const differ = (one?: string, other?: string): boolean =>
+  one !== undefined && other !== undefined && one !== other
+
 const compare = (a: Paid, b: Paid, isSame: (a: Transfer, b: Transfer) => boolean): boolean => {
-  const [customer, other] = [describeCustomer(a), describeCustomer(b)]
-  if (customer !== undefined && other !== undefined && customer !== other) return false
+  if (differ(describeCustomer(a), describeCustomer(b))) return false
   const [transfers, others] = [listTransfers(a), listTransfers(b)]
   if (transfers.length === 0 && others.length === 0) {
-    const call = describeCall(a)
-    return call !== undefined && call === describeCall(b)
+    // Nobody but the contract knows what it pays.
+    const call = checkIsUnread(a) && describeCall(a)
+    return Boolean(call) && call === describeCall(b)
   }
   return (
     transfers.length === others.length &&
@@ -72,8 +83,9 @@ const compare = (a: Paid, b: Paid, isSame: (a: Transfer, b: Transfer) => boolean
   )
 }
 
+/** One can be sent in the other's place. Coins that go along with a call don't tell what it does. */
 export const compareTransfers = (a: Paid, b: Paid): boolean =>
-  compare(a, b, ({ amount }, its) => amount.eq(its.amount))
+  !differ(describeCall(a), describeCall(b)) && compare(a, b, ({ amount }, its) => amount.eq(its.amount))
 
 /** Also the same amount in a currency, which is another one in coins a moment later. */
 export const checkIsAlike = (a: Paid, b: Paid): boolean =>

@@ -19,7 +19,7 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
 }
 
 /** For so long, who pays the same once more may not have noticed that it went through. */
-const recentMs = getTimeDurationMs({ minute: 10 })
+export const recentMs = getTimeDurationMs({ minute: 10 })
 
 /** Unlike a contract's work, such as a swap, that hardly ever fails in a block. */
 const checkMovesCoins = ({ decodedTx: { networkId, actions } }: AccountHistoryTx): boolean =>

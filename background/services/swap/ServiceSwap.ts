@@ -40,6 +40,7 @@ import { SwapHistory } from './history/SwapHistory'
 import { LatestRequest } from './LatestRequest'
 import { cancelLimitOrder } from './limit/cancelLimitOrder'
 import { fetchLimitMarketPrice } from './limit/fetchLimitMarketPrice'
+import { hasSameOrder } from './limit/hasSameOrder'
 import { LimitOrders } from './limit/LimitOrders'
 import { placeLimitOrder } from './limit/placeLimitOrder'
 import { signLimitOrderCancellation } from './limit/signLimitOrderCancellation'
@@ -372,6 +373,7 @@ export class ServiceSwap extends ServiceBase {
     tellEndedOrders({ orders, previousOrders, backgroundApi: this.backgroundApi })
   }
 
+  hasSameOrder = this.forScreens(hasSameOrder)
   placeLimitOrder = this.forScreens(placeLimitOrder)
   signLimitOrderCancellation = this.forScreens(signLimitOrderCancellation)
 

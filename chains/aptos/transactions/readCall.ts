@@ -30,3 +30,7 @@ export function readCall({ payload: given, bcsTxn }: EncodedTxAptos): AptosPaylo
     type_arguments: type_args.map((type) => type.toString()),
   }
 }
+
+/** Also of a script, which is no more than its bytes. */
+export const readWork = ({ payload, bcsTxn }: EncodedTxAptos): unknown =>
+  bcsTxn ? deserializeTransaction(bcsTxn).rawTransaction.payload.bcsToHex().toString() : payload

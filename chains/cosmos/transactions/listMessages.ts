@@ -111,9 +111,14 @@ function readDirectMessages(signDoc: CosmosDirectSignDocHex) {
 const isCommand = (memo = '') => memo.includes('{')
 
 /** From what is signed, not from what the wallet keeps beside it. */
-export function listMessages({ signDoc }: TransactionWrapper): MessageContent[] {
-  const messages = 'msgs' in signDoc ? readAminoMessages(signDoc) : readDirectMessages(signDoc)
-  return messages.map(({ typeUrl, value, written }) => {
+const readMessages = ({ signDoc }: TransactionWrapper) =>
+  'msgs' in signDoc ? readAminoMessages(signDoc) : readDirectMessages(signDoc)
+
+export const readWork = (txWrapper: TransactionWrapper): string[][] =>
+  readMessages(txWrapper).map(({ typeUrl, value }) => [typeUrl, value])
+
+export function listMessages(txWrapper: TransactionWrapper): MessageContent[] {
+  return readMessages(txWrapper).map(({ typeUrl, value, written }) => {
     const read = Object.hasOwn(readers, typeUrl) ? readers[typeUrl] : undefined
     const content = read ? read(bytesHelpers.hexToBytes(value)) : { details: written }
     const isRead = read ? !isCommand(content.details) : written !== value

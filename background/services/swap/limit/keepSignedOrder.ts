@@ -1,59 +1,19 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { SwapOrderOwner } from '@background/dbs/simple/entities/SimpleDbEntitySwapConfigs'
-import { vaultFactory } from '@chains/vaultFactory'
-import { ESwapLimitOrderStatus, ESwapQuoteKind } from '@shared/enums/swap'
-import type { SwapOrderPlacement } from '@shared/types/swapRequests'
-import type { SwapOrderDomain } from '@shared/types/swapSignedOrder'
-import type { SwapToken } from '@shared/types/swapToken'
-import { readByContract } from '../tokens/readByContract'
-
-export type OrderToKeep = Pick<SwapOrderPlacement, 'networkId' | 'provider' | 'userAddress' | 'order'> &
-  SwapOrderOwner & { domain: SwapOrderDomain; fromToken: SwapToken; toToken: SwapToken }
-
-const ownerReceives = `0x${'0'.repeat(40)}`
+import { describeSignedOrder } from './describeSignedOrder'
+import type { OrderToKeep } from './describeSignedOrder'
 
 /** Writes a signed order down before it leaves the device: whoever has it may fill it, listed or not. Gives its id. */
 export async function keepSignedOrder({
   backgroundApi: { simpleDb },
-  networkId,
-  provider,
-  userAddress,
-  order: message,
-  domain,
-  fromToken,
-  toToken,
   isSwap,
-  indexedAccountId,
-  otherWalletTypeAccountId,
+  ...signed
 }: OrderToKeep & { backgroundApi: BackgroundApi; isSwap: boolean }): Promise<string> {
-  const vault = await vaultFactory.getChainOnlyVault({ networkId })
-  const [orderId, fromTokenInfo, toTokenInfo] = await Promise.all([
-    vault.identifyOrder({ domain, message, owner: userAddress }),
-    readByContract(fromToken),
-    readByContract(toToken),
-  ])
+  const { indexedAccountId, otherWalletTypeAccountId } = signed
+  const order = await describeSignedOrder(signed)
   await simpleDb.signedOrders.addOrder({
     owner: { indexedAccountId, otherWalletTypeAccountId },
     isSwap,
-    order: {
-      orderId,
-      status: ESwapLimitOrderStatus.OPEN,
-      networkId,
-      provider,
-      payAddress: userAddress,
-      receiveAddress: message.receiver === ownerReceives ? userAddress : message.receiver,
-      kind: message.kind === 'buy' ? ESwapQuoteKind.BUY : ESwapQuoteKind.SELL,
-      fromTokenInfo,
-      toTokenInfo,
-      fromAmount: message.sellAmount,
-      toAmount: message.buyAmount,
-      executedSellAmount: '0',
-      executedBuyAmount: '0',
-      partiallyFillable: message.partiallyFillable,
-      createdAt: Date.now(),
-      expiredAt: message.validTo * 1000,
-      domain,
-    },
+    order,
   })
-  return orderId
+  return order.orderId
 }

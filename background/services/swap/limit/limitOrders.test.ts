@@ -181,6 +181,23 @@ it('hands an order over again whose answer was lost, and shows one that may stan
   expect(await readStatuses()).toEqual([OPEN])
 })
 
+it('tells the same order apart from another one, and from itself', async () => {
+  const { serviceSwap } = startApp()
+  await serviceSwap.placeLimitOrder(placement)
+  const checkIsSame = (fields: Partial<typeof placement.order>) =>
+    serviceSwap.hasSameOrder({ ...placement, order: { ...placement.order, ...fields } })
+  const appData = `0x${'1'.repeat(64)}`
+  const found = await Promise.all([
+    checkIsSame({ appData }),
+    // The market has moved since.
+    checkIsSame({ appData, buyAmount: '3010000000' }),
+    checkIsSame({ appData, buyAmount: '3150000000' }),
+    checkIsSame({ appData, sellAmount: '1600000000000000000' }),
+    checkIsSame({}),
+  ])
+  expect(found).toEqual([true, true, false, false, false])
+})
+
 it('believes the exchange’s contract and the owner, not the server, about an order that was signed here', async () => {
   vi.useFakeTimers()
   const { serviceSwap, fetchLimitOrders, showToast } = startApp()

@@ -7,9 +7,9 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderPlacement } from '@shared/types/swapRequests'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import { buildSwapHistoryItem } from '../history/buildSwapHistoryItem'
+import type { OrderToKeep } from './describeSignedOrder'
 import { isAnswerLost } from './isAnswerLost'
 import { keepSignedOrder } from './keepSignedOrder'
-import type { OrderToKeep } from './keepSignedOrder'
 
 /**
  * Hands over an order that its owner has signed, and follows it from then on. Sent once more with the same signature, it

@@ -59,25 +59,23 @@ export function noteWayBack(): void {
  * twice in a dialog must not also press the "Confirm" of the payment beneath it.
  * Taps there count for nothing until the user pauses: nobody reads while still tapping. On the way back only the second
  * one is lost.
- * With `isColumn`, also what lies above and below the finger: the other rows of a list that has just moved.
  */
-export function shieldSecondPress({ isColumn = false } = {}): void {
+export function shieldSecondPress(): void {
   if (!lastPress) return
   const shield = document.createElement('div')
   shield.ariaHidden = 'true'
   Object.assign(shield.style, {
     position: 'fixed',
     left: `${lastPress.x - fingerWidth / 2}px`,
-    top: isColumn ? '0' : `${lastPress.y - fingerWidth / 2}px`,
+    top: `${lastPress.y - fingerWidth / 2}px`,
     width: `${fingerWidth}px`,
-    height: isColumn ? '100%' : `${fingerWidth}px`,
+    height: `${fingerWidth}px`,
     zIndex: '2147483647',
   })
   // What has the focus keeps it.
   shield.addEventListener('mousedown', (event) => event.preventDefault())
   document.body.append(shield)
   const press = lastPress
-  const isCovered = ({ x, y }: Spot) => isNear(press, { x, y: isColumn ? press.y : y })
   let timer: ReturnType<typeof setTimeout> | undefined
   let endsAt = 0
   const watch = new AbortController()
@@ -93,11 +91,11 @@ export function shieldSecondPress({ isColumn = false } = {}): void {
     if (pointerType === 'touch') shield.style.pointerEvents = 'none'
     if (shield.isConnected) {
       // Digits typed elsewhere on a keypad must not cost the one that lies here.
-      if (!press.leadsBack && isCovered({ x, y })) stay()
+      if (!press.leadsBack && isNear(press, { x, y })) stay()
       return
     }
     // On a busy phone, a tap from before the end may arrive only now. The click that follows it meets the shield.
-    const isLate = timeStamp > press.madeAt && timeStamp < endsAt && isCovered({ x, y })
+    const isLate = timeStamp > press.madeAt && timeStamp < endsAt && isNear(press, { x, y })
     if (!isLate) return watch.abort()
     document.body.append(shield)
     stay()

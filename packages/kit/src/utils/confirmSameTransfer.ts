@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { askQuestion } from '@kit/utils/askQuestion'
+import { askToRepeat } from '@kit/utils/askToRepeat'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -62,13 +62,9 @@ export async function confirmSameTransfer({
     decodedTx.status === EDecodedTxStatus.Dropped
       ? ETranslations.send_same_swap_ended
       : ETranslations.send_same_swap
-  const isWanted = await askQuestion({
-    icon: 'ErrorOutline',
-    tone: 'warning',
-    title: intl.formatMessage({ id: ETranslations.send_same_title }),
-    description: intl.formatMessage({ id: isSwap ? swapDescription : description }, { amount }),
-    onConfirmText: intl.formatMessage({ id: ETranslations.send_again }),
-  })
+  const isWanted = await askToRepeat(
+    intl.formatMessage({ id: isSwap ? swapDescription : description }, { amount }),
+  )
   if (isWanted) repeatedIds.add(earlierTx.id)
   return isWanted
 }

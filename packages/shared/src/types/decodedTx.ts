@@ -108,6 +108,8 @@ export type DecodedTx = Confirmation & {
   xpub?: string
   /** In the form of its own chain; missing when it was read from the server. */
   encodedTx?: unknown
+  /** Tells whether two calls are the same, on chains whose `encodedTx` differs at each try. */
+  workId?: string
   /** A pending transaction's body as it was signed, kept to tell whether its record was changed. */
   encodedTxEncrypted?: string
   approveInfo?: ApproveInfo

@@ -4,8 +4,8 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 const settledMs = 500
 
 /**
- * A site may have the user tap fast, and ask when the finger is on its way: false until the page stood there a moment
- * without a tap.
+ * A site may have the user tap fast, and ask when the finger is on its way; and who quickly presses another button
+ * meets what the first one opened. False until the page or dialog stood there a moment without a tap.
  */
 export function useIsSettled(): boolean {
   const isInFront = useRouteIsFocused()

@@ -15,7 +15,12 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
-import { NavigationContainer, RootModalNavigator, RootStackNavigator } from '@components/index'
+import {
+  NavigationContainer,
+  RootModalNavigator,
+  rootNavigationRef,
+  RootStackNavigator,
+} from '@components/index'
 import { listPages } from '@kit/routes/pageTable'
 import {
   AccountSelectorProviderMirror,
@@ -24,9 +29,12 @@ import {
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
+import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { EModalRoutes, ERootRoutes } from '@shared/routes'
+import { EDAppConnectionModal, EModalRoutes, ERootRoutes } from '@shared/routes'
 import { ConnectedAccountFollower } from '@kit/components/SiteAccounts'
 import { dappConnectionPages } from './pages'
 
@@ -182,4 +190,31 @@ it('gives a connected site what is chosen in its slot, but no network that the s
   await waitFor(() => expect(change).toHaveBeenCalledTimes(2))
   const { indexedAccountId } = accounts[1]
   await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).indexedAccount?.id).toBe(indexedAccountId))
+})
+
+it('keeps the rows of connected sites in place, whatever the sites change', async () => {
+  for (const name of ['one', 'two']) {
+    await simpleDb.dappConnection.upsertConnection({
+      origin: `https://${name}.example`,
+      accountsInfo: [accounts[0]],
+      storageType,
+    })
+    await wait(2)
+  }
+  renderPages()
+  const params = { screen: EDAppConnectionModal.ConnectionList } as const
+  act(() =>
+    rootNavigationRef.navigate(ERootRoutes.Modal, { screen: EModalRoutes.DAppConnectionModal, params }),
+  )
+  await screen.findByText('one.example')
+  await simpleDb.dappConnection.updateConnectionAccountInfo({
+    origin: 'https://one.example',
+    storageType,
+    accountSelectorNum: 0,
+    updatedAccountInfo: accounts[1],
+  })
+  act(() => appEventBus.emit(EAppEventBusNames.DAppConnectUpdate, undefined))
+  await screen.findByText(/Account 2/)
+  const rows = screen.getAllByTestId('connected-site').map(({ textContent }) => textContent)
+  expect(rows).toEqual([expect.stringContaining('two'), expect.stringContaining('one')])
 })

@@ -210,7 +210,7 @@ export function createStepActions({
     [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
     [ESwapStepType.SIGN_MESSAGE]: async () => {
       const placed = await signOrder({ order, begunAt, askForSignature, onProgress })
-      logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })
+      if (placed) logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })
       return placed
     },
   }

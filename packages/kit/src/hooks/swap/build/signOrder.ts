@@ -1,10 +1,12 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { askToRepeat } from '@kit/utils/askToRepeat'
 import { swapOfferLifetime } from '@shared/constants/swap'
 import { swapOrderTypes as types } from '@shared/constants/swapOrderTypes'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraError, KelvraLocalError } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import { buildSwapInfo } from './describeOrder'
@@ -14,7 +16,10 @@ import { waitForUser } from './waitForUser'
 const writeTypedData = ({ domain, message }: SwapOrderToSign): string =>
   JSON.stringify({ types, primaryType: 'Order', domain, message })
 
-/** Signs an order that the exchange fills by itself. One that isn't as reviewed is shown whole first. */
+/**
+ * Signs an order that the exchange fills by itself. One that isn't as reviewed is shown whole first. Gives nothing when
+ * the same order stands already, and the user thinks better of it.
+ */
 export async function signOrder({
   order,
   begunAt,
@@ -26,12 +31,25 @@ export async function signOrder({
   begunAt: number
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
   onProgress: (text: ETranslations) => void
-}): Promise<{ orderId: string }> {
+}): Promise<{ orderId: string } | undefined> {
   const { serviceSend, serviceSwap } = backgroundApiProxy
   const { quote, accountId, networkId, address } = order
   const toSign = quote.swapShouldSignedData
   if (!toSign) throw new KelvraLocalError('The provider has built no order')
   const { isAsReviewed, warnings } = await serviceSwap.checkOrderToSign(order)
+  const toPlace = {
+    indexedAccountId: order.indexedAccountId,
+    otherWalletTypeAccountId: order.indexedAccountId ? undefined : accountId,
+    networkId,
+    provider: quote.info.provider,
+    userAddress: address,
+    order: toSign.message,
+    domain: toSign.domain,
+    fromToken: quote.fromTokenInfo,
+    toToken: quote.toTokenInfo,
+  }
+  const sameText = appLocale.intl.formatMessage({ id: ETranslations.send_same_call })
+  if ((await serviceSwap.hasSameOrder(toPlace)) && !(await askToRepeat(sameText))) return undefined
   const unsignedMessage = { type: EMessageTypesEth.TYPED_DATA_V4, message: writeTypedData(toSign) }
   onProgress(ETranslations.swap_process_sign_and_sent_tx)
   if (isAsReviewed) await waitForUser({ begunAt })
@@ -44,15 +62,7 @@ export async function signOrder({
     throw new KelvraError({ key: ETranslations.swap_review_changed })
   }
   return serviceSwap.placeLimitOrder({
-    indexedAccountId: order.indexedAccountId,
-    otherWalletTypeAccountId: order.indexedAccountId ? undefined : accountId,
-    networkId,
-    provider: quote.info.provider,
-    userAddress: address,
-    order: toSign.message,
-    domain: toSign.domain,
-    fromToken: quote.fromTokenInfo,
-    toToken: quote.toTokenInfo,
+    ...toPlace,
     signature,
     // At today's price, it stands among the swaps.
     ...(quote.protocol !== EProtocolOfExchange.LIMIT && { swapInfo: buildSwapInfo(order) }),

@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import type { ConnectedSiteItem } from '@background/services/dapp/connections/getAllConnectedList'
-import { Button, SizableText, useVanishingRow, XStack, YStack } from '@components/index'
+import { Button, SizableText, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { DAppSiteMark } from '@kit/components/DappRequest'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
@@ -31,15 +31,10 @@ export function ConnectedSite(site: ConnectedSiteItem) {
   const isSession = storageType === 'walletConnect'
   const { formatMessage } = useIntl()
   const [isEnding, setIsEnding] = useState(false)
-  const setVanishes = useVanishingRow()
   const disconnect = async () => {
     setIsEnding(true)
-    setVanishes(true)
     const { serviceDApp } = backgroundApiProxy
-    const isDone = await tryWithToast(() =>
-      serviceDApp.disconnectWebsite({ origin, storageType, entry: 'ConnectionList' }),
-    )
-    if (!isDone) setVanishes(false)
+    await tryWithToast(() => serviceDApp.disconnectWebsite({ origin, storageType, entry: 'ConnectionList' }))
     setIsEnding(false)
   }
   return (

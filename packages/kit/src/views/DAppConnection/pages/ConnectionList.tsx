@@ -1,6 +1,8 @@
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Empty, Page, YStack } from '@components/index'
+import type { ConnectedSiteItem } from '@background/services/dapp/connections/getAllConnectedList'
+import { Empty, Page, useMovingRows, YStack } from '@components/index'
 import { EmptyFailure } from '@kit/components/Empty'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -8,19 +10,33 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ConnectedSite } from '../list/ConnectedSite'
 
-async function loadSites() {
-  try {
-    return await backgroundApiProxy.serviceDApp.getAllConnectedList()
-  } catch {
-    return null
+const keyOf = ({ storageType, origin }: ConnectedSiteItem) => `${storageType} ${origin}`
+
+/**
+ * Whatever a site changes of its connection makes it the newest. The rows stay in their places all the same: two sites
+ * taking turns would keep the user from disconnecting them.
+ */
+function createSiteLoader() {
+  const places = new Map<string, number>()
+  const placeOf = (site: ConnectedSiteItem) => places.get(keyOf(site)) ?? places.size
+  return async () => {
+    try {
+      const sites = await backgroundApiProxy.serviceDApp.getAllConnectedList()
+      for (const site of sites) places.set(keyOf(site), placeOf(site))
+      return sites.toSorted((a, b) => placeOf(a) - placeOf(b))
+    } catch {
+      return null
+    }
   }
 }
 
 /** The sites that see an account of the user's. */
 export default function ConnectionList() {
   const { formatMessage } = useIntl()
-  const { result: sites, run } = usePromiseResult(loadSites, [], { revalidateOnFocus: true })
+  const [loadSites] = useState(createSiteLoader)
+  const { result: sites, run } = usePromiseResult(loadSites, [loadSites], { revalidateOnFocus: true })
   useAppEvent(EAppEventBusNames.DAppConnectUpdate, () => run())
+  const list = useMovingRows((sites ?? []).map(keyOf))
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.dapp_connected_sites })} />
@@ -34,9 +50,9 @@ export default function ConnectionList() {
           />
         )}
         {sites && sites.length > 0 && (
-          <YStack role="list" gap="$3">
+          <YStack ref={list} role="list" gap="$3">
             {sites.map((site) => (
-              <ConnectedSite key={`${site.storageType} ${site.origin}`} {...site} />
+              <ConnectedSite key={keyOf(site)} {...site} />
             ))}
           </YStack>
         )}

@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSignatureConfirmActions, useUnsignedTxsAtom } from '@kit/states/jotai/contexts/signatureConfirm'
+import { generateUUID } from '@shared/helpers/generateUUID'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
 
 /** Writes another allowance into the transactions, which are then decoded and priced anew. */
@@ -12,6 +13,8 @@ export function useEditApproval(account: { accountId: string; networkId: string 
       unsignedTxs: structuredClone(unsignedTxs),
       tokenApproveInfo,
     })
-    actions.updateUnsignedTxs(changed)
+    // What seemed refused may have got in, and would pass for this one. An own order knows its steps by their ids.
+    const isOfOrder = changed.some(({ approveInfo }) => approveInfo)
+    actions.updateUnsignedTxs(isOfOrder ? changed : changed.map((tx) => ({ ...tx, uuid: generateUUID() })))
   }
 }

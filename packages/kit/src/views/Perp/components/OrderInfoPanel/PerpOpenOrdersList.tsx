@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Empty, useMedia } from '@components/index'
+import { Empty, useMedia, useMovingRows } from '@components/index'
 import { usePerpsActiveOpenOrdersAtom, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useIsLoaded } from './hooks/useIsLoaded'
@@ -15,8 +15,11 @@ export function PerpOpenOrdersList() {
   const { lg: isMobile } = useMedia()
   const [orders] = usePerpsActiveOpenOrdersAtom()
   const { accountAddress = '' } = orders
+  // The next order may be a stop loss.
+  const list = useMovingRows(orders.openOrders.map(keyOf))
   return (
     <CommonTableListView
+      ref={list}
       data={orders.openOrders}
       keyOf={keyOf}
       columns={openOrderColumns}

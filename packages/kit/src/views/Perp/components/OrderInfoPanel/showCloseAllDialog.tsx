@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { usePerpsActiveAccountAtom } from '@background/states/atoms'
 import { Button, Dialog, SizableText, YStack, type DialogInstance } from '@components/index'
+import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
 import { useHyperliquidActions, usePerpsActivePositionAtom } from '@kit/states/jotai/contexts/perps'
 import { PerpsProviderMirror } from '@kit/views/Perp/PerpsProviderMirror'
 import { appLocale } from '@shared/locale/appLocale'
@@ -13,6 +14,7 @@ import { describeGain, writeGain } from './describeGain'
 function CloseAllForm({ onClose }: { onClose: () => void }) {
   const { formatMessage } = useIntl()
   const actions = useHyperliquidActions()
+  const isSettled = useIsSettled()
   const [{ accountAddress: active }] = usePerpsActiveAccountAtom()
   const [accountAddress] = useState(active ?? '')
   const [current] = usePerpsActivePositionAtom()
@@ -40,7 +42,13 @@ function CloseAllForm({ onClose }: { onClose: () => void }) {
         )}
       </SizableText>
       <TradingGuardWrapper right="key">
-        <Button variant="primary" size="large" loading={confirmed !== undefined} onPress={confirm}>
+        <Button
+          variant="primary"
+          size="large"
+          loading={confirmed !== undefined}
+          disabled={!isSettled}
+          onPress={confirm}
+        >
           {formatMessage({ id: ETranslations.explore_close_all })}
         </Button>
       </TradingGuardWrapper>

@@ -89,6 +89,10 @@ const openReview = async () => {
   await press(/fill in/)
   await press(/^Short/)
   await screen.findByText('$110')
+  // Taps too quick count for nothing.
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: 'Short' }).getAttribute('aria-disabled')).toBeNull(),
+  )
 }
 
 it('sends the stop as it was pressed, at the price that was shown last, and not without a connection', async () => {

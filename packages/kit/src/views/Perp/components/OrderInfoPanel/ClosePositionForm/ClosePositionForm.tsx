@@ -1,6 +1,7 @@
 import { useCallback, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, DescriptionList, SegmentControl, SizableText, Toast, YStack } from '@components/index'
+import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
 import { useHyperliquidActions, type PerpsPosition } from '@kit/states/jotai/contexts/perps'
 import type { ClosingType } from '@kit/states/jotai/contexts/perps/planClosing'
 import { usePerpsMidPrice } from '@kit/views/Perp/hooks/usePerpsMidPrice'
@@ -29,6 +30,7 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
   const { formatMessage } = useIntl()
   const actions = useHyperliquidActions()
   const current = useOpenedPosition(coin)
+  const isSettled = useIsSettled()
   /** From then on it stays as it was confirmed, while it may be gone already. */
   const [confirmed, setConfirmed] = useState<typeof current>()
   const { accountAddress, assetId, szDecimals, position, isLong, size } = confirmed ?? current
@@ -120,7 +122,7 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
           variant="primary"
           size="large"
           loading={confirmed !== undefined}
-          disabled={share.isTooLarge}
+          disabled={share.isTooLarge || !isSettled}
           onPress={confirm}
         >
           {formatMessage(

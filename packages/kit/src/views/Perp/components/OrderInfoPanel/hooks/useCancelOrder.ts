@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { useVanishingRow } from '@components/index'
 import { useHyperliquidActions, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 
 type OrderToCancel = {
@@ -10,20 +9,15 @@ type OrderToCancel = {
   accountAddress: string
 }
 
-/** For the row of one order, which goes away with it. */
+/** For the row of one order. */
 export function useCancelOrder({ order, assetId, accountAddress }: OrderToCancel) {
   const actions = useHyperliquidActions()
   const [isLoading, setIsLoading] = useState(false)
-  // The next order may be a stop loss.
-  const setVanishes = useVanishingRow()
   const cancel = async () => {
     if (assetId === undefined) return
-    setVanishes(true)
     setIsLoading(true)
     // A notice says how it went.
-    await actions.current
-      .cancelOrder([{ assetId, oid: order.oid }], { accountAddress })
-      .catch(() => setVanishes(false))
+    await actions.current.cancelOrder([{ assetId, oid: order.oid }], { accountAddress }).catch(() => {})
     setIsLoading(false)
   }
   return { isLoading, cancel }

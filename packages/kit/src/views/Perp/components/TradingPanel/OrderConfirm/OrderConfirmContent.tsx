@@ -9,6 +9,7 @@ import {
   XStack,
   YStack,
 } from '@components/index'
+import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
 import { useIsPriceLive } from '@kit/views/Perp/hooks/useIsPriceLive'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
@@ -30,6 +31,7 @@ export function OrderConfirmContent({ order }: { order: OrderDraft }) {
   const dialog = useDialogInstance()
   const current = useOrderMarket()
   const isLive = useIsPriceLive()
+  const isSettled = useIsSettled()
   const { confirm, isSending } = useOrderConfirm()
   const { side, type, size, coin, limitPrice, tpTriggerPx, slTriggerPx } = order
   const { textColor, ...look } = GetTradingButtonStyleProps(side)
@@ -114,7 +116,7 @@ export function OrderConfirmContent({ order }: { order: OrderDraft }) {
         size="large"
         {...look}
         childrenAsText={false}
-        disabled={!figures || !isLive || Boolean(triggerProblem)}
+        disabled={!figures || !isLive || !isSettled || Boolean(triggerProblem)}
         loading={isSending}
         onPress={send}
       >

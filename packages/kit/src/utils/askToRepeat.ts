@@ -1,0 +1,13 @@
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { askQuestion } from './askQuestion'
+
+/** `description` tells what was sent already. */
+export const askToRepeat = (description: string): Promise<boolean> =>
+  askQuestion({
+    icon: 'ErrorOutline',
+    tone: 'warning',
+    title: appLocale.intl.formatMessage({ id: ETranslations.send_same_title }),
+    description,
+    onConfirmText: appLocale.intl.formatMessage({ id: ETranslations.send_again }),
+  })
