@@ -2,10 +2,10 @@ import { cp, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { afterAll, expect, test } from 'vitest'
+import { afterAll, afterEach, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
-import { openPhone } from './support/openPhone'
+import { closePhones, openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
 import { runApp } from './support/runApp'
 import { createFirstAddress } from './support/startApp'
@@ -14,6 +14,8 @@ import { unlock } from './support/unlock'
 const app = await runApp({ blockTime: 1 })
 const profile = await mkdtemp(join(tmpdir(), 'kelvra-profile-'))
 const brokenProfile = `${profile}-broken`
+// A second try opens the same files.
+afterEach(closePhones)
 afterAll(async () => {
   for (const folder of [profile, brokenProfile])
     await rm(folder, { recursive: true, force: true, maxRetries: 5 })
@@ -79,13 +81,15 @@ test('after a reset, no file of the browser holds a secret', async () => {
   await page.getByRole('heading', { name: 'Enter your passcode' }).waitFor()
   // It is encrypted, but six digits are soon tried out.
   const [, secret = ''] = /"credential":"([^"]{60,})"/.exec(await readTraces(page)) ?? []
+  // Where its files are compressed, one piece may be cut in two.
+  const pieces = [60, 40, 20].map((end) => secret.slice(-end).slice(0, 20))
   const findSecret = async () => {
     // While the browser runs, some come and go.
     const read = (file: string) => readFile(file, 'latin1').catch(() => '')
     const texts = await Promise.all((await listFiles(profile)).map(read))
-    return texts.filter((text) => text.includes(secret.slice(-60))).length
+    return texts.filter((text) => pieces.some((piece) => text.includes(piece))).length
   }
-  expect(await findSecret()).toBeGreaterThan(0)
+  await expect.poll(findSecret).toBeGreaterThan(0)
 
   await press(page, 'Forgot it?')
   await page.getByRole('checkbox').click()

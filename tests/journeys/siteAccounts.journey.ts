@@ -117,7 +117,10 @@ test('a site and the wallet follow each other’s account, if the user wants tha
   await press(page, /^Account 1/)
   await press(page, /^Account 2/)
   await page.getByRole('tab', { name: 'Swap' }).click()
-  await page.getByRole('button', { name: /^Account 2/ }).waitFor()
+  await page
+    .getByRole('button', { name: /^Account 2/ })
+    .first()
+    .waitFor()
   await page.getByRole('tab', { name: 'Browser' }).click()
   await page.getByTestId('browser-home-tabs').click()
   await page.getByText('one /').click()
@@ -131,6 +134,9 @@ test('a site and the wallet follow each other’s account, if the user wants tha
   await page.getByRole('tab', { name: 'Wallet' }).click()
   await page.getByRole('button', { name: /^Account 1/ }).waitFor()
   await page.getByRole('tab', { name: 'Swap' }).click()
-  await page.getByRole('button', { name: /^Account 1/ }).waitFor()
+  await page
+    .getByRole('button', { name: /^Account 1/ })
+    .first()
+    .waitFor()
   expect(errors).toEqual([])
 })
