@@ -3,7 +3,7 @@ import { useIntl } from 'react-intl'
 import { Checkbox, Page, YStack } from '@components/index'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { useIsSettled } from './useIsSettled'
+import { useIsSettled } from '@kit/hooks/useIsSettled'
 
 type DAppRequestFooterProps = Pick<
   ComponentProps<typeof Page.FooterActions>,

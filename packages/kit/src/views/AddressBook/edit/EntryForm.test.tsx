@@ -1,12 +1,10 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { useEffect, useState } from 'react'
-import { RawIntlProvider } from 'react-intl'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { NavigationContainer, Page, RootStackNavigator } from '@components/index'
-import { appLocale } from '@shared/locale/appLocale'
+import { Page } from '@components/index'
+import { renderPage } from '@kit/testing/renderPage'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { ERootRoutes } from '@shared/routes'
 import { EntryForm } from './EntryForm'
 
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
@@ -38,13 +36,7 @@ test('a new name for a recipient doesn’t bring back the memo that another devi
     if (key !== 'serviceAccountProfile.queryAddress') return ask(key, ...args)
     return { input: address, validStatus: 'valid', resolveAddress: address }
   })
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <NavigationContainer>
-        <RootStackNavigator config={[{ name: ERootRoutes.Main, component: EditPage, initialRoute: true }]} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPage(EditPage)
   fireEvent.change(await screen.findByRole('textbox', { name: 'Name' }), { target: { value: 'My exchange' } })
   act(() => correctMemo('222'))
   const save = screen.getByRole('button', { name: 'Save' })

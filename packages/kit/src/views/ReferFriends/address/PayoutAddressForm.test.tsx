@@ -1,11 +1,9 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react'
-import { RawIntlProvider } from 'react-intl'
+import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { NavigationContainer, Page, RootStackNavigator } from '@components/index'
-import { appLocale } from '@shared/locale/appLocale'
+import { Page } from '@components/index'
+import { renderPage } from '@kit/testing/renderPage'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { ERootRoutes } from '@shared/routes'
 import { PayoutAddressForm } from './PayoutAddressForm'
 
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
@@ -27,13 +25,7 @@ test('after a change whose answer got lost, the former address can be saved agai
     const { address: input } = Object(args[0])
     return { input, validStatus: 'valid', resolveAddress: input }
   })
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <NavigationContainer>
-        <RootStackNavigator config={[{ name: ERootRoutes.Main, component: EditPage, initialRoute: true }]} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPage(EditPage)
   const save = async (address: string) => {
     fireEvent.change(await screen.findByRole('textbox'), { target: { value: address } })
     const button = screen.getByRole('button', { name: 'Save' })

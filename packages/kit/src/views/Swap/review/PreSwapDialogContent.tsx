@@ -12,7 +12,7 @@ import {
   YStack,
 } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
-import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
+import { useIsSettled } from '@kit/hooks/useIsSettled'
 import {
   useSwapAccountsAtom,
   useSwapPreSwapStateAtom,

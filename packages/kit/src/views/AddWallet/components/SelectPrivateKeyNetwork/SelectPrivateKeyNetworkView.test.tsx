@@ -1,14 +1,11 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
-import { RawIntlProvider } from 'react-intl'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { NavigationContainer, RootStackNavigator } from '@components/index'
+import { renderPage } from '@kit/testing/renderPage'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { readFields } from '@shared/helpers/readFields'
-import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { ERootRoutes, pageSecrets, type SelectPrivateKeyNetworkParams } from '@shared/routes'
+import { pageSecrets, type SelectPrivateKeyNetworkParams } from '@shared/routes'
 import { SelectPrivateKeyNetworkView } from './SelectPrivateKeyNetworkView'
 
 const { bch, btc } = presetNetworksMap
@@ -38,14 +35,7 @@ test('a key is never imported with the address type of the network that was chos
       <SelectPrivateKeyNetworkView params={params} />
     </HomeAccountSelectorProviderMirror>
   )
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={[{ name: ERootRoutes.Main, component: Page, initialRoute: true }]} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPage(Page)
   const confirm = () => fireEvent.click(screen.getByRole('button', { name: 'Confirm' }))
   const expected = [`${bch.id} default`, `${btc.id} BIP86`]
   for (const [at, { name }] of [bch, btc].entries()) {

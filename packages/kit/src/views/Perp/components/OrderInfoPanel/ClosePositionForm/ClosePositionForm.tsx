@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Button, DescriptionList, SegmentControl, SizableText, Toast, YStack } from '@components/index'
-import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
+import { useIsSettled } from '@kit/hooks/useIsSettled'
 import { useHyperliquidActions, type PerpsPosition } from '@kit/states/jotai/contexts/perps'
 import type { ClosingType } from '@kit/states/jotai/contexts/perps/planClosing'
 import { usePerpsMidPrice } from '@kit/views/Perp/hooks/usePerpsMidPrice'

@@ -9,7 +9,7 @@ import {
   XStack,
   YStack,
 } from '@components/index'
-import { useIsSettled } from '@kit/components/DappRequest/useIsSettled'
+import { useIsSettled } from '@kit/hooks/useIsSettled'
 import { useIsPriceLive } from '@kit/views/Perp/hooks/useIsPriceLive'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
