@@ -50,18 +50,21 @@ const account = { accountId: 'hd-1--account', networkId, accountAddress: '0xa' }
 const read = (
   fields: Partial<OnChainHistoryTx>,
   options: {
+    networkId?: string
     dbAccountCache?: Record<string, DBAccount>
     serviceAccount?: VaultBackground['serviceAccount']
   } = {},
 ) => {
   const { serviceAccount = createVaultBackground().serviceAccount, dbAccountCache } = options
+  const place = { networkId: options.networkId ?? networkId }
   const vault = createTestVault({ services: { serviceAccount } })
   return vault.buildOnChainHistoryTx({
     ...account,
+    ...place,
     tokens,
     nfts: {},
     dbAccountCache,
-    onChainHistoryTx: entry(fields),
+    onChainHistoryTx: entry({ ...place, ...fields }),
   })
 }
 
@@ -96,18 +99,26 @@ it.each([
   })
 })
 
-it('names whom the account paid as it signed, and marks what others say that it gave', async () => {
-  const readSends = async (from: string) => {
-    const logged = [transfer, { ...transfer, to: '0xcollector' }]
-    const found = await read({ from, to: '0xfriend', sends: logged })
-    return found?.decodedTx.actions[0]?.assetTransfer?.sends.map(({ to, isUnsigned }) => [to, isUnsigned])
-  }
-  expect(await readSends('0xA')).toEqual(Array(2).fill(['0xfriend', undefined]))
-  expect(await readSends('0xother')).toEqual([
-    ['0xb', true],
-    ['0xcollector', true],
-  ])
-})
+it.each([
+  ['EVM', networkId],
+  ['Tron', presetNetworksMap.trx.id],
+])(
+  'names whom the account paid on %s as it signed, and marks what others say that it gave',
+  async (_, id) => {
+    const readSends = async (from: string, to = '0xfriend') => {
+      const logged = [transfer, { ...transfer, to: '0xcollector' }]
+      const found = await read({ from, to, sends: logged }, { networkId: id })
+      return found?.decodedTx.actions[0]?.assetTransfer?.sends.map(({ to, isUnsigned }) => [to, isUnsigned])
+    }
+    expect(await readSends('0xA')).toEqual(Array(2).fill(['0xfriend', undefined]))
+    // Whoever creates a contract pays nobody, whatever it logs.
+    expect(await readSends('0xA', '')).toEqual(Array(2).fill(['', undefined]))
+    expect(await readSends('0xother')).toEqual([
+      ['0xb', true],
+      ['0xcollector', true],
+    ])
+  },
+)
 
 it('takes nothing that was paid to oneself for a cancellation', async () => {
   const nothing = { ...transfer, key: '', token: '', to: '0xa', amount: '0' }

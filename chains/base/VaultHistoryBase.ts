@@ -68,7 +68,8 @@ export class VaultHistoryBase extends VaultAccountBase {
     try {
       const { timestamp, type, value, label } = onChainHistoryTx
       const isEvm = networkHelpers.isEvmNetwork({ networkId })
-      const tx = isEvm ? trustSignature(onChainHistoryTx) : onChainHistoryTx
+      const hasLogs = isEvm || networkHelpers.isTronNetworkByNetworkId(networkId)
+      const tx = hasLogs ? trustSignature(onChainHistoryTx) : onChainHistoryTx
       const time = timestamp === undefined ? undefined : timestamp * 1000
       const decodedTx: DecodedTx = {
         txid: onChainHistoryTx.tx,

@@ -18,6 +18,7 @@ afterAll(() => node.destroy())
 
 const tokens = new Interface([
   'function balanceOf(address) view returns (uint256)',
+  'function allowance(address, address) view returns (uint256)',
   'function approve(address, uint256)',
 ])
 const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
@@ -102,6 +103,37 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
     '0x236300dc',
     '0x69328dec',
   ])
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('an approval that was refused, and gets in all the same, doesn’t pass for the lower one that follows', async () => {
+  await node.send('evm_setIntervalMining', [1])
+  const { page, errors, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page, { isBackedUp: false })
+  const asking = readOwner(page)
+  await open(page, 'tusd')
+  const owner = await asking
+  await giveTokens({ node, token: dollar, to: owner, amount: parseEther('1000') })
+  await press(page, 'Deposit')
+  await agree(page)
+  await fillIn(page, '1000')
+  await press(page, 'Approve')
+  const refusal = { code: 500, message: 'insufficient funds for gas * price + value' }
+  await page.route('**/send-transaction*', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await press(page, 'Confirm')
+  await page.getByText('Your balance doesn’t cover').waitFor()
+  await node.waitForTransaction(await node.send('eth_sendRawTransaction', [sent[0].serialized]))
+
+  await page.getByRole('button', { name: /^Edit: / }).click()
+  await page.getByRole('dialog').getByRole('textbox').fill('5')
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm' }).click()
+  await page.getByText('5 tUSD', { exact: true }).waitFor()
+  await press(page, 'Confirm')
+  const [spender] = tokens.decodeFunctionData('approve', sent[0].data)
+  const readAllowance = () => new Contract(dollar, tokens, node).allowance(owner, spender)
+  await expect.poll(readAllowance).toBe(parseEther('5'))
   expect(errors).toEqual([])
   await close()
 })

@@ -70,17 +70,19 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
   return undefined
 }
 
-/** A node that lies may have kept it back, called it over, and named another number for the next one. */
+/**
+ * A node that lies may have kept it back, called it over, and named another number for the next one. Or it hides that the
+ * payment got in before its end.
+ */
 async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHistoryTx | undefined> {
   const { pendingTxs, confirmedTxs, payments } = row
-  const { paymentEndsAreTold } = await vault.getVaultSettings()
   const readExclusive = async (tx: Pick<AccountHistoryTx, 'decodedTx'> & { id?: string }) =>
     (payments[tx.id ?? '']?.claims ?? (await vault.describeClaims(tx).catch(() => undefined)))?.exclusive ??
     []
   const ownTxs = [...pendingTxs, ...confirmedTxs].filter(({ isLocalCreated }) => isLocalCreated)
 
   for (const tx of ownTxs.filter(isDropped)) {
-    if (tx.hasRunOut ? !paymentEndsAreTold : !tx.replacedBy) continue
+    if (!tx.hasRunOut && !tx.replacedBy) continue
     const sameTxs = decodedTxs.filter(
       (decodedTx) => checkIsAlike({ decodedTx }, tx) && !checkWasAsked({ row, tx, decodedTx }),
     )

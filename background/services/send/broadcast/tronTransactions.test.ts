@@ -3,6 +3,7 @@ import { TronWeb, utils } from 'tronweb'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { findSame } from '../../../testing/findSame'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, readStates } from '../../../testing/pay'
 import { preparePayment } from '@background/testing/preparePayment'
@@ -172,6 +173,8 @@ it('signs a payment anew only once the first has run out, by the node’s time',
   await look(app)
   clock.mockRestore()
   expect(await readStates(app)).toEqual([Dropped])
+  // Only the node's word says that it never got in.
+  expect(await findSame(app, { to: friend, amount: '1' })).toMatchObject({ hasRunOut: true })
 
   chain.loseSending({ times: 0 })
   await pay({ amount: '1', uuid: 'one' })

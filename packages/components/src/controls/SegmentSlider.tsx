@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { type PointerEvent, useRef, useState } from 'react'
 import { focusRing } from '../button/buttonVariants'
 import type { StackProps } from '../primitives/createStack'
 import { SizableText } from '../primitives/SizableText'
@@ -20,6 +20,8 @@ export type SegmentSliderProps = Omit<StackProps, 'children'> & {
 const markSize = 10
 const thumbSize = 16
 const magnet = 0.02
+/** Points that a finger goes before it counts as dragging, or as scrolling. */
+const slack = 10
 
 const styleOf = createStyler('position:absolute;inset:-6px 0;width:100%;height:44px;margin:0;opacity:0;')
 const dragged: BoxSettings = { cursor: 'pointer' }
@@ -51,6 +53,8 @@ export function SegmentSlider(props: SegmentSliderProps) {
   const [isDragging, setIsDragging] = useState(false)
   const [hasFocusRing, setHasFocusRing] = useState(false)
   const [shown, setShown] = useState(Number.isNaN(value) ? min : value)
+  // A finger that lands here may only want to scroll the page. Until that is clear, nobody hears of its value.
+  const touch = useRef<{ x: number; y: number; shown: number }>(undefined)
   if (!isDragging && !Number.isNaN(value) && value !== shown) setShown(value)
   const progress = max > min ? Math.min(Math.max(((shown - min) / (max - min)) * 100, 0), 100) : 0
   const marks = Array.from({ length: segments > 0 ? segments + 1 : 0 }, (_, at) => at)
@@ -59,7 +63,21 @@ export function SegmentSlider(props: SegmentSliderProps) {
     // The keyboard's small steps would never get away from a mark.
     const snapped = isDragging && segments > 0 ? snap({ value: next, min, max, segments }) : next
     setShown(snapped)
-    if (snapped !== shown) onChange?.(snapped)
+    if (snapped !== shown && !touch.current) onChange?.(snapped)
+  }
+  const accept = () => {
+    const before = touch.current?.shown ?? shown
+    touch.current = undefined
+    if (shown !== before) onChange?.(shown)
+  }
+  const giveBack = () => {
+    if (touch.current) setShown(touch.current.shown)
+    touch.current = undefined
+  }
+  const readWay = ({ clientX, clientY }: PointerEvent) => {
+    const { x, y } = touch.current ?? { x: clientX, y: clientY }
+    const [side, up] = [Math.abs(clientX - x), Math.abs(clientY - y)]
+    return { isSideways: side > slack && side > up, isUpright: up > slack && up >= side }
   }
   return (
     <Stack height="$8" justifyContent="center" opacity={disabled ? 0.5 : undefined} {...settings}>
@@ -127,9 +145,23 @@ export function SegmentSlider(props: SegmentSliderProps) {
         disabled={disabled}
         onFocus={({ target }) => setHasFocusRing(target.matches(':focus-visible'))}
         onBlur={() => setHasFocusRing(false)}
-        onPointerDown={() => setIsDragging(true)}
-        onPointerUp={() => setIsDragging(false)}
-        onPointerCancel={() => setIsDragging(false)}
+        onPointerDown={({ pointerType, clientX: x, clientY: y }) => {
+          setIsDragging(true)
+          if (pointerType === 'touch') touch.current = { x, y, shown }
+        }}
+        onPointerMove={(event) => {
+          if (readWay(event).isSideways) accept()
+        }}
+        onPointerUp={(event) => {
+          setIsDragging(false)
+          // Nothing scrolls at the page's end.
+          if (readWay(event).isUpright) giveBack()
+          else accept()
+        }}
+        onPointerCancel={() => {
+          setIsDragging(false)
+          giveBack()
+        }}
         onChange={(event) => change(event.target.valueAsNumber)}
       />
     </Stack>

@@ -13,8 +13,11 @@ export function useEditApproval(account: { accountId: string; networkId: string 
       unsignedTxs: structuredClone(unsignedTxs),
       tokenApproveInfo,
     })
-    // What seemed refused may have got in, and would pass for this one. An own order knows its steps by their ids.
-    const isOfOrder = changed.some(({ approveInfo }) => approveInfo)
-    actions.updateUnsignedTxs(isOfOrder ? changed : changed.map((tx) => ({ ...tx, uuid: generateUUID() })))
+    // An order knows its other steps by their ids, such as the one that takes an old allowance back first.
+    const ordered = changed.findLast(({ approveInfo }) => approveInfo)
+    // What seemed refused may have got in, and would pass for this one.
+    actions.updateUnsignedTxs(
+      changed.map((tx) => (ordered && tx !== ordered ? tx : { ...tx, uuid: generateUUID() })),
+    )
   }
 }
