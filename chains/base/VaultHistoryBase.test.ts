@@ -102,6 +102,8 @@ it.each([
 it.each([
   ['EVM', networkId],
   ['Tron', presetNetworksMap.trx.id],
+  ['Conflux', presetNetworksMap.cfx.id],
+  ['NEO', presetNetworksMap.neon3.id],
 ])(
   'names whom the account paid on %s as it signed, and marks what others say that it gave',
   async (_, id) => {

@@ -29,8 +29,7 @@ afterAll(async () => {
 
 const dollar = new Contract(places.dollar, ['function balanceOf(address) view returns (uint256)'], node)
 
-const press = (page: Page, name: string) =>
-  page.getByRole('button', { name, exact: true, disabled: false }).last().click()
+const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
 const openForm = (page: Page) => page.getByTestId('perp-trading-form-mobile-deposit-button').click()
 const fillIn = (page: Page, name: 'Deposit' | 'Withdraw', amount: string) =>

@@ -88,6 +88,30 @@ test('the focus goes to the shown page when the opener went with what the dialog
   expect(document.activeElement).toBe(page)
 })
 
+test('who types a passcode once more doesn’t type it into the field beneath', () => {
+  vi.useFakeTimers()
+  const type = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: '6' }))
+  const { open } = prepare()
+  const page = addBox()
+  page.dataset.page = ''
+  const beneath = document.createElement('input')
+  page.append(beneath)
+  beneath.focus()
+  const lock = open({ level: 3 })
+  type()
+  // Until the passcode is found right.
+  vi.advanceTimersByTime(1000)
+  lock.close()
+  for (let keys = 0; keys < 3; keys++) {
+    vi.advanceTimersByTime(400)
+    expect(document.activeElement).toBe(page)
+    type()
+  }
+  vi.advanceTimersByTime(600)
+  expect(document.activeElement).toBe(beneath)
+  vi.useRealTimers()
+})
+
 test('Back is for the page in front, not for a dialog in one that it has covered', () => {
   const { backKey, stack, open } = prepare()
   const covered = addBox()

@@ -1,4 +1,5 @@
 import type { BackKey } from '@platform/ports/backKey'
+import { afterPause, hasJustTyped } from '../keyboard/afterPause'
 import { shieldSecondPress } from './shieldSecondPress'
 
 export type Overlay = {
@@ -49,11 +50,19 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
   }
 
   const giveFocusBack = ({ opener, root }: { opener: Element | null; root: HTMLElement }) => {
-    if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
-    if (document.activeElement !== document.body && !root.contains(document.activeElement)) return
-    // Nothing had the focus before, as when the app starts locked, or its opener is gone.
-    const rest = overlays.findLast(isInReach)?.panel ?? findShownPage()
-    rest?.focus({ preventScroll: true })
+    const focusOpener = () => {
+      if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
+    }
+    // Whoever types a passcode once more, as nothing has moved yet, must not type it into a site or a search.
+    const mustWait = hasJustTyped() && opener?.matches('input, textarea, iframe')
+    if (!mustWait) focusOpener()
+    if (document.activeElement === document.body || root.contains(document.activeElement)) {
+      // Nothing had the focus before, as when the app starts locked, or its opener is gone.
+      const rest = overlays.findLast(isInReach)?.panel ?? findShownPage()
+      rest?.focus({ preventScroll: true })
+    }
+    const holder = document.activeElement
+    if (mustWait) afterPause(() => document.activeElement === holder && focusOpener())
   }
 
   return {

@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Toast } from '@components/index'
+import { Dialog, Toast } from '@components/index'
 import { KelvraAppError, PasswordPromptDialogCancel } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { wait } from '@shared/helpers/timingHelpers'
 import { EActionType, withToast } from './withToast'
 
 const shown: string[] = []
@@ -56,4 +57,27 @@ it('knows a key that no longer trades in any language, and has the account check
   const error = refusal(`User or API Wallet 0x${'ab'.repeat(20)} does not exist.`)
   expect(await run(100, error)).toEqual([expect.stringContaining('Enable trading again')])
   expect(ask).toHaveBeenCalledWith('serviceHyperliquid.checkPerpsAccountStatus')
+})
+
+it('asks before it sends the same again while that is on its way', async () => {
+  const ask = vi.spyOn(Dialog, 'show').mockImplementation(({ onClose }) => {
+    void onClose?.()
+    return { close: async () => undefined, getForm: () => undefined, isExist: () => false }
+  })
+  const sent: string[] = []
+  const close = async (size: string) => {
+    const asyncFn = async () => {
+      sent.push(size)
+      await wait(1000)
+    }
+    await withToast({ actionType: EActionType.ORDERS_CLOSE, work: [size], asyncFn })
+  }
+  const closings = ['0.5', '0.5', '0.2'].map(close)
+  await vi.advanceTimersByTimeAsync(1000)
+  await Promise.all(closings)
+  expect(ask).toHaveBeenCalledOnce()
+  expect(sent).toEqual(['0.5', '0.2'])
+  void close('0.5')
+  expect(sent).toHaveLength(3)
+  await vi.advanceTimersByTimeAsync(1000)
 })

@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
+import { askToRepeat } from '@kit/utils/askToRepeat'
 import { isCancelledByUser } from '@kit/utils/isCancelledByUser'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -41,15 +42,31 @@ function tellFailure(error: unknown): void {
   backgroundApiProxy.serviceHyperliquid.checkPerpsAccountStatus().catch(() => undefined)
 }
 
-/** Tells the user how an action at the exchange goes. Whoever catches its failure has nothing more to say. */
+/** What is on its way to the exchange. */
+const sending = new Set<{ work: string }>()
+
+/**
+ * Tells the user how an action at the exchange goes. Whoever catches its failure has nothing more to say. Gives nothing
+ * when the same is still on its way, and the user thinks better of it.
+ */
 export async function withToast<Result>({
   asyncFn,
   actionType,
+  work,
 }: {
   asyncFn: () => Promise<Result>
   actionType: EActionType
-}): Promise<Result> {
+  /** What it does, without what follows the market. Only for what does more when it is sent twice. */
+  work?: readonly unknown[]
+}): Promise<Result | undefined> {
   const { intl } = appLocale
+  const own = { work: JSON.stringify([actionType, work]) }
+  // Its form may have been closed and opened again, and the lists still be as before.
+  const isRepeated = work && [...sending].some((other) => other.work === own.work)
+  if (isRepeated && !(await askToRepeat(intl.formatMessage({ id: ETranslations.send_same_call })))) {
+    return undefined
+  }
+  sending.add(own)
   let loading: ReturnType<typeof Toast.loading>
   const timer = setTimeout(() => {
     const title = intl.formatMessage({ id: ETranslations.global_processing })
@@ -66,5 +83,7 @@ export async function withToast<Result>({
   } catch (error) {
     tellFailure(error)
     throw error
+  } finally {
+    sending.delete(own)
   }
 }

@@ -142,17 +142,20 @@ class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
     }
   })
 
-  setPositionTpsl = contextAtomMethod((_get, _set, order: PositionTpsl) =>
-    withToast({
+  setPositionTpsl = contextAtomMethod((_get, _set, order: PositionTpsl) => {
+    const { accountAddress, assetId, positionSize, tpTriggerPx, slTriggerPx } = order
+    return withToast({
       actionType: EActionType.SET_POSITION_TPSL,
+      work: [accountAddress, assetId, positionSize, Boolean(tpTriggerPx), Boolean(slTriggerPx)],
       asyncFn: () => serviceHyperliquidExchange.setPositionTpsl(order),
-    }),
-  )
+    })
+  })
 
-  ordersClose = contextAtomMethod((_get, _set, ...orders: OrdersToClose) =>
+  ordersClose = contextAtomMethod((_get, _set, ...[closings, seen]: OrdersToClose) =>
     withToast({
       actionType: EActionType.ORDERS_CLOSE,
-      asyncFn: () => serviceHyperliquidExchange.ordersClose(...orders),
+      work: [seen, closings.map(({ assetId, size }) => [assetId, size])],
+      asyncFn: () => serviceHyperliquidExchange.ordersClose(closings, seen),
     }),
   )
 
@@ -166,6 +169,7 @@ class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
   updateIsolatedMargin = contextAtomMethod((_get, _set, ...change: MarginChange) =>
     withToast({
       actionType: EActionType.UPDATE_ISOLATED_MARGIN,
+      work: change,
       asyncFn: () => serviceHyperliquidExchange.updateIsolatedMargin(...change),
     }),
   )

@@ -67,6 +67,7 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
       await withToast({
         asyncFn: () => backgroundApiProxy.serviceHyperliquidExchange.withdraw(request),
         actionType: EActionType.WITHDRAW,
+        work: [request],
       })
       onClose()
     } catch (error) {
