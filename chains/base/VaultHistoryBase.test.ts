@@ -122,6 +122,18 @@ it.each([
   },
 )
 
+it('marks what a token’s maker moved out of an account on Aptos, where some leave zeros out', async () => {
+  const readSend = async (from: string) => {
+    const sends = [{ ...transfer, from: '0xstore' }]
+    const found = await read({ from, sends }, { networkId: presetNetworksMap.apt.id })
+    const [send] = found?.decodedTx.actions[0]?.assetTransfer?.sends ?? []
+    return [send?.to, send?.isUnsigned]
+  }
+  expect(await readSend('0x0A')).toEqual(['0xb', undefined])
+  expect(await readSend('')).toEqual(['0xb', undefined])
+  expect(await readSend('0xmaker')).toEqual(['0xb', true])
+})
+
 it('takes nothing that was paid to oneself for a cancellation', async () => {
   const nothing = { ...transfer, key: '', token: '', to: '0xa', amount: '0' }
   const readType = async (fields: Partial<OnChainHistoryTx>) =>

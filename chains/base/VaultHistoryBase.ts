@@ -4,7 +4,6 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxActionType, EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
 import { Semaphore } from '@shared/helpers/Semaphore'
-import { IMPL_CFX, IMPL_EVM, IMPL_NEO, IMPL_TRON } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -19,9 +18,6 @@ import { isCancellation } from './history/isCancellation'
 import { trustSignature } from './history/trustSignature'
 import type { BuildHistoryTxParams, BuildOnChainHistoryTxParams } from './types'
 import { VaultAccountBase } from './VaultAccountBase'
-
-/** Where tokens are contracts, and what they log is all that tells of their payments. */
-const implsWithLogs = new Set([IMPL_EVM, IMPL_TRON, IMPL_CFX, IMPL_NEO])
 
 /** Records of the account's history: of what the app sent, and of what the wallet server tells. */
 export class VaultHistoryBase extends VaultAccountBase {
@@ -72,8 +68,8 @@ export class VaultHistoryBase extends VaultAccountBase {
     try {
       const { timestamp, type, value, label } = onChainHistoryTx
       const isEvm = networkHelpers.isEvmNetwork({ networkId })
-      const hasLogs = implsWithLogs.has(networkHelpers.getNetworkImpl({ networkId }))
-      const tx = hasLogs ? trustSignature(onChainHistoryTx) : onChainHistoryTx
+      const impl = networkHelpers.getNetworkImpl({ networkId })
+      const tx = trustSignature({ tx: onChainHistoryTx, impl, owner: accountAddress })
       const time = timestamp === undefined ? undefined : timestamp * 1000
       const decodedTx: DecodedTx = {
         txid: onChainHistoryTx.tx,

@@ -2,12 +2,13 @@ import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSuppl
 import { ContractFactory, formatEther, parseEther, type Transaction } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
-import { createWallet } from './support/createWallet'
+import { createWallet, passcode } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
 const blockTime = 8
@@ -125,6 +126,39 @@ test('who has left the page still hears that the payment failed', async () => {
   await press(page, 'Back')
   await page.getByText('Your balance doesn’t cover').waitFor()
   expect(errors).toEqual([])
+  await close()
+})
+
+test('the passcode is never asked for a payment that was left: its owner would take it for another one', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await press(page, 'Settings')
+  await page.getByRole('button', { name: /^Security/ }).click()
+  await press(page, 'Protection')
+  const protection = page.getByRole('switch', { name: 'Passcode for each transaction' })
+  await protection.click()
+  const question = page.getByRole('dialog', { name: 'Enter your passcode' })
+  await question.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await protection.and(page.locator('[aria-checked=true]')).waitFor()
+  await page.goto(app.url)
+  await unlock(page)
+
+  await fillInSend(page, { amount: '0.1' })
+  await press(page, 'Next')
+  const amount = page.getByText('-0.1 ETH')
+  await amount.waitFor()
+  await page.route('**/pre-send-transaction', async (route) => {
+    await amount.waitFor({ state: 'detached' })
+    await route.continue()
+  })
+  const checking = page.waitForRequest('**/pre-send-transaction')
+  await press(page, 'Confirm')
+  await checking
+  await press(page, 'Back')
+  await page.getByText('A payment wasn’t sent').waitFor()
+  expect([await question.count(), sent.length]).toEqual([0, 0])
   await close()
 })
 

@@ -1,6 +1,6 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetMinterPauser.json'
 import { ContractFactory, formatEther, JsonRpcProvider, MaxUint256, parseEther } from 'ethers'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { askFromSite } from './support/askFromSite'
 import { createWallet } from './support/createWallet'
@@ -66,9 +66,24 @@ test('what waits is spent already, and paying the same once more is asked about'
   await press(page, 'Confirm')
   await page.getByText('You’ve already sent 0.1 ETH to this address, and that payment is still').waitFor()
   await press(page, 'Cancel')
-  await page.getByRole('dialog', { name: 'Send this once more?' }).waitFor({ state: 'detached' })
-  expect(sent).toHaveLength(2)
-  await press(page, 'Confirm')
+  const question = page.getByRole('dialog', { name: 'Send this once more?' })
+  await question.waitFor({ state: 'detached' })
+
+  // Over the page of the next payment, the question would pass for that one's.
+  const confirm = page.getByRole('button', { name: 'Confirm', exact: true })
+  const holdUp = async (route: Route) => {
+    await confirm.waitFor({ state: 'detached' })
+    await route.continue()
+  }
+  await page.route('**/pre-send-transaction', holdUp, { times: 1 })
+  const checking = page.waitForRequest('**/pre-send-transaction')
+  await confirm.click()
+  await checking
+  await press(page, 'Back')
+  await page.getByText('A payment wasn’t sent').waitFor()
+  expect([await question.count(), sent.length]).toEqual([0, 2])
+  await press(page, 'Next')
+  await confirm.click()
   await press(page, 'Send again')
   await page.getByRole('status').getByText('Pending').waitFor()
   expect(sent.map(({ nonce, value }) => [nonce, formatEther(value)])).toEqual([

@@ -4,7 +4,7 @@ import { createSolanaToken } from '@background/testing/createSolanaToken'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { solChain } from '../../device-host/chains/sol/solChain'
 import { startSolana } from '../support/startSolana'
-import { createWallet } from './support/createWallet'
+import { createWallet, createWalletByHand } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
@@ -29,14 +29,12 @@ const changeNetwork = async (page: Page, { from, to }: { from: string; to: strin
 }
 const [testChain, solana] = ['Local test chain', 'Local test Solana']
 
-/** From the home tab up to the confirmation. Missing amount: all. */
-const prepareSend = async (page: Page, { token, amount }: { token: string; amount?: string }) => {
+/** From the home tab up to the confirmation. Missing token: the only one there is. Missing amount: all. */
+const prepareSend = async (page: Page, { token, amount }: { token?: string; amount?: string }) => {
   await press(page, 'Send')
   // The home page beneath has such rows, too.
-  await page
-    .getByRole('group', { name: 'Select token' })
-    .getByRole('button', { name: new RegExp(`^${token}`) })
-    .click()
+  const tokens = page.getByRole('group', { name: 'Select token' })
+  if (token) await tokens.getByRole('button', { name: new RegExp(`^${token}`) }).click()
   await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
   if (amount) await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
   else await page.getByText('Max').click()
@@ -90,6 +88,37 @@ test('a new wallet finds coins on the local Solana chain, sends some, a token, t
   await page.getByText('Pending').first().waitFor({ state: 'detached' })
   await page.getByRole('tab', { name: 'Crypto' }).click()
   await seeBalance(page, '0')
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('of two equal payments that got stuck one after the other, only one goes out unasked', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWalletByHand(page)
+  await changeNetwork(page, { from: testChain, to: solana })
+  await seeBalance(page, '10')
+  let sendCount = 0
+  page.on('request', (request) => (sendCount += Number(request.url().includes('/send-transaction'))))
+  let goOn = () => {}
+  const isOnline = new Promise<void>((resolve) => (goOn = resolve))
+  await page.route('**/pre-send-transaction', (route) => isOnline.then(() => route.continue()))
+  const getStuck = async () => {
+    const asking = page.waitForRequest(/pre-send-transaction/)
+    await press(page, 'Confirm')
+    await asking
+  }
+
+  await prepareSend(page, { amount: '1' })
+  await getStuck()
+  await press(page, 'Back')
+  await press(page, 'Next')
+  await getStuck()
+  goOn()
+  await page.getByRole('dialog', { name: 'Send this once more?' }).waitFor()
+  await press(page, 'Cancel')
+  // The second one has ended, and could be confirmed anew.
+  await page.getByRole('button', { name: 'Confirm', exact: true, disabled: false }).waitFor()
+  await expect.poll(() => sendCount).toBe(1)
   expect(errors).toEqual([])
   await close()
 })

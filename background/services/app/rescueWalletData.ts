@@ -13,13 +13,14 @@ export type WalletDataRescue = 'unharmed' | 'storedAgain' | 'unsaved' | 'inUse'
 const pausesMs = [300, 1000, 3000]
 
 /** Stores from memory what the app still has there, after its storage was closed. */
-export async function rescueWalletData({ localDb }: BackgroundApi): Promise<WalletDataRescue> {
+export async function rescueWalletData({ localDb, simpleDb }: BackgroundApi): Promise<WalletDataRescue> {
   const db = await localDb.ready
   for (const pauseMs of pausesMs) {
     await wait(pauseMs)
     try {
       const { wasErased } = await db.storeAgain()
       if (!wasErased) return 'unharmed'
+      await runAndLogFailure('Wallets may count as backed up', () => simpleDb.appStatus.storeAgain())
       await runAndLogFailure('The settings could not be stored again', storeGlobalAtomsAgain)
       await platform.requests.stayLetIn()
       return 'storedAgain'

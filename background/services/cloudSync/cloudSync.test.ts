@@ -342,3 +342,23 @@ it('goes on after the passcode was changed offline, and ends once with the maste
   expect(await b.use(describe)).toMatchObject({ wallets: ['Savings'] })
   expect(alert).toHaveBeenCalledTimes(1)
 })
+
+it('brings lists back to a device that has lost them, once the member signs in there again', async () => {
+  const device = await createMemberDevice({ instanceId: 'lost' })
+  const member = { email: 'eve@example.org', masterPassword }
+  await device.join(member)
+  const added = await device.use(async (api) => {
+    await api.serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId })
+    await api.serviceDiscovery.setBrowserBookmarks({
+      bookmarks: [{ url: 'https://site.example', title: 'Site' }],
+    })
+    return describe(api)
+  })
+  // The wallets outlive the files beside them, and so does what they know of the sync.
+  await device.use(async ({ simpleDb: { addressBook, browserBookmarks } }) => {
+    await addressBook.clearRawData()
+    await browserBookmarks.clearRawData()
+  })
+  await device.join(member)
+  expect(await device.use(describe)).toEqual(added)
+})

@@ -44,8 +44,7 @@ async function openPhone() {
       await disk.remove(place)
     },
   }
-  const start = () => {
-    const storage = createMemoryKeyValueStorage()
+  const start = (storage = createMemoryKeyValueStorage()) => {
     const simpleDb = createSimpleDb({ appStorage: storage, secureStorage: storage })
     return new BackgroundApi({ simpleDb, localDb: createLocalDb({ objectDatabase }) })
   }
@@ -77,7 +76,8 @@ it.each([undefined, 'storageFailed'] as const)(
     expect(await backgroundApi.serviceDBBackup.findLostWallets()).toBeUndefined()
     await end(code)
 
-    const emptied = start()
+    const storage = createMemoryKeyValueStorage()
+    const emptied = start(storage)
     expect(await emptied.serviceApp.getWalletDataStatus()).toBe(code ? 'failed' : 'missing')
     await emptied.serviceDBBackup.backupDatabaseDaily().catch(() => undefined)
     expect(await emptied.serviceDBBackup.findLostWallets()).toEqual({ madeAt: expect.any(Number) })
@@ -85,9 +85,12 @@ it.each([undefined, 'storageFailed'] as const)(
     expect(restart).toHaveBeenCalledOnce()
     ;(await emptied.localDb.ready).close()
 
-    const { localDb, serviceAccount, serviceApp, serviceDBBackup } = start()
+    const { localDb, serviceAccount, serviceApp, serviceDBBackup } = start(storage)
     expect(await serviceApp.getWalletDataStatus()).toBe('ready')
     expect(await localDb.isPasswordSet()).toBe(true)
+    // As each start does. Nobody has written the phrases down yet.
+    await serviceAccount.migrateHdWalletsBackedUpStatus()
+    expect(await localDb.getWallet({ walletId: 'hd-1' })).toMatchObject({ backuped: false })
     const { mnemonic } = await serviceAccount.getCredentialDecrypt({ credentialId: 'hd-2', password })
     expect(mnemonic).toBe(phrases[1])
     await expect(serviceDBBackup.restoreLostWallets()).rejects.toThrow('no lost wallets')

@@ -1,9 +1,10 @@
 import { KelvraLocalError } from '@shared/errors'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { replaceAccountBucket } from './accountBucket'
 import { findLostWallets } from './findLostWallets'
 
-export async function restoreLostWallets({ localDb }: BackgroundApi): Promise<void> {
+export async function restoreLostWallets({ localDb, simpleDb }: BackgroundApi): Promise<void> {
   if (!(await findLostWallets({ localDb })))
     throw new KelvraLocalError('There are no lost wallets to restore')
   await localDb.withBackup(async (backup) => {
@@ -13,6 +14,7 @@ export async function restoreLostWallets({ localDb }: BackgroundApi): Promise<vo
     )
     if (!canBeOpened) await localDb.startAnew()
     const db = await localDb.ready
+    await runAndLogFailure('Wallets may count as backed up', () => simpleDb.appStatus.storeAgain())
     await db.write((tx) => replaceAccountBucket({ tx, from: backup, to: db }))
   })
 }

@@ -6,6 +6,7 @@ import { wait } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -62,6 +63,27 @@ export class ServiceJournal extends ServiceBase {
 
   /** Who leaves the page of a slow one may ask for the same again. */
   readonly startingSends = new Set<StartingSend>()
+
+  /** The user has confirmed these steps, each known by its `uuid`. */
+  @backgroundMethod()
+  startSend({
+    accountId,
+    networkId,
+    unsignedTxs,
+    transferPayload,
+  }: Omit<StartingSend, 'unsignedTx'> & { unsignedTxs: UnsignedTx[] }): void {
+    for (const unsignedTx of unsignedTxs) {
+      if (unsignedTx.uuid) this.startingSends.add({ accountId, networkId, unsignedTx, transferPayload })
+    }
+  }
+
+  @backgroundMethod()
+  endSend({ unsignedTxs }: { unsignedTxs: UnsignedTx[] }): void {
+    const uuids = unsignedTxs.map(({ uuid }) => uuid)
+    for (const send of this.startingSends) {
+      if (uuids.includes(send.unsignedTx.uuid)) this.startingSends.delete(send)
+    }
+  }
 
   /** Follows also what was sent before the app was last closed. */
   follow(): void {

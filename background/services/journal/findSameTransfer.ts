@@ -12,6 +12,7 @@ import { checkIsAlike } from './compareTransfers'
 import { createNormalizer } from './createNormalizer'
 import { findHiddenTransfer } from './findHiddenTransfer'
 import { omitReplacedTxs } from './paymentFamily'
+import type { StartingSend } from './StartingSend'
 
 type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
   /** Until its cancellation is in a block, either of the two may get there. */
@@ -47,6 +48,10 @@ export async function findSameTransfer({
 }): Promise<SameTransfer | undefined> {
   // Looked at first: it may get into the history meanwhile.
   const startingSends = [...backgroundApi.serviceJournal.startingSends]
+  const isOwn = ({ unsignedTx: { uuid = '' } }: StartingSend) => uuids.includes(uuid)
+  // Of two that start together, the later one is asked about.
+  const ownIndex = startingSends.findIndex(isOwn)
+  const earlierSends = ownIndex === -1 ? startingSends : startingSends.slice(0, ownIndex)
   const account = await getApiAccount({ ...query, backgroundApi })
   const vault = await vaultFactory.getVault(query)
   const { normalizeTx, normalizeRow } = createNormalizer(vault)
@@ -90,10 +95,9 @@ export async function findSameTransfer({
       decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, payment)),
   )
   if (asked) return { id: asked.uuid, decodedTx: asked.decodedTx }
-  for (const { unsignedTx, ...send } of startingSends) {
+  for (const { unsignedTx, ...send } of earlierSends) {
     const { uuid: id = '' } = unsignedTx
-    const isOther = send.accountId !== query.accountId || send.networkId !== query.networkId
-    if (isOther || uuids.includes(id)) continue
+    if (send.accountId !== query.accountId || send.networkId !== query.networkId) continue
     const starting = {
       id,
       decodedTx: await normalizeTx(await backgroundApi.serviceSend.buildDecodedTx({ ...send, unsignedTx })),

@@ -266,10 +266,12 @@ export class ServicePassword extends ServiceBase {
     walletId,
     reason = EReasonForNeedPassword.CreateOrRemoveWallet,
     hardwareCallContext = EHardwareCallContext.USER_INTERACTION,
+    isWanted,
   }: {
     walletId: string
     reason?: ExplainedReason
     hardwareCallContext?: EHardwareCallContext
+    isWanted?: () => boolean
   }): Promise<WalletSecrets> {
     const { backgroundApi } = this
     const deviceParams = await getDeviceParams({ backgroundApi, walletId, hardwareCallContext })
@@ -278,7 +280,7 @@ export class ServicePassword extends ServiceBase {
     try {
       return {
         password: isWalletUnderPassword({ walletId })
-          ? (await this.promptPasswordVerify({ reason })).password
+          ? (await this.promptPasswordVerify({ reason, isWanted })).password
           : '',
         isHardware: accountHelpers.isHwWallet({ walletId }),
         isQrWallet: accountHelpers.isQrWallet({ walletId }),
@@ -292,13 +294,14 @@ export class ServicePassword extends ServiceBase {
   @backgroundMethod()
   promptPasswordVerifyByAccount({
     accountId,
-    reason,
+    ...options
   }: {
     accountId: string
     reason?: ExplainedReason
+    isWanted?: () => boolean
   }): Promise<WalletSecrets> {
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
-    return this.promptPasswordVerifyByWallet({ walletId, reason })
+    return this.promptPasswordVerifyByWallet({ ...options, walletId })
   }
 
   /** Asks nobody: the password is empty when none is remembered. */

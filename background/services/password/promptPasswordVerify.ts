@@ -1,6 +1,7 @@
 import { EPasswordPromptType, EReasonForNeedPassword } from '@shared/enums/password'
 import type { ExplainedReason } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
+import { refuseIfLeft } from '@shared/errors/refuseIfLeft'
 import { wait, waitByClock } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -35,9 +36,13 @@ const descriptions: Record<ExplainedReason, ETranslations | undefined> = {
 
 type DialogProps = NonNullable<PasswordPromptTriggerData['dialogProps']>
 
-export type PasswordPromptOptions =
+export type PasswordPromptOptions = {
+  /** Whether whoever began it still has it before them. Missing: it has just been pressed. */
+  isWanted?: () => boolean
+} & (
   | { reason?: ExplainedReason; dialogProps?: DialogProps }
   | { reason: EReasonForNeedPassword.Security; dialogProps: DialogProps & { description: string } }
+)
 
 export type PasswordAnswer = { password: EncodedSensitiveText }
 
@@ -46,6 +51,7 @@ export async function promptPasswordVerify({
   backgroundApi: { servicePassword, servicePromise, serviceV4Migration },
   reason,
   dialogProps,
+  isWanted = () => true,
 }: PasswordPromptOptions & { backgroundApi: BackgroundApi }): Promise<PasswordAnswer> {
   const { isProcessing } = await v4migrationAtom.get()
   const migrationPassword = isProcessing ? await serviceV4Migration.getMigrationPasswordV5() : undefined
@@ -61,6 +67,7 @@ export async function promptPasswordVerify({
   if (cachedPassword && !mustReenter) return toAnswer(cachedPassword)
 
   const isPasswordSet = await servicePassword.checkPasswordSet()
+  refuseIfLeft(isWanted)
   let idNumber = 0
   const answer = new Promise<{ password: string }>((resolve, reject) => {
     idNumber = servicePromise.createCallback({ resolve, reject })

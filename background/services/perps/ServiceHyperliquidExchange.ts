@@ -22,6 +22,7 @@ import { isInvalidPerpsAgent } from '@shared/perps/failures'
 import { parseSignatureToRSV } from '@shared/perps/parseSignatureToRSV'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { refuseForgotten } from '../send/signing/refuseForgotten'
 import { buildCloseOrder, buildOpenOrders, buildTriggerOrders } from './buildOrders'
 import type { CloseRequest, OpenRequest, PerpsOrder } from './buildOrders'
 import {
@@ -171,12 +172,15 @@ export class ServiceHyperliquidExchange extends ServiceBase {
     { orders, grouping }: RawOrder,
     { accountAddress: seen, action, originalParams, extra, right = 'all' }: OrderMeta,
   ): Promise<OrderSuccessResponse> {
+    const begunAt = Date.now()
     const gate = await checkAccountCanTrade({ right, accountAddress: seen })
     const { accountAddress } = gate
     const builder = gate.isBuilderFeeApproved ? await this.readBuilder() : undefined
     const request = { orders, grouping, ...(builder && { builder }) }
     const info = await hyperLiquidApiClients.getInfoClient()
     const client = await this.getExchangeClientForTrading({ accountAddress })
+    // The phone may have slept meanwhile, and the price be one of hours ago.
+    await refuseForgotten({ backgroundApi: this.backgroundApi, begunAt })
     try {
       return await logOrders({
         action,

@@ -171,6 +171,20 @@ test('who may not open any more still closes, cancels and withdraws, and nothing
   expect(sent).toHaveLength(2)
 })
 
+test('an order that the phone has slept over isn’t sent at its old price', async () => {
+  const { accountAddress, sent } = place
+  const { serviceHyperliquidExchange: service, servicePassword } = background
+  const info = await hyperLiquidApiClients.getInfoClient()
+  vi.spyOn(hyperLiquidApiClients, 'getInfoClient').mockImplementation(async () => {
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 3_600_000)
+    servicePassword.lockedAt = Date.now()
+    return info
+  })
+  const buy = { ...eth, accountAddress, type: 'market', price: '2500', size: '0.1' } as const
+  await expect(service.orderOpen(buy)).rejects.toMatchObject({ key: 'swap_review_changed' })
+  expect(sent).toEqual([])
+})
+
 test('when one of three orders is refused, the user is told what went through', async () => {
   const { accountAddress } = place
   const order = (s: string, p: string) =>

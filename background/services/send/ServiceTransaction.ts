@@ -1,6 +1,7 @@
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { PreCheckBeforeSendingCancelError } from '@shared/errors'
+import { refuseIfLeft } from '@shared/errors/refuseIfLeft'
 import type { FeeDoubt } from '@shared/types/feeDoubt'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
@@ -15,6 +16,7 @@ export class ServiceTransaction extends ServiceBase {
     verifyTxTasks,
     verifyTxFeeInfoParams,
     encodedTx,
+    isWanted = () => true,
   }: {
     networkId: string
     accountId: string
@@ -27,6 +29,8 @@ export class ServiceTransaction extends ServiceBase {
       doubleConfirm: boolean
     }
     encodedTx: unknown
+    /** Whether whoever confirmed it still has it before them. */
+    isWanted?: () => boolean
   }): Promise<void> {
     const { feeAmount, feeTokenSymbol, doubleConfirm } = verifyTxFeeInfoParams
     if (!verifyTxTasks.includes('feeInfo') || !doubleConfirm) return
@@ -34,7 +38,9 @@ export class ServiceTransaction extends ServiceBase {
     const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
     const feeFacts = { networkId, accountAddress, feeAmount, feeTokenSymbol, encodedTx }
     const doubt = await serviceSend.preCheckIsFeeInfoOverflow(feeFacts)
-    if (doubt) await this.askAboutFee(doubt)
+    if (!doubt) return
+    refuseIfLeft(isWanted)
+    await this.askAboutFee(doubt)
   }
 
   /** Who declines gives no reason. */

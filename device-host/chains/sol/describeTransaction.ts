@@ -5,6 +5,7 @@ import { assetKey } from '../assetKey'
 import { formatAmount } from '../formatAmount'
 import type { LedgerEntry } from './createLedger'
 import type { Move } from './readMoves'
+import { readTransaction } from './readTransaction'
 
 const nameType = ({ isPaying, isPaid }: { isPaying: boolean; isPaid: boolean }) => {
   if (isPaying) return EOnChainHistoryTxType.Send
@@ -15,7 +16,7 @@ const nameType = ({ isPaying, isPaid }: { isPaying: boolean; isPaid: boolean }) 
 export const describeTransaction = ({
   network: { id: networkId, decimals },
   address,
-  entry: { signature, slot, time, addresses, failure, fee, moves },
+  entry: { signature, slot, time, wire, addresses, failure, fee, moves },
 }: {
   network: ServerNetwork
   address: string
@@ -28,6 +29,8 @@ export const describeTransaction = ({
     to,
     amount: amount.toString(),
   })
+  // A token's maker may move it out of any account, and what fails may name anybody.
+  const isUnsigned = readTransaction(wire).signers.includes(address) ? undefined : true
   const sends = moves.filter(({ from }) => from === address)
   const receives = moves.filter(({ to }) => to === address)
   const [main] = [...sends, ...receives]
@@ -43,7 +46,7 @@ export const describeTransaction = ({
     label: type,
     from: main?.from ?? addresses[0] ?? '',
     to: main?.to ?? '',
-    sends: sends.map(toTransfer),
+    sends: sends.map((move) => ({ ...toTransfer(move), isUnsigned })),
     receives: receives.map(toTransfer),
     timestamp: time,
     block: slot,

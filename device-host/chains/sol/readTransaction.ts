@@ -16,6 +16,8 @@ export type ReadTransaction = {
   message: CompiledTransactionMessage & CompiledTransactionMessageWithLifetime
   /** The first signature, which is also the transaction's id. */
   signature: string
+  /** Whose signatures it takes. */
+  signers: string[]
   isSigned: boolean
 }
 
@@ -29,6 +31,7 @@ const decode = (bytes: Uint8Array): ReadTransaction => {
     transaction,
     message: getCompiledTransactionMessageDecoder().decode(transaction.messageBytes),
     signature: getBase58Decoder().decode(signatures[0] ?? new Uint8Array(64)),
+    signers: Object.keys(transaction.signatures),
     isSigned: signatures.every((signature) => signature !== null),
   }
 }

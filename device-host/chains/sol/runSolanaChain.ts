@@ -162,8 +162,10 @@ export const runSolanaChain = async ({
     },
     describeRecipient: async ({ from, to }) => {
       const account = svm.getAccount(toAddress(to))
-      const hasPaid = listEntries().some(({ moves }) =>
-        moves.some((move) => move.from === from && move.to === to),
+      const hasPaid = listEntries().some(
+        ({ moves, wire }) =>
+          moves.some((move) => move.from === from && move.to === to) &&
+          readTransaction(wire).signers.some((signer) => signer === from),
       )
       const { TRUE, FALSE } = EServerInteractedStatus
       return { isContract: account.exists && account.executable, interacted: hasPaid ? TRUE : FALSE }

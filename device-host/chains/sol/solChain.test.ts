@@ -24,6 +24,7 @@ import {
 import { getCreateAccountInstruction, getTransferSolInstruction } from '@solana-program/system'
 import {
   findAssociatedTokenPda,
+  getApproveInstruction,
   getCreateAssociatedTokenInstruction,
   getInitializeMint2Instruction,
   getMintSize,
@@ -191,6 +192,31 @@ it('has tokens', async () => {
       },
     },
   ])
+
+  // Whoever may move the owner's tokens makes nobody known to them.
+  const [thief, lookAlike] = await Promise.all([generateKeyPairSigner(), generateKeyPairSigner()])
+  await fetchBalance(thief)
+  const allowance = { source: from, delegate: thief.address, owner, amount: 1n }
+  await ask('sendTransaction', {
+    tx: await sign({ payer: owner, instructions: [getApproveInstruction(allowance)] }),
+  })
+  const place = await findPlace(lookAlike)
+  const create = { payer: thief, ata: place, owner: lookAlike.address, mint: mint.address }
+  const move = {
+    source: from,
+    mint: mint.address,
+    destination: place,
+    authority: thief,
+    amount: 1n,
+    decimals: 6,
+  }
+  const theft = [getCreateAssociatedTokenInstruction(create), getTransferCheckedInstruction(move)]
+  await ask('sendTransaction', { tx: await sign({ payer: thief, instructions: theft }) })
+  const { data } = await ask('fetchHistory', { accountAddress: owner.address, tokenAddress: mint.address })
+  expect(data.map(({ sends }) => sends.some(({ isUnsigned }) => isUnsigned))).toEqual([true, false])
+  const know = async ({ address: toAddress }: KeyPairSigner) =>
+    (await ask('fetchAddressBadges', { fromAddress: owner.address, toAddress })).interacted
+  expect([await know(lookAlike), await know(friend)]).toEqual(['0', '1'])
 })
 
 it('refuses as a node does', async () => {

@@ -23,4 +23,15 @@ export class SimpleDbEntityAppStatus extends SimpleDbEntityBase<AppStatus> {
   async clearLastDBBackupTimestamp(): Promise<void> {
     await this.setRawData((current) => ({ ...current, lastDBBackupTime: undefined }))
   }
+
+  /**
+   * For wallets that outlast the other files. Taken for those of an earlier version, they would all count as backed up,
+   * and nobody would be asked to write down their phrases.
+   */
+  async storeAgain(): Promise<void> {
+    const known = await this.getRawData()
+    // What is in memory isn't written unless it changes.
+    await this.clearRawData()
+    await this.setRawData({ ...known, hdWalletsBackupMigrated: true, lastDBBackupTime: undefined })
+  }
 }

@@ -1,10 +1,12 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getApiAccount } from '../queries/getApiAccount'
 
 type Query = { backgroundApi: BackgroundApi; networkId: string }
+/** Certain is what this device knows by itself. */
+type Known = { address: string; isCertain: boolean }
 
 /**
  * Whom the user knows, if that address has the same ends as this one: in a history, the two look the same. Thieves make
@@ -24,10 +26,17 @@ export async function findLookAlike({
   // An invoice stands there shortened, and would look like a thief's when it is tried again.
   if (networkHelpers.isLightningNetworkByNetworkId(networkId)) return undefined
   const known = [...(await listPaid({ ...query, accountId })), ...(await listTrusted(query))]
-  const fold = (text: string) => foldEvmCase({ networkId, text })
-  const shorten = (text: string) => accountHelpers.shortenAddress({ address: fold(text) })
-  if (known.some((other) => fold(other) === fold(address))) return undefined
-  const original = known.find((other) => shorten(other) === shorten(address))
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  const texts = [...new Set([address, ...known.map((one) => one.address)])]
+  const forms = new Map(
+    await Promise.all(texts.map(async (text) => [text, await vault.normalizeAddress(text)] as const)),
+  )
+  const shorten = (text: string) => accountHelpers.shortenAddress({ address: forms.get(text) })
+  const isMeant = (one: Known) => forms.get(one.address) === forms.get(address)
+  if (known.some((one) => one.isCertain && isMeant(one))) return undefined
+  // A token's maker may move it out of the account, to a thief: who is known by that alone may imitate somebody.
+  const models = known.some(isMeant) ? known.filter(({ isCertain }) => isCertain) : known
+  const original = models.find((one) => shorten(one.address) === shorten(address))?.address
   if (!original) return undefined
   // In the letter case in which it stands elsewhere.
   const { displayAddress } = await backgroundApi.serviceValidator.localValidateAddress({
@@ -47,7 +56,11 @@ async function listOwnAccounts({ backgroundApi, networkId }: Query) {
 }
 
 /** By any own account: whom one of them pays, the user knows when another one pays, too. */
-async function listPaid({ backgroundApi, networkId, accountId }: Query & { accountId?: string }) {
+async function listPaid({
+  backgroundApi,
+  networkId,
+  accountId,
+}: Query & { accountId?: string }): Promise<Known[]> {
   const own = await listOwnAccounts({ backgroundApi, networkId })
   const sender = accountId ? [await backgroundApi.serviceAccount.getDBAccount({ accountId })] : []
   const payers = new Map([...own, ...sender].map((account) => [account.id, account]))
@@ -77,11 +90,11 @@ async function listPaid({ backgroundApi, networkId, accountId }: Query & { accou
       async (payee) => payee.isCertain || !(await backgroundApi.serviceNetwork.isCustomNetwork(payee)),
     ),
   )
-  return payees.filter((_, index) => isKnown[index]).map(({ address }) => address)
+  return payees.filter((_, index) => isKnown[index])
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */
-async function listTrusted(query: Query): Promise<string[]> {
+async function listTrusted(query: Query): Promise<Known[]> {
   const { backgroundApi, networkId } = query
   const { serviceAddressBook, servicePassword } = backgroundApi
   const impl = networkHelpers.getNetworkImpl({ networkId })
@@ -95,5 +108,5 @@ async function listTrusted(query: Query): Promise<string[]> {
   const saved = items
     .filter((item) => networkHelpers.getNetworkImpl({ networkId: item.networkId }) === impl)
     .map((item) => item.address)
-  return [...own, ...saved].filter(Boolean)
+  return [...own, ...saved].filter(Boolean).map((address) => ({ address, isCertain: true }))
 }

@@ -154,6 +154,7 @@ it("refuses the sender's own address where the chain does", async () => {
 it('tells an address from one that the sender has paid and that has the same ends', async () => {
   const { backgroundApi, service, accountId } = await setUpWithAccount()
   const lookAlike = otherAddress.replace('51812dc3', '00000000')
+  const paidElsewhere = `0x4321${'6'.repeat(32)}dcba`
   const transfer = { from: evmAddress, amount: '1', tokenIdOnNetwork: '', icon: '', name: '', symbol: '' }
   const pay = (id: string, to: string, isUnsigned?: boolean): AccountHistoryTx => {
     const sends = [{ ...transfer, to, isUnsigned }]
@@ -175,6 +176,7 @@ it('tells an address from one that the sender has paid and that has the same end
       pay('1', otherAddress),
       pay('2', lookAlike, true),
       { ...pay('3', lookAlike), isLocalCreated: false },
+      { ...pay('5', paidElsewhere), isLocalCreated: false },
     ],
   })
   const isCustom = vi.spyOn(backgroundApi.serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
@@ -207,8 +209,13 @@ it('tells an address from one that the sender has paid and that has the same end
   })
   // The user knows whom another account has paid.
   expect(await check(friend.replace(/5{20}/, '0'.repeat(20)))).toBe(getAddress(friend))
+  const imitated = paidElsewhere.replace(/6{20}/, '0'.repeat(20))
+  expect(await check(imitated)).toBeUndefined()
   isCustom.mockResolvedValue(false)
-  expect(await check(lookAlike)).toBeUndefined()
+  expect(await check(imitated)).toBe(getAddress(paidElsewhere))
+  expect(await check(paidElsewhere)).toBeUndefined()
+  // A token's maker may have moved it there.
+  expect(await check(lookAlike)).toBe(getAddress(otherAddress))
 })
 
 it('tells an address from own accounts and saved recipients that have the same ends', async () => {
@@ -248,6 +255,14 @@ it('tells an address from own accounts and saved recipients that have the same e
   const item = { id: 'x', name: 'Exchange', address: otherAddress, networkId: presetNetworksMap.polygon.id }
   vi.spyOn(serviceAddressBook, 'getSafeRawItems').mockResolvedValue({ isSafe: true, items: [item] })
   expect(await check(otherAddress)).toBe(getAddress(otherAddress))
+})
+
+it('knows an address in each way to write it', async () => {
+  const { backgroundApi, service } = setUp()
+  const [{ id }, address] = [presetNetworksMap.bch, 'qpm2qsznhks23z7629mms6s4cwef74vcwvy22gdx6a']
+  const items = [{ id: 'x', name: 'Friend', address: `bitcoincash:${address}`, networkId: id }]
+  vi.spyOn(backgroundApi.serviceAddressBook, 'getSafeRawItems').mockResolvedValue({ isSafe: true, items })
+  expect(await service.findLookAlike({ networkId: id, address })).toBeUndefined()
 })
 
 it('allows a recipient with the memo that is saved, and without one where none is', async () => {

@@ -234,7 +234,13 @@ export class ServiceCloudBackup extends ServiceBase {
   private async makeBackup({ isManualBackup }: { isManualBackup: boolean }): Promise<boolean> {
     const { backgroundApi, drive, index } = this
     const { servicePassword } = backgroundApi
-    if (!(await cloudBackupPersistAtom.get()).isEnabled) return false
+    if (!(await cloudBackupPersistAtom.get()).isEnabled) {
+      // Whoever asked for it would believe that there is one.
+      if (isManualBackup) {
+        throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.backup_turned_off }))
+      }
+      return false
+    }
     const password =
       servicePassword.getCachedPassword() ??
       (isManualBackup ? (await servicePassword.promptPasswordVerify()).password : undefined)

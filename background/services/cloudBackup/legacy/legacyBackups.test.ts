@@ -360,6 +360,8 @@ it('ends automatic backups only with the sign-in, and says so', async () => {
   drive.state.status = 'signedOut'
   await expect(service.backupNow()).rejects.toThrow()
   expect(await service.checkCloudBackupStatus()).toBe(true)
+  // The button may still be there.
+  await expect(service.backupNow()).rejects.toThrow('Cloud backup is off')
   appEventBus.off(EAppEventBusNames.ShowToast, told)
   expect([told.mock.calls.length, (await cloudBackupPersistAtom.get()).isEnabled]).toEqual([1, false])
 })

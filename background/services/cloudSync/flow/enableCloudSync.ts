@@ -6,6 +6,7 @@ import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ELocalSystemTimeStatus, localSystemTime } from '@shared/request/localSystemTime'
+import { ListSyncManager } from '../managers/ListSyncManager'
 
 const translate = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
@@ -32,6 +33,7 @@ export async function enableCloudSync({ backgroundApi }: { backgroundApi: Backgr
         throw new KelvraError('Master password set failed')
       }
       await forgetOthersDeletions({ backgroundApi })
+      if (isServerMasterPasswordSet) await forgetLostEntries({ backgroundApi })
       await initLocalSyncItemsDB({ backgroundApi })
     },
   )
@@ -55,6 +57,21 @@ async function forgetOthersDeletions({
   const keys = syncItems.flatMap(({ id, isDeleted }) => (isDeleted ? id : []))
   await localDb.removeCloudSyncPoolItems({ keys })
   await vudadCloudSyncPersistAtom.set((sync) => ({ ...sync, memberId }))
+}
+
+/**
+ * Wallets outlive the files in which the lists are, and this device would take what it has lost for known. Once that is
+ * forgotten, the server sends it again.
+ */
+async function forgetLostEntries({
+  backgroundApi: { serviceVudadCloudSync },
+}: {
+  backgroundApi: BackgroundApi
+}): Promise<void> {
+  const managers = Object.values(serviceVudadCloudSync.syncManagers)
+  await Promise.all(
+    managers.map((manager) => manager instanceof ListSyncManager && manager.forgetLostEntries()),
+  )
 }
 
 /** Of records that have none. */

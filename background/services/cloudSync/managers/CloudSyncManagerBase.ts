@@ -95,17 +95,20 @@ export abstract class CloudSyncManagerBase<DataType extends EVudadCloudSyncDataT
 
   /** After records were cleared on this device alone: what no other device has leaves no copy here. */
   async forgetClearedRecords(): Promise<void> {
+    await this.forgetWithoutRecord(({ serverUploaded }) => !serverUploaded)
+  }
+
+  protected async forgetWithoutRecord(isMeant: (item: DBCloudSyncItem) => boolean): Promise<void> {
     const { localDb } = this.backgroundApi
     const targets = await Promise.all(
       (await this.readRecords()).map((dbRecord) => this.buildSyncTargetByDBQuery({ dbRecord })),
     )
     const rawKeys = new Set(targets.map((target) => target && getRawKey(target)))
     const { syncItems } = await localDb.getAllSyncItems()
-    const cleared = syncItems.filter(
-      ({ dataType, rawKey, serverUploaded }) =>
-        dataType === this.dataType && !serverUploaded && !rawKeys.has(rawKey),
+    const forgotten = syncItems.filter(
+      (item) => item.dataType === this.dataType && isMeant(item) && !rawKeys.has(item.rawKey),
     )
-    await localDb.removeCloudSyncPoolItems({ keys: cleared.map(({ id }) => id) })
+    await localDb.removeCloudSyncPoolItems({ keys: forgotten.map(({ id }) => id) })
   }
 
   /** Gives the app's data what came from other devices. Never rejects: what is left comes again with the next sync. */

@@ -19,6 +19,11 @@ export abstract class ListSyncManager<
   /** Here alone. False while that can't be done. */
   protected abstract changeList(change: ListChange<DataType>): Promise<boolean>
 
+  /** Only what the server has, and nobody has deleted. */
+  async forgetLostEntries(): Promise<void> {
+    await this.forgetWithoutRecord(({ serverUploaded, isDeleted }) => serverUploaded && !isDeleted)
+  }
+
   async buildSyncTargetByDBQuery({ dbRecord }: { dbRecord: Stored }): Promise<SyncTarget<DataType>> {
     return this.buildSyncTargetByPayload(dbRecord)
   }

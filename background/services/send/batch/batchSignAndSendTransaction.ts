@@ -24,6 +24,8 @@ export type BatchSend = {
   tronResourceRentalInfo?: TronResourceRentalInfo
   /** When the user confirmed it. Missing: now. */
   begunAt?: number
+  /** Whether whoever confirmed it still has it before them. */
+  isWanted?: () => boolean
 }
 
 type Context = { backgroundApi: BackgroundApi }

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { swapOfferLifetime } from '@shared/constants/swap'
-import { KelvraError } from '@shared/errors'
+import { KelvraAppError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 /** Who confirms a swap long after it was made gets a price of long ago, or pays for an order that has run out. */
@@ -17,6 +17,6 @@ export async function refuseForgotten({
 }): Promise<void> {
   const isOfferOver = Math.abs(begunAt - builtAt) > swapOfferLifetime
   if (isOfferOver || (await servicePassword.checkIsForgotten({ begunAt }))) {
-    throw new KelvraError({ key: ETranslations.swap_review_changed })
+    throw new KelvraAppError({ key: ETranslations.swap_review_changed })
   }
 }

@@ -35,6 +35,8 @@ type Step = {
   isBeforeAnswer?: boolean
   /** When the user confirmed it. Missing: now. */
   begunAt?: number
+  /** Whether whoever confirmed it still has it before them. */
+  isWanted?: () => boolean
   /** When the provider made the swap that it is for. */
   builtAt?: number
 }
@@ -72,10 +74,11 @@ async function signAndPayOnce({
   sourceInfo,
   isBeforeAnswer,
   begunAt = Date.now(),
+  isWanted = () => true,
   builtAt,
   ...params
 }: Step & { backgroundApi: BackgroundApi }): Promise<PaidStep> {
-  const { serviceDApp, serviceJournal, serviceSend } = backgroundApi
+  const { serviceDApp, serviceJournal, servicePassword, serviceSend } = backgroundApi
   const checkIsAwaited = () => sourceInfo && serviceDApp.checkIsAwaited(sourceInfo)
   const answerSite = <Paid extends { signedTx: SignedTx } | undefined>(pay: () => Promise<Paid>) =>
     sourceInfo && !isBeforeAnswer ? serviceDApp.payForSite({ sourceInfo, pay }) : pay()
@@ -90,7 +93,13 @@ async function signAndPayOnce({
   }
   // A payment must not run out while the user looks for the device.
   const mayPayAnybody = Boolean(sourceInfo ?? preparedTx.swapInfo)
-  const signer = await askForSigner({ backgroundApi, accountId, mayPayAnybody })
+  const signer = await askForSigner({
+    backgroundApi,
+    accountId,
+    mayPayAnybody,
+    // Whoever has unlocked since may be somebody else.
+    isWanted: () => servicePassword.lockedAt <= begunAt && isWanted(),
+  })
   const vault = await vaultFactory.getVault(account)
   const unsignedTx = await vault.renewUnsignedTx(preparedTx)
   const decodedTx = await serviceSend.buildDecodedTx({

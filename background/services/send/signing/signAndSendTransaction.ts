@@ -13,6 +13,8 @@ export async function signAndSendTransaction(step: {
   signOnly?: boolean
   rawTxType?: string
   tronResourceRentalInfo?: TronResourceRentalInfo
+  /** Whether whoever confirmed it still has it before them. */
+  isWanted?: () => boolean
 }): Promise<SignedTx> {
   return (await signAndRecord({ ...step, builtAt: step.unsignedTx.swapInfo?.builtAt })).signedTx
 }

@@ -21,6 +21,7 @@ export async function signMessage({
   chainExtraParams,
   sourceInfo,
   reason,
+  isWanted,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
@@ -28,6 +29,8 @@ export async function signMessage({
   unsignedMessage?: UnsignedMessage
   chainExtraParams?: SignMessageParams['chainExtraParams']
   reason?: ExplainedReason
+  /** Whether whoever confirmed it still has it before them. */
+  isWanted?: () => boolean
   /** The dapp that asked. */
   sourceInfo?: DappSourceInfo
 }): Promise<string> {
@@ -42,6 +45,7 @@ export async function signMessage({
   const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({
     accountId,
     reason: reason ?? (mayPayAnybody ? PayAnybody : CreateTransaction),
+    isWanted,
   })
   if (sourceInfo) serviceDApp.checkIsAwaited(sourceInfo)
   const [signature] = await serviceHardwareUI.withHardwareProcessing(

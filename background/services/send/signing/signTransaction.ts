@@ -12,13 +12,16 @@ export const askForSigner = ({
   backgroundApi: { servicePassword },
   accountId,
   mayPayAnybody = false,
+  isWanted,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
   mayPayAnybody?: boolean
+  isWanted?: () => boolean
 }): Promise<Signer> =>
   servicePassword.promptPasswordVerifyByAccount({
     accountId,
+    isWanted,
     reason: mayPayAnybody ? EReasonForNeedPassword.PayAnybody : EReasonForNeedPassword.CreateTransaction,
   })
 

@@ -8,7 +8,7 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import { reorgMs } from '../../journal/rowChanges'
-import { checkIsRevised, checkSwap, getPayer, isOpenSwap } from './checkSwap'
+import { checkIsRevised, checkSwap, getPayer, isOpenSwap, readPayout } from './checkSwap'
 import { describeEndedSwap } from './describeEndedSwap'
 import { showReceived } from './showReceived'
 
@@ -52,7 +52,9 @@ export class SwapHistory {
     await this.changes.runExclusive(async () => {
       await this.store.addSwapHistoryItem(item)
       const key = keyOf(item)
-      await changePending((items) => (items.some((known) => keyOf(known) === key) ? items : [...items, item]))
+      if ((await readPending()).some((known) => keyOf(known) === key)) return
+      await changePending((items) => [...items, item])
+      await this.showPayout(item)
     })
     await this.followAll()
   }
@@ -98,6 +100,7 @@ export class SwapHistory {
         await store.updateSwapHistoryItem(reopened)
         const key = keyOf(item)
         await changePending((items) => [...items.filter((known) => keyOf(known) !== key), reopened])
+        await this.showPayout(reopened)
       }
     })
     await this.followAll()
@@ -152,7 +155,11 @@ export class SwapHistory {
     const isMeant = ({ status }: SwapHistoryItem) => !statuses || statuses.includes(status)
     await this.changes.runExclusive(async () => {
       await this.store.deleteSwapHistoryItem(statuses)
-      for (const item of (await readPending()).filter(isMeant)) this.stopFollowing(keyOf(item))
+      for (const item of (await readPending()).filter(isMeant)) {
+        this.stopFollowing(keyOf(item))
+        // Nobody looks for it any more.
+        if (readPayout(item) === 'waiting') await this.showPayout(item, 'unknown')
+      }
       await changePending((items) => items.filter((item) => !isMeant(item)))
     })
   }
@@ -208,18 +215,22 @@ export class SwapHistory {
       status: isCancelled ? CANCELED : changed.status,
       date: { ...changed.date, updated: Date.now() },
     }
-    const { backgroundApi } = this
-    const { txId } = item.txInfo
-    if (item.status === SUCCESS && txId) {
-      const findPayer = () => getPayer({ backgroundApi, item })
-      await showReceived({ backgroundApi, findPayer, txId, amount: item.baseInfo.toAmount })
-    }
+    await this.showPayout(item)
     this.tellPayout(item)
     await this.store.updateSwapHistoryItem(item, known.txInfo.txId)
     await changePending((items) => items.map((other) => (keyOf(other) === key ? item : other)))
     if (isOpenSwap(item)) return
     this.stopFollowing(key)
     this.backgroundApi.serviceApp.showToast({ ...describeEndedSwap(item), toastId: key })
+  }
+
+  /** In the wallet's own history, which has only the payment. */
+  private async showPayout(item: SwapHistoryItem, payout = readPayout(item)): Promise<void> {
+    const { backgroundApi } = this
+    const { txId } = item.txInfo
+    if (!txId || (item.status !== SUCCESS && !payout)) return
+    const findPayer = () => getPayer({ backgroundApi, item })
+    await showReceived({ backgroundApi, findPayer, txId, amount: item.baseInfo.toAmount, payout })
   }
 
   /** The user hears of the swap, and needn't hear of its payout as of a payment that arrived. */

@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import type { ApiAccount } from '../../account/queries/ApiAccount'
 import { getApiAccount } from '../../account/queries/getApiAccount'
@@ -48,7 +49,8 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   const outcome = await findOutcome({ backgroundApi, item })
   if (outcome?.state === 'waiting') return item
   // A speed-up, or what it was to replace, may have got into the block.
-  const ended = outcome ? { ...item, txInfo: { ...item.txInfo, txId: outcome.txId } } : item
+  const paid = outcome && { txId: outcome.txId, isPaid: outcome.state === 'succeeded' }
+  const ended = { ...item, txInfo: { ...item.txInfo, ...paid } }
   if (outcome?.state === 'failed' || outcome?.state === 'cancelled') {
     const status = outcome.state === 'failed' ? FAILED : CANCELED
     // It has cost its fee all the same.
@@ -86,6 +88,13 @@ export async function checkIsRevised({ backgroundApi, item }: Swap): Promise<boo
 
 const checkIsPaidByServer = ({ txInfo, baseInfo: { fromToken, toToken } }: SwapHistoryItem): boolean =>
   txInfo.useOrderId === true || fromToken.networkId !== toToken.networkId
+
+/** What the payment itself doesn't tell. */
+export function readPayout(item: SwapHistoryItem): SwapTxInfo['payout'] {
+  if (!checkIsPaidByServer(item)) return undefined
+  if (isOpenSwap(item)) return 'waiting'
+  return item.status === FAILED ? 'failed' : undefined
+}
 
 async function findOutcome({
   backgroundApi,

@@ -6,7 +6,7 @@ import { numberFormat } from '@shared/numbers/numberFormat'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 
-const { CANCELED, PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, FAILED, PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
 
 function describeEnd(status: ESwapTxHistoryStatus) {
   if (status === SUCCESS || status === PARTIALLY_FILLED) {
@@ -19,7 +19,7 @@ function describeEnd(status: ESwapTxHistoryStatus) {
 }
 
 /** What the user reads once a swap has ended. */
-export function describeEndedSwap({ status, baseInfo, swapInfo }: SwapHistoryItem) {
+export function describeEndedSwap({ status, baseInfo, swapInfo, txInfo }: SwapHistoryItem) {
   const { fromToken, toToken, fromAmount, toAmount } = baseInfo
   // What was charged beside the pay amount, in the same token.
   const extras = (swapInfo.otherFeeInfos ?? [])
@@ -29,9 +29,14 @@ export function describeEndedSwap({ status, baseInfo, swapInfo }: SwapHistoryIte
   const show = (amount: string, { symbol }: { symbol: string }) =>
     `${numberFormat(amount, { formatter: 'balance' })} ${symbol}`
   const { method, title } = describeEnd(status)
+  const { formatMessage } = appLocale.intl
+  const { providerName: provider } = swapInfo.provider
   return {
     method,
-    title: appLocale.intl.formatMessage({ id: title }),
-    message: `${show(paid, fromToken)} → ${show(toAmount, toToken)}`,
+    title: formatMessage({ id: title }),
+    message:
+      status === FAILED && txInfo.isPaid
+        ? formatMessage({ id: ETranslations.swap_payout_failed }, { provider })
+        : `${show(paid, fromToken)} → ${show(toAmount, toToken)}`,
   }
 }

@@ -9,7 +9,7 @@ import {
   settingsPersistAtom,
 } from '@background/states/atoms'
 import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
-import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -35,10 +35,17 @@ afterAll(() => chain.stop())
 
 /** The swap server tells how much arrived, and believes that every swap went well. */
 const dealt = { code: 0, data: { state: SUCCESS, dealReceiveAmount: '1999.5', gasFee: '0.002' } }
-const carry = ({ isSendingLost }: { isSendingLost: boolean }) =>
+const carry = ({
+  isSendingLost,
+  state = SUCCESS,
+}: {
+  isSendingLost: boolean
+  state?: ESwapTxHistoryStatus
+}) =>
   chain.carry.mockImplementation(async ({ call, answer }) => {
     if (call === 'state-tx') {
-      return { url: '', status: 200, headers: {}, body: new TextEncoder().encode(JSON.stringify(dealt)) }
+      const reply = { ...dealt, data: { ...dealt.data, state } }
+      return { url: '', status: 200, headers: {}, body: new TextEncoder().encode(JSON.stringify(reply)) }
     }
     if (call !== 'send-transaction' || !isSendingLost) return answer()
     throw new RequestError({ kind: 'network', message: 'The connection broke off' })
@@ -287,6 +294,46 @@ it('opens a swap again whose block the chain takes back', async () => {
   await serviceHistory.fetchAccountHistory(account)
   await expectState(SUCCESS)
 })
+
+it.each([
+  { state: SUCCESS, payout: undefined, told: /SOL$/ },
+  { state: FAILED, payout: 'failed', told: /hasn’t paid out/ },
+  { state: undefined, payout: 'unknown', told: undefined },
+])(
+  'takes a payment to a bridge for half of it until the payout: $payout',
+  async ({ state, payout, told }) => {
+    const app = await createSendTestSet(chain)
+    const { backgroundApi, account } = app
+    const { serviceApp, serviceHistory, serviceSend, serviceSwap } = backgroundApi
+    const showToast = vi.spyOn(serviceApp, 'showToast')
+    const expectPayout = (expected: string | undefined) =>
+      vi.waitFor(async () => {
+        const [tx] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+        expect(tx).toMatchObject({ decodedTx: { status: EDecodedTxStatus.Confirmed } })
+        expect(tx?.swapInfo?.payout).toBe(expected)
+      }, 10_000)
+    const look = async (answer: ESwapTxHistoryStatus) => {
+      carry({ isSendingLost: false, state: answer })
+      await serviceSwap.cleanHistoryStateIntervals()
+      await serviceSwap.swapHistoryStatusFetchLoop()
+    }
+    const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+    const swap = describeSwap(app)
+    const token = createSwapToken({ networkId: 'sol--101', symbol: 'SOL', decimals: 9 })
+    const swapInfo = { ...swap, receiver: { ...swap.receiver, token } }
+    const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
+    await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+    await chain.mine()
+    await look(PENDING)
+    await expectPayout('waiting')
+
+    await (state ? look(state) : serviceSwap.cleanSwapHistoryItems())
+    await expectPayout(payout)
+    expect(showToast.mock.calls.map(([{ message }]) => message)).toEqual(
+      told ? [expect.stringMatching(told)] : [],
+    )
+  },
+)
 
 it('keeps no swap whose payment was refused at once', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)

@@ -1,6 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { ApiAccount } from '../../account/queries/ApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
 import { isAmount } from './isAmount'
@@ -11,10 +14,17 @@ type Received = {
   /** Of any transaction of the payment. */
   txId: string
   amount: string
+  payout?: SwapTxInfo['payout']
 }
 
 /** What pays for a swap stands in the history with what it was to bring, until it is known what it has brought. */
-export const showReceived = ({ backgroundApi, findPayer, txId, amount }: Received): Promise<void> =>
+export const showReceived = ({
+  backgroundApi,
+  findPayer,
+  txId,
+  amount: told,
+  payout,
+}: Received): Promise<void> =>
   runAndLogFailure('The history could not be told what a swap has brought', async () => {
     const payer = await findPayer()
     const outcome = await readTxOutcome({ ...payer, backgroundApi, txId })
@@ -22,9 +32,8 @@ export const showReceived = ({ backgroundApi, findPayer, txId, amount }: Receive
       const { decodedTx, swapInfo } = tx
       if (!swapInfo || decodedTx.txid !== outcome?.txId) return tx
       const { receiver } = swapInfo
-      return isAmount({ amount, decimals: receiver.token.decimals })
-        ? { ...tx, swapInfo: { ...swapInfo, receiver: { ...receiver, amount } } }
-        : tx
+      const amount = isAmount({ amount: told, decimals: receiver.token.decimals }) ? told : receiver.amount
+      return { ...tx, swapInfo: { ...swapInfo, receiver: { ...receiver, amount }, payout } }
     }
     await backgroundApi.simpleDb.localHistory.changeAccount(payer, (row) => ({
       ...row,
@@ -32,4 +41,5 @@ export const showReceived = ({ backgroundApi, findPayer, txId, amount }: Receive
       pendingTxs: row.pendingTxs.map(change),
       confirmedTxs: row.confirmedTxs.map(change),
     }))
+    appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined)
   })

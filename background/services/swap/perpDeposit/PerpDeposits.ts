@@ -3,7 +3,7 @@ import { appIsLockedAtom, perpsDepositOrderAtom } from '@background/states/atoms
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
-import { fetchPerpDepositOrderStatus } from './fetchPerpDepositOrderStatus'
+import { fetchPerpDepositOrderStatus, showDeposit } from './fetchPerpDepositOrderStatus'
 import { readPerpDeposit } from './readPerpDeposit'
 
 /** Who waits long is asked less and less often: of some deposits nobody will ever know. */
@@ -28,6 +28,7 @@ export class PerpDeposits {
       .catch(() => undefined)
     const order: PerpDepositOrder = { ...deposit, indexedAccountId: owner?.indexedAccountId }
     await this.change((orders) => [...orders.filter((known) => known.fromTxId !== fromTxId), order])
+    if (tx.swapInfo) await showDeposit({ backgroundApi: this.backgroundApi, order, payout: 'waiting' })
     void this.follow()
     return true
   }

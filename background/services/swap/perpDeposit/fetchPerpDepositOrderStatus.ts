@@ -7,6 +7,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import { getApiAccount } from '../../account/queries/getApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
@@ -43,14 +44,25 @@ export async function fetchPerpDepositOrderStatus({ backgroundApi, order }: Depo
     // Of two with the same title, the second would stay untold.
     toastId: order.fromTxId,
   })
-  if (hasArrived && reply.dealReceiveAmount) {
-    const findPayer = () => getPayer({ backgroundApi, order })
-    await showReceived({ backgroundApi, findPayer, txId: order.fromTxId, amount: reply.dealReceiveAmount })
-  }
+  await showDeposit({
+    backgroundApi,
+    order: { ...order, amount: reply.dealReceiveAmount ?? order.amount },
+    payout: hasArrived ? undefined : 'failed',
+  })
   // The exchange knows an account only from its first deposit on.
   await runAndLogFailure('The account could not be checked', () =>
     backgroundApi.serviceHyperliquid.checkPerpsAccountStatus(),
   )
+}
+
+/** In the wallet's own history. */
+export const showDeposit = ({
+  backgroundApi,
+  order,
+  payout,
+}: Deposit & Pick<SwapTxInfo, 'payout'>): Promise<void> => {
+  const findPayer = () => getPayer({ backgroundApi, order })
+  return showReceived({ backgroundApi, findPayer, txId: order.fromTxId, amount: order.amount, payout })
 }
 
 const getPayer = ({ backgroundApi, order: { payerId, token } }: Deposit) =>

@@ -127,7 +127,6 @@ export class V4MigrationForHistory extends V4MigrationManagerBase {
         isFinal: true,
         extraInfo: null,
       },
-      isLocalCreated: direction !== 'in',
     })
   }
 }

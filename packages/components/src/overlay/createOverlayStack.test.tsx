@@ -88,26 +88,46 @@ test('the focus goes to the shown page when the opener went with what the dialog
   expect(document.activeElement).toBe(page)
 })
 
-test('who types a passcode once more doesn’t type it into the field beneath', () => {
+test.each([
+  ['types a passcode once more', 'types it into the field', 'input', '6'],
+  ['presses Enter after a passcode', 'presses the button', 'button', 'Enter'],
+])('who %s never %s beneath', (_habit, _harm, kind, key) => {
   vi.useFakeTimers()
-  const type = () => window.dispatchEvent(new KeyboardEvent('keydown', { key: '6' }))
+  const type = (pressed = key) =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: pressed, bubbles: true }))
   const { open } = prepare()
   const page = addBox()
   page.dataset.page = ''
-  const beneath = document.createElement('input')
+  const beneath = document.createElement(kind)
   page.append(beneath)
   beneath.focus()
-  const lock = open({ level: 3 })
-  type()
-  // Until the passcode is found right.
-  vi.advanceTimersByTime(1000)
-  lock.close()
+  const enterPasscode = () => {
+    const lock = open({ level: 3 })
+    const field = document.createElement('input')
+    lock.panel.append(field)
+    field.focus()
+    type('6')
+    // Until the passcode is found right.
+    vi.advanceTimersByTime(1000)
+    lock.close()
+  }
+  enterPasscode()
   for (let keys = 0; keys < 3; keys++) {
     vi.advanceTimersByTime(400)
     expect(document.activeElement).toBe(page)
     type()
   }
   vi.advanceTimersByTime(600)
+  expect(document.activeElement).toBe(beneath)
+
+  enterPasscode()
+  const question = open()
+  vi.advanceTimersByTime(3000)
+  question.close()
+  expect(document.activeElement).toBe(beneath)
+
+  enterPasscode()
+  type('Tab')
   expect(document.activeElement).toBe(beneath)
   vi.useRealTimers()
 })

@@ -1,5 +1,5 @@
 import type { BackKey } from '@platform/ports/backKey'
-import { afterPause, hasJustTyped } from '../keyboard/afterPause'
+import { focusAfterPause, hasJustTyped, readFocus } from '../keyboard/focusAfterPause'
 import { shieldSecondPress } from './shieldSecondPress'
 
 export type Overlay = {
@@ -50,19 +50,15 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
   }
 
   const giveFocusBack = ({ opener, root }: { opener: Element | null; root: HTMLElement }) => {
-    const focusOpener = () => {
-      if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true })
-    }
-    // Whoever types a passcode once more, as nothing has moved yet, must not type it into a site or a search.
-    const mustWait = hasJustTyped() && opener?.matches('input, textarea, iframe')
-    if (!mustWait) focusOpener()
+    const origin = opener instanceof HTMLElement && opener.isConnected ? opener : undefined
+    const mustWait = hasJustTyped()
+    if (!mustWait) origin?.focus({ preventScroll: true })
     if (document.activeElement === document.body || root.contains(document.activeElement)) {
       // Nothing had the focus before, as when the app starts locked, or its opener is gone.
       const rest = overlays.findLast(isInReach)?.panel ?? findShownPage()
       rest?.focus({ preventScroll: true })
     }
-    const holder = document.activeElement
-    if (mustWait) afterPause(() => document.activeElement === holder && focusOpener())
+    if (mustWait && origin) focusAfterPause(origin)
   }
 
   return {
@@ -82,7 +78,7 @@ export function createOverlayStack({ backKey }: { backKey: BackKey }) {
 
     /** Call the returned function when the overlay begins to close, not after its animation. */
     open(overlay: Overlay): () => void {
-      openers.set(overlay, document.activeElement)
+      openers.set(overlay, readFocus())
       overlays = [...overlays, overlay].toSorted((a, b) => a.level - b.level)
       update()
       const ignoreBack = backKey.subscribe(pressBack)

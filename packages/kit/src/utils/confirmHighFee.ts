@@ -12,11 +12,14 @@ export async function confirmHighFee({
   networkId,
   unsignedTxs,
   feeInfos,
+  isWanted,
 }: {
   accountId: string
   networkId: string
   unsignedTxs: UnsignedTx[]
   feeInfos: SendSelectedFeeInfo[]
+  /** Whether whoever confirmed them still has them before them. */
+  isWanted?: () => boolean
 }): Promise<boolean> {
   const { serviceAccount, serviceSend } = backgroundApiProxy
   const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
@@ -31,6 +34,6 @@ export async function confirmHighFee({
       }),
     ),
   )
-  if (doubts.includes('high')) return showFeeInfoOverflowConfirm('high')
-  return doubts.includes('unchecked') ? showFeeInfoOverflowConfirm('unchecked') : true
+  if (doubts.includes('high')) return showFeeInfoOverflowConfirm('high', isWanted)
+  return doubts.includes('unchecked') ? showFeeInfoOverflowConfirm('unchecked', isWanted) : true
 }

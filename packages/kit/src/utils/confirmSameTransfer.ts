@@ -31,6 +31,7 @@ export async function confirmSameTransfer({
   unsignedTxs,
   transferPayload,
   repeatedIds,
+  isWanted,
   ...account
 }: {
   accountId: string
@@ -40,6 +41,8 @@ export async function confirmSameTransfer({
   transferPayload?: TransferPayload
   /** The payments that the user has agreed to repeat: each is asked about once. */
   repeatedIds: Set<string>
+  /** Whether whoever confirmed them still has them before them. */
+  isWanted?: () => boolean
 }): Promise<boolean> {
   const { serviceJournal, serviceSend } = backgroundApiProxy
   const decodedTxs = await Promise.all(
@@ -62,9 +65,10 @@ export async function confirmSameTransfer({
     decodedTx.status === EDecodedTxStatus.Dropped
       ? ETranslations.send_same_swap_ended
       : ETranslations.send_same_swap
-  const isWanted = await askToRepeat(
+  const isAgreed = await askToRepeat(
     intl.formatMessage({ id: isSwap ? swapDescription : description }, { amount }),
+    isWanted,
   )
-  if (isWanted) repeatedIds.add(earlierTx.id)
-  return isWanted
+  if (isAgreed) repeatedIds.add(earlierTx.id)
+  return isAgreed
 }

@@ -9,9 +9,10 @@ const texts: Record<FeeDoubt, { title: ETranslations; description: ETranslations
 }
 
 /** Whether the user accepts a fee that is far above the usual, or that nobody could compare with it. */
-export function showFeeInfoOverflowConfirm(doubt: FeeDoubt): Promise<boolean> {
+export function showFeeInfoOverflowConfirm(doubt: FeeDoubt, isWanted?: () => boolean): Promise<boolean> {
   const { intl } = appLocale
   return askQuestion({
+    isWanted,
     icon: 'ErrorOutline',
     tone: 'warning',
     title: intl.formatMessage({ id: texts[doubt].title }),

@@ -67,7 +67,7 @@ async function refuseSecret(request: object): Promise<void> {
   if (typeof keywords !== 'string') return
   const place = { networkId: typeof networkId === 'string' ? networkId : undefined }
   if (looksLikePrivateKey(keywords, place)) throw new SecretNotSent()
-  if (!/\s/.test(keywords.trim())) return
+  if (!/[^\p{L}\d]/u.test(keywords.trim())) return
   const { looksLikePhrase } = await import('@shared/helpers/looksLikePhrase')
   if (looksLikePhrase(keywords, { leastWords: 5 })) throw new SecretNotSent()
 }

@@ -168,7 +168,8 @@ describe('our own servers', () => {
       callServer('fetchTokenDetails', { networkId: 'evm--1', accountAddress: '0xa', keywords })
     await search('wrapped staked ether of the pool')
     expect(seen.body).toContain('wrapped staked ether')
-    for (const typed of ['zoo zoo zoo zoo zoo', `${'zoo '.repeat(11)}wrong`, '200'.repeat(22)]) {
+    const phrase = `${'zoo '.repeat(11)}wrong`
+    for (const typed of ['zoo zoo zoo zoo zoo', phrase, phrase.replaceAll(' ', ','), '200'.repeat(22)]) {
       await expect(search(typed)).rejects.toThrow(SecretNotSent)
     }
     expect(seen.body).not.toContain('zoo')

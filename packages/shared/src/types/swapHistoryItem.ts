@@ -19,6 +19,8 @@ export type SwapHistoryItem = {
     txId?: string
     /** Before any speed-up or cancellation. */
     firstTxId?: string
+    /** The transaction has done its part. Who was to pay out for it may still have failed. */
+    isPaid?: boolean
     orderId?: string
     /** The order id tells it from others, not the transaction. */
     useOrderId?: boolean

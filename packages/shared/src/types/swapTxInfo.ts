@@ -15,6 +15,11 @@ export type SwapTxInfo = {
   receiver: SwapSide
   accountAddress: string
   receivingAddress: string
+  /**
+   * Of what somebody else pays out, once the transaction has paid them: how far that is. Missing when it has arrived, and
+   * where the transaction does it all.
+   */
+  payout?: 'waiting' | 'failed' | 'unknown'
   /** Milliseconds: when the provider made the transaction. Missing where it has no price. */
   builtAt?: number
   /** The server's answer, whole. */

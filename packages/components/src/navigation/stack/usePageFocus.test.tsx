@@ -27,3 +27,27 @@ test('a page takes the focus when what had it goes just after the page above', (
   expect(document.activeElement).toBe(screen.getByTestId('page'))
   vi.useRealTimers()
 })
+
+test('what is typed on after the page above has closed doesn’t reach what it had covered', () => {
+  vi.useFakeTimers()
+  const { rerender } = render(<Covered isTop />)
+  const site = screen.getByText('Open')
+  site.focus()
+  rerender(<Covered isTop={false} />)
+  const field = document.createElement('input')
+  document.body.append(field)
+  field.focus()
+  const type = () =>
+    document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: '6', bubbles: true }))
+  type()
+  field.remove()
+  for (let keys = 0; keys < 6; keys++) {
+    vi.advanceTimersByTime(400)
+    type()
+  }
+  rerender(<Covered isTop />)
+  expect(document.activeElement).toBe(screen.getByTestId('page'))
+  vi.advanceTimersByTime(600)
+  expect(document.activeElement).toBe(site)
+  vi.useRealTimers()
+})

@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef } from 'react'
 import type { View } from 'react-native'
+import { focusAfterPause, hasJustTyped, readFocus } from '../../keyboard/focusAfterPause'
 import { hostElementOf } from '../../overlay/hostElementOf'
 
 /** A page that holds a stack of its own is named by what that stack shows. */
@@ -29,14 +30,17 @@ export function usePageFocus({ isTop, comesIn }: { isTop: boolean; comesIn: bool
     const origin = left.current?.isConnected === false ? element : left.current
     const target = origin ?? (comesIn ? findInnermost(element) : undefined)
     if (target instanceof HTMLElement && isLost(document.activeElement)) {
-      target.focus({ preventScroll: true })
+      const mustWait = hasJustTyped()
+      const first = mustWait ? findInnermost(element) : target
+      first.focus({ preventScroll: true })
+      if (mustWait) focusAfterPause(target)
     }
     const timer = setTimeout(() => {
       if (target && isLost(document.activeElement)) findInnermost(element).focus({ preventScroll: true })
     }, settleMs)
     return () => {
       clearTimeout(timer)
-      const focused = document.activeElement
+      const focused = readFocus()
       left.current = element.contains(focused) ? focused : element
     }
   }, [isTop, comesIn])

@@ -22,6 +22,7 @@ export const TxHistoryListItem = memo(({ historyTx, onPress, ...looks }: TxHisto
       componentProps={{
         sending: historyTx.sending,
         isReplaced: historyTx.replacedBy !== undefined,
+        payout: historyTx.swapInfo?.payout,
         ...(onPress && { onPress: () => onPress(historyTx) }),
       }}
     />

@@ -4,6 +4,7 @@ import { IntlProvider } from 'react-intl'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { currencyPersistAtom, settingsValuePersistAtom } from '@background/states/atoms'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { buildAddressMapInfoKey } from '@chains/display'
 import {
   createApproval,
@@ -13,6 +14,7 @@ import {
 } from '@chains/testing/testRecords'
 import { addressesInfoAtom, ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EProtocolOfExchange } from '@shared/enums/swap'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { en } from '@shared/locale/en'
@@ -62,6 +64,32 @@ it('names who is at the other end, with one lookup for each address, and follows
   nameFriend('Anna')
   act(() => appEventBus.emit(EAppEventBusNames.AddressBookUpdate, undefined))
   await waitFor(() => expect(screen.getAllByText('Anna')).toHaveLength(2))
+})
+
+it('counts what a bridge is to bring only once it has come', () => {
+  const side = (networkId: string, symbol: string, amount: string) => ({
+    amount,
+    token: createSwapToken({ networkId, symbol }),
+    accountInfo: { accountId: 'hd-1--0', networkId },
+  })
+  const cross = (payout?: 'waiting' | 'failed'): AccountHistoryTx => ({
+    ...pay(friend),
+    id: `${payout}`,
+    swapInfo: {
+      protocol: EProtocolOfExchange.SWAP,
+      sender: side('evm--1', 'ETH', '1'),
+      receiver: side('sol--101', 'SOL', '20'),
+      accountAddress: '0xA',
+      receivingAddress: 'Sol',
+      payout,
+      swapBuildResData: { result: { info: { provider: 'p', providerName: 'Provider' } } },
+    },
+  })
+  const { container } = show([cross('waiting'), cross('failed'), cross()])
+  expect(container.textContent).toMatch(
+    /BridgePending.*-1 ETH.*BridgeFailed.*-1 ETH.*Bridge.*\+20 SOL.*-1 ETH/,
+  )
+  expect(container.textContent?.match(/SOL/g)).toHaveLength(1)
 })
 
 it('converts what was noted in another currency', async () => {

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, Toast } from '@components/index'
+import { platform } from '@platform/index'
 import { KelvraAppError, PasswordPromptDialogCancel } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -59,7 +60,9 @@ it('knows a key that no longer trades in any language, and has the account check
   expect(ask).toHaveBeenCalledWith('serviceHyperliquid.checkPerpsAccountStatus')
 })
 
-it('asks before it sends the same again while that is on its way', async () => {
+it('asks before it sends the same again, or the app closes, while something is on its way', async () => {
+  const letGo = vi.fn()
+  const hold = vi.spyOn(platform.appExit, 'hold').mockReturnValue(letGo)
   const ask = vi.spyOn(Dialog, 'show').mockImplementation(({ onClose }) => {
     void onClose?.()
     return { close: async () => undefined, getForm: () => undefined, isExist: () => false }
@@ -73,8 +76,11 @@ it('asks before it sends the same again while that is on its way', async () => {
     await withToast({ actionType: EActionType.ORDERS_CLOSE, work: [size], asyncFn })
   }
   const closings = ['0.5', '0.5', '0.2'].map(close)
-  await vi.advanceTimersByTimeAsync(1000)
+  await vi.advanceTimersByTimeAsync(900)
+  expect([hold, letGo].map(({ mock }) => mock.calls.length)).toEqual([2, 0])
+  await vi.advanceTimersByTimeAsync(100)
   await Promise.all(closings)
+  expect(letGo).toHaveBeenCalledTimes(2)
   expect(ask).toHaveBeenCalledOnce()
   expect(sent).toEqual(['0.5', '0.2'])
   void close('0.5')

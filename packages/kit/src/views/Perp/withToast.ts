@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { askToRepeat } from '@kit/utils/askToRepeat'
+import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { isCancelledByUser } from '@kit/utils/isCancelledByUser'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -77,7 +78,7 @@ export async function withToast<Result>({
     loading?.close()
   }
   try {
-    const result = await asyncFn().finally(endLoading)
+    const result = await holdExitWhile(asyncFn).finally(endLoading)
     Toast.success({ title: intl.formatMessage({ id: successTitles[actionType] }) })
     return result
   } catch (error) {

@@ -3,6 +3,7 @@ import { SizableText, YStack } from '@components/index'
 import type { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import type { ESendingState } from '@shared/enums/sendingState'
 import { formatDate } from '@shared/helpers/formatDate'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import { ListItem, type ListItemProps } from '../../ListItem/ListItem'
 import type { TxActionAvatar } from './TxActionAvatar'
 import { TxActionCommonAvatar } from './TxActionCommonAvatar'
@@ -18,6 +19,7 @@ export type TxActionListRowProps = Omit<ListItemProps, 'title' | 'children'> & {
   status?: EDecodedTxStatus
   sending?: ESendingState
   isReplaced?: boolean
+  payout?: SwapTxInfo['payout']
   description?: TxActionDescription
   change?: string
   changeDescription?: ReactNode
@@ -46,6 +48,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
     status,
     sending,
     isReplaced,
+    payout,
     description,
     change,
     changeDescription,
@@ -64,7 +67,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
       )}
       <YStack flex={1} minWidth={0} {...column}>
         <TxActionCommonTitle
-          {...{ title, tableLayout, replaceType, status, sending, isReplaced, riskyLevel }}
+          {...{ title, tableLayout, replaceType, status, sending, isReplaced, payout, riskyLevel }}
         />
         <TxActionCommonDescription networkId={networkId} description={description} />
       </YStack>

@@ -4,6 +4,7 @@ import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ESendingState } from '@shared/enums/sendingState'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import { hasFailed } from './hasFailed'
 
 type TxActionCommonTitleProps = {
@@ -15,13 +16,14 @@ type TxActionCommonTitleProps = {
   sending?: ESendingState
   /** Another transaction took its place. */
   isReplaced?: boolean
+  payout?: SwapTxInfo['payout']
   riskyLevel?: number
 }
 
 type TxState = Omit<TxActionCommonTitleProps, 'title' | 'tableLayout'>
 type Mark = { type: BadgeType; text: ETranslations }
 
-const { Dropped, Pending } = EDecodedTxStatus
+const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 
 const replaceTexts = {
   [EReplaceTxType.SpeedUp]: ETranslations.global_sped_up,
@@ -32,13 +34,18 @@ const sendingTexts = {
   [ESendingState.Lost]: ETranslations.send_state_lost,
   [ESendingState.Asleep]: ETranslations.send_state_asleep,
 }
+const payoutMarks: Partial<Record<NonNullable<TxState['payout']>, Mark>> = {
+  waiting: { type: 'info', text: ETranslations.global_pending },
+  failed: { type: 'critical', text: ETranslations.global_failed },
+}
 
 /** What the user wouldn't expect of the transaction. There is room for one. */
-function getStateMark({ replaceType, status, sending, isReplaced }: TxState): Mark | undefined {
+function getStateMark({ replaceType, status, sending, isReplaced, payout }: TxState): Mark | undefined {
   if (status === Pending) {
     if (replaceType) return { type: 'info', text: replaceTexts[replaceType] }
     return sending && { type: 'default', text: sendingTexts[sending] }
   }
+  if (status === Confirmed) return payout && payoutMarks[payout]
   if (status === Dropped && isReplaced) return { type: 'default', text: ETranslations.send_state_replaced }
   return hasFailed(status) ? { type: 'critical', text: ETranslations.global_failed } : undefined
 }

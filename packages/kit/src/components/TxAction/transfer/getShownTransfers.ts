@@ -1,4 +1,5 @@
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { SwapSide, SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxActionViewProps } from '../TxActionViewProps'
@@ -25,8 +26,10 @@ function toTransfer({ token, amount }: SwapSide, swap: SwapTxInfo): DecodedTxTra
 /** What the user has in mind: a swap as it was ordered, a payment of coins without the change that comes back. */
 export function getShownTransfers({ info, decodedTx, isUTXO, swapInfo, ...native }: Params): ShownTransfers {
   if (swapInfo) {
-    const { sender, receiver } = swapInfo
-    const receives = findSwapRecipient(swapInfo) ? [] : [toTransfer(receiver, swapInfo)]
+    const { sender, receiver, payout } = swapInfo
+    // Until it is paid, all of the order is still to come.
+    const isOutstanding = payout !== undefined && decodedTx.status === EDecodedTxStatus.Confirmed
+    const receives = isOutstanding || findSwapRecipient(swapInfo) ? [] : [toTransfer(receiver, swapInfo)]
     return { sends: [toTransfer(sender, swapInfo)], receives }
   }
   const { sends, receives } = info

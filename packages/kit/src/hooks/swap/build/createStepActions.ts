@@ -55,7 +55,7 @@ export function createStepActions({
   begunAt?: number
   confirm: SignatureConfirm['navigationToTxConfirm']
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
-  /** Whether whoever asked is still there: else no confirmation opens. */
+  /** Whether whoever asked is still there: else no confirmation opens, and nobody is asked for the passcode. */
   isWanted: () => boolean
   /** What is being done, as a text of the app. */
   onProgress: (text: ETranslations) => void
@@ -85,6 +85,7 @@ export function createStepActions({
           order,
           txs,
           begunAt,
+          isWanted,
           onSign: () => onProgress(ETranslations.swap_process_sign_and_sent_tx),
         })
 
@@ -209,7 +210,7 @@ export function createStepActions({
     [ESwapStepType.SEND_TX]: (step) => swap(step),
     [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
     [ESwapStepType.SIGN_MESSAGE]: async () => {
-      const placed = await signOrder({ order, begunAt, askForSignature, onProgress })
+      const placed = await signOrder({ order, begunAt, isWanted, askForSignature, onProgress })
       if (placed) logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })
       return placed
     },

@@ -19,6 +19,7 @@ export async function sendStepTxWithGasInfo({
   gasInfo,
   repeatedIds,
   begunAt,
+  isWanted,
   onSign,
 }: {
   networkId: string
@@ -29,6 +30,8 @@ export async function sendStepTxWithGasInfo({
   repeatedIds: Set<string>
   /** When the user asked for it. */
   begunAt: number
+  /** Whether whoever asked is still there. */
+  isWanted: () => boolean
   /** The checks are passed. */
   onSign: () => void
 }): Promise<SignedTx | undefined> {
@@ -58,9 +61,11 @@ export async function sendStepTxWithGasInfo({
       doubleConfirm: true,
     },
     encodedTx: unsignedTx.encodedTx,
+    isWanted,
   })
   // While the step before it was on its way, the order could be given once more, and have overtaken this one.
-  if (!(await confirmSameTransfer({ ...account, unsignedTxs: [unsignedTx], repeatedIds }))) return undefined
+  const isAgreed = await confirmSameTransfer({ ...account, unsignedTxs: [unsignedTx], repeatedIds, isWanted })
+  if (!isAgreed) return undefined
   await waitForUser({ begunAt })
-  return serviceSend.signAndSendTransaction({ ...account, unsignedTx, signOnly: false })
+  return serviceSend.signAndSendTransaction({ ...account, unsignedTx, signOnly: false, isWanted })
 }

@@ -4,6 +4,7 @@ import { loadBalances } from '@kit/components/FeeEditor/loadBalances'
 import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
+import { announceSend } from '@kit/utils/announceSend'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
 import { KelvraError } from '@shared/errors'
@@ -72,12 +73,15 @@ export async function sendAtOnce({
   order,
   txs,
   begunAt,
+  isWanted,
   onSign,
 }: {
   order: SwapOrder
   txs: Txs
   /** When the user asked for it. */
   begunAt: number
+  /** Whether whoever asked is still there. */
+  isWanted: () => boolean
   onSign: () => void
 }): Promise<SignedTx | undefined> {
   const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
@@ -93,9 +97,9 @@ export async function sendAtOnce({
   await checkFeesAreThere({ order, unsignedTxs, fees })
   // Fees move a little. A server could name a low one for the review, and now another.
   const isFarAbove = sumFees(fees, networkFeeLevel).gt(toDecimal(networkFee).times(2))
-  if (isFarAbove && !(await showFeeInfoOverflowConfirm('high'))) return undefined
+  if (isFarAbove && !(await showFeeInfoOverflowConfirm('high', isWanted))) return undefined
   const repeatedIds = new Set<string>()
-  if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds }))) return undefined
+  if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds, isWanted }))) return undefined
   let sent: SignedTx | undefined
   for (const [index, prepared] of unsignedTxs.entries()) {
     // Another payment may have taken the prepared nonce meanwhile: `isNext` has it refused, and not overtaken.
@@ -110,7 +114,10 @@ export async function sendAtOnce({
         })
       : prepared
     const gasInfo = pickGasInfoByNetworkFeeLevel(fees[index], fees[index].common, networkFeeLevel)
-    sent = await sendStepTxWithGasInfo({ ...account, unsignedTxItem, gasInfo, repeatedIds, begunAt, onSign })
+    const step = { ...account, unsignedTxItem, gasInfo, repeatedIds, begunAt, isWanted, onSign }
+    sent = await announceSend({ ...account, unsignedTxs: [unsignedTxItem] }, () =>
+      sendStepTxWithGasInfo(step),
+    )
     if (!sent) return undefined
   }
   return sent

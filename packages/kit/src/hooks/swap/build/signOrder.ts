@@ -23,12 +23,15 @@ const writeTypedData = ({ domain, message }: SwapOrderToSign): string =>
 export async function signOrder({
   order,
   begunAt,
+  isWanted,
   askForSignature,
   onProgress,
 }: {
   order: SwapOrder
   /** When the user asked for it. */
   begunAt: number
+  /** Whether whoever asked is still there. */
+  isWanted: () => boolean
   askForSignature: SignatureConfirm['navigationToMessageConfirmAsync']
   onProgress: (text: ETranslations) => void
 }): Promise<{ orderId: string } | undefined> {
@@ -49,13 +52,13 @@ export async function signOrder({
     toToken: quote.toTokenInfo,
   }
   const sameText = appLocale.intl.formatMessage({ id: ETranslations.send_same_call })
-  if ((await serviceSwap.hasSameOrder(toPlace)) && !(await askToRepeat(sameText))) return undefined
+  if ((await serviceSwap.hasSameOrder(toPlace)) && !(await askToRepeat(sameText, isWanted))) return undefined
   const unsignedMessage = { type: EMessageTypesEth.TYPED_DATA_V4, message: writeTypedData(toSign) }
   onProgress(ETranslations.swap_process_sign_and_sent_tx)
   if (isAsReviewed) await waitForUser({ begunAt })
   const askedAt = Date.now()
   const signature = isAsReviewed
-    ? await serviceSend.signMessage({ accountId, networkId, unsignedMessage })
+    ? await serviceSend.signMessage({ accountId, networkId, unsignedMessage, isWanted })
     : await askForSignature({ accountId, networkId, unsignedMessage, warnings })
   // Its page may have waited for hours. Nobody has the signature yet.
   if (Date.now() - askedAt > swapOfferLifetime) {

@@ -49,6 +49,7 @@ export async function estimateRevocation({
 
 async function send(
   { unsignedTx: built, ...revocation }: Revocation,
+  isWanted: () => boolean,
   agreedFee = Infinity,
 ): Promise<RevokeOutcome> {
   const { accountId, networkId, tokenAddress, owner, spender } = revocation
@@ -70,7 +71,7 @@ async function send(
   const { feeInfos, totalNative, totalNativeForDisplay } = fees
   const isTooDear = toDecimal(totalNativeForDisplay).gt(toDecimal(agreedFee).times(toleratedFees))
   // Anybody can put a token into this list that burns whatever its revocation may cost.
-  if (isTooDear && !(await showFeeInfoOverflowConfirm('high'))) {
+  if (isTooDear && !(await showFeeInfoOverflowConfirm('high', isWanted))) {
     return { kind: 'halted', reason: write(ETranslations.fee_very_high_title) }
   }
   const missing = toDecimal(totalNative).minus(balance)
@@ -86,19 +87,21 @@ async function send(
     unsignedTxs: [unsignedTx],
     feeInfos,
   })
-  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return { kind: 'halted' }
-  await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos })
+  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos, isWanted }))) return { kind: 'halted' }
+  await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos, isWanted })
   return { kind: 'sent' }
 }
 
 /** Signs and sends one revocation, if it is still needed. Never fails. */
 export async function sendRevocation(
   revocation: Revocation,
+  /** Whether the run's page is still there. */
+  isWanted: () => boolean,
   /** In coins. Missing where nobody could tell. */
   agreedFee?: number,
 ): Promise<RevokeOutcome> {
   try {
-    return await send(revocation, agreedFee)
+    return await send(revocation, isWanted, agreedFee)
   } catch (error) {
     if (isRefusedByToken(error)) {
       return { kind: 'refused', reason: write(ETranslations.wallet_approval_revoke_refused) }

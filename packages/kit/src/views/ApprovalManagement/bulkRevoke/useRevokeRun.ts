@@ -1,4 +1,5 @@
 import { useEffect, useMemo, useState } from 'react'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createRevokeRun, type RevokeRunState } from './createRevokeRun'
@@ -10,6 +11,7 @@ import { sendRevocation } from './sendRevocation'
 /** A run and what has become of its transactions. It ends with the page, after the one that is being sent. */
 export function useRevokeRun(revocations: Revocation[]) {
   const [state, setState] = useState<RevokeRunState>({ steps: revocations.map(() => ({})) })
+  const isWanted = useIsMounted()
   const run = useMemo(
     () =>
       createRevokeRun({
@@ -18,11 +20,11 @@ export function useRevokeRun(revocations: Revocation[]) {
           const revocation = revocations[index]
           if (!revocation) return { kind: 'needless' }
           const share = agreed?.find(({ networkId }) => networkId === revocation.networkId)
-          return sendRevocation(revocation, share?.fee && Number(share.fee.amount) / share.count)
+          return sendRevocation(revocation, isWanted, share?.fee && Number(share.fee.amount) / share.count)
         },
         onChange: setState,
       }),
-    [revocations],
+    [revocations, isWanted],
   )
   useEffect(() => run.pause, [run])
 

@@ -17,7 +17,10 @@ type TxOverviewProps = { historyTx: AccountHistoryTx; description: TxDescription
 export function TxOverview({ historyTx, description: { transfers, isUnsigned, approval } }: TxOverviewProps) {
   const { formatMessage } = useIntl()
   const { status, networkId } = historyTx.decodedTx
-  const { key, color } = getTxStatusTextProps(status, { isReplaced: historyTx.replacedBy !== undefined })
+  const { key, color } = getTxStatusTextProps(status, {
+    isReplaced: historyTx.replacedBy !== undefined,
+    payout: historyTx.swapInfo?.payout,
+  })
   return (
     <YStack alignItems="center" gap="$4" px="$5" pt="$3" pb="$5">
       {transfers.length > 0 && (

@@ -12,7 +12,7 @@ const waitingTexts = {
 
 /** What holds a payment up or took its place, and what the user can do about it. Nothing while all is as it should be. */
 export function explainState({
-  historyTx: { sending, refusal, replacedBy, hasRunOut, decodedTx },
+  historyTx: { sending, refusal, replacedBy, hasRunOut, decodedTx, swapInfo },
   canReplaceTx,
   endsByItself,
   hasGap,
@@ -34,6 +34,10 @@ export function explainState({
     return [
       write(replacedBy.isSamePayment ? ETranslations.send_replaced_same : ETranslations.send_replaced_other),
     ]
+  }
+  if (decodedTx.status === EDecodedTxStatus.Confirmed && swapInfo?.payout === 'failed') {
+    const { providerName: provider } = swapInfo.swapBuildResData.result.info
+    return [write(ETranslations.swap_payout_failed, { provider })]
   }
   if (decodedTx.status !== EDecodedTxStatus.Pending) return []
 

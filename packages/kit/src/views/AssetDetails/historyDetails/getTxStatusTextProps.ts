@@ -2,20 +2,24 @@ import type { ColorToken } from '@components/index'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 
 type TxStatusTextProps = { key: ETranslations; color: ColorToken }
 
-const { Confirmed, Dropped, Removed, Failed } = EDecodedTxStatus
+const { Confirmed, Dropped, Failed, Pending, Removed } = EDecodedTxStatus
 
 /** What isn't settled counts as pending. */
 export function getTxStatusTextProps(
   status: EDecodedTxStatus | EOnChainHistoryTxStatus,
-  { isReplaced = false } = {},
+  { isReplaced = false, payout }: { isReplaced?: boolean; payout?: SwapTxInfo['payout'] } = {},
 ): TxStatusTextProps {
   // It hasn't failed: the account did something else in its place.
   if (isReplaced && status === Dropped) {
     return { key: ETranslations.send_state_replaced, color: '$textSubdued' }
   }
+  // It was only to pay who pays out.
+  if (status === Confirmed && payout === 'waiting') return getTxStatusTextProps(Pending)
+  if (status === Confirmed && payout === 'failed') return getTxStatusTextProps(Failed)
   switch (status) {
     case Confirmed:
     case EOnChainHistoryTxStatus.Success:

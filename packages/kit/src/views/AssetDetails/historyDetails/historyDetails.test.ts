@@ -136,3 +136,16 @@ it('believes what the chain says later of a settled payment where its first word
   }
   expect([await load(true), await load(false)]).toEqual([EDecodedTxStatus.Failed, Confirmed])
 })
+
+it('hears that the chain has taken back the block of a payment from here', async () => {
+  const historyTx = { ...createHistoryTx({ status: Confirmed }), isLocalCreated: true }
+  const current = createHistoryTx({ status: Pending })
+  const answers: Record<string, unknown> = {
+    'serviceJournal.findCurrentEntry': current,
+    'serviceNetwork.getVaultSettings': {},
+  }
+  const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => answers[name])
+  const entry = await loadHistoryEntry({ params: { accountId: 'a', networkId: 'evm--1', historyTx } })
+  ask.mockRestore()
+  expect(entry?.historyTx.decodedTx.status).toBe(Pending)
+})

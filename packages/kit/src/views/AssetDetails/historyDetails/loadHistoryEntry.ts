@@ -43,7 +43,8 @@ export async function loadHistoryEntry({
   const { accountId, networkId } = params
   const account = { accountId, networkId }
   const shownTx = known?.historyTx ?? params.historyTx
-  const isOver = shownTx.decodedTx.status !== Pending
+  // Of what was sent from here, the block may be taken back, and a bridge pays out only later.
+  const isOver = shownTx.decodedTx.status !== Pending && !shownTx.isLocalCreated
   const currentTx = isOver ? shownTx : await serviceJournal.findCurrentEntry({ entry: shownTx })
   if (currentTx && currentTx.id !== shownTx.id) onFollowed?.({ historyTx: currentTx })
   const historyTx = currentTx ?? shownTx

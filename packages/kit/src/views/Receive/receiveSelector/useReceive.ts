@@ -1,3 +1,4 @@
+import { useRef } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
@@ -16,8 +17,10 @@ export function useReceive(): () => void {
     num: 0,
   }).activeAccount
 
+  const newest = useRef<UnheldToken>(undefined)
   const receiveToken = async (token: UnheldToken): Promise<void> => {
     if (!wallet || !account) return
+    newest.current = token
     const { networkId } = token
     const { serviceAccount, serviceNetwork } = backgroundApiProxy
     tokenList.current.updateCreateAccountState({ isCreating: !token.accountId, token })
@@ -29,6 +32,8 @@ export function useReceive(): () => void {
       .finally(() => tokenList.current.updateCreateAccountState({ isCreating: false }))
     if (!owner) return
     const ownDeriveType = (await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })) ?? 'default'
+    // A new address takes its time. The page of an asset that was chosen since then must not turn into that of this one.
+    if (newest.current !== token || navigation.isClosed()) return
     // The question for the network of an asset may lie over this page.
     const params = { walletId: wallet.id, networkId, account: owner, token, deriveType: ownDeriveType }
     navigation.pushModal(EModalRoutes.ReceiveModal, describeReceive(params))

@@ -24,7 +24,7 @@ const show = (address = '0xAb', walletId = 'hw-1') =>
       walletId,
       networkId: 'evm--1',
       deriveType: 'default',
-      account: { id: `${walletId}--m/44'/60'/0'/0/0`, address },
+      account: { id: `${walletId}--m/44'/60'/0'/0/0`, address, addressDetail: {} },
     },
   })
 
@@ -40,6 +40,22 @@ test.each<[string, string[], boolean]>([
   expect([result.current.isRevealed, ask.mock.calls.length]).toEqual([isRevealed, isRevealed ? 0 : 1])
 })
 
+test('a device proves the very address that is shown, also where the page before didn’t know its type', async () => {
+  verifyOnDevice.mockImplementation(async (key) =>
+    key === 'serviceNetwork.getDeriveTypeByDBAccount' ? { deriveType: 'BIP84' } : ['bc1q'],
+  )
+  const { result, rerender } = show()
+  const receiveAddressPath = "m/84'/0'/0'/0/7"
+  const account = { id: "hw-1--m/84'/0'/0'", address: 'bc1q', addressDetail: { receiveAddressPath } }
+  rerender({ walletId: 'hw-1', networkId: 'btc--0', deriveType: '', account })
+  await act(() => result.current.verify())
+  expect(verifyOnDevice).toHaveBeenLastCalledWith(
+    'serviceAccount.verifyHWAccountAddresses',
+    expect.objectContaining({ deriveType: 'BIP84', customReceiveAddressPath: receiveAddressPath }),
+  )
+  expect(result.current.isRevealed).toBe(true)
+})
+
 test('an answer says nothing of the address that is shown by then', async () => {
   let answer: (addresses: string[]) => void = () => {}
   verifyOnDevice.mockReturnValue(new Promise((resolve) => (answer = resolve)))
@@ -50,7 +66,7 @@ test('an answer says nothing of the address that is shown by then', async () => 
     walletId: 'hw-1',
     networkId: 'evm--1',
     deriveType: 'other',
-    account: { id: 'hw-1--other', address: '0xCd' },
+    account: { id: 'hw-1--other', address: '0xCd', addressDetail: {} },
   })
   answer(['0xAb'])
   await act(async () => verified)

@@ -14,7 +14,9 @@ import type { ReceiveTokenParams } from '@shared/routes'
 import { EAddressState } from './EAddressState'
 
 export type VerifiedAddress = Omit<ReceiveTokenParams, 'account'> & {
-  account: Pick<ReceiveTokenParams['account'], 'id' | 'address' | 'indexedAccountId'>
+  account: Pick<ReceiveTokenParams['account'], 'id' | 'address' | 'indexedAccountId' | 'template'> & {
+    addressDetail: Pick<ReceiveTokenParams['account']['addressDetail'], 'receiveAddressPath'>
+  }
 }
 
 const { Unverified, Verifying, Verified, ForceShow } = EAddressState
@@ -27,7 +29,8 @@ export function useAddressVerification({
   networkId,
   account,
   deriveType,
-  customReceiveAddressPath,
+  // By now, the account may have come to its next address.
+  customReceiveAddressPath = account.addressDetail.receiveAddressPath,
 }: VerifiedAddress) {
   const intl = useIntl()
   const helpLink = useHelpLink()
@@ -59,14 +62,19 @@ export function useAddressVerification({
     })
 
   const askDevice = async (): Promise<void> => {
-    if (!deriveType || !address) return
+    if (!address) return
     begin(Verifying)
     try {
-      const [shown] = await backgroundApiProxy.serviceAccount.verifyHWAccountAddresses({
+      const { serviceAccount, serviceNetwork } = backgroundApiProxy
+      // Not every page that leads here knows the type.
+      const known = deriveType
+        ? { deriveType }
+        : await serviceNetwork.getDeriveTypeByDBAccount({ networkId, account })
+      const [shown] = await serviceAccount.verifyHWAccountAddresses({
         walletId,
         networkId,
         indexedAccountId,
-        deriveType,
+        deriveType: known.deriveType,
         confirmOnDevice: EConfirmOnDeviceType.EveryItem,
         customReceiveAddressPath,
       })

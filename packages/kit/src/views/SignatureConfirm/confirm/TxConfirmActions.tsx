@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Alert, Checkbox, Page } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { useIsInFront } from '@kit/hooks/useIsInFront'
 import { readOnLook } from '@kit/hooks/useSeen'
 import {
   useDecodedTxsAtom,
@@ -62,6 +63,7 @@ export function TxConfirmActions({
   const [failure, setFailure] = useState<string>()
   const [send] = useState(() => createSender({ refreshNonces, signAndSendTxs }))
   const isSending = useRef(false)
+  const isInFront = useIsInFront()
 
   const isRiskyTx = decodedTxs.some(({ isConfirmationRequired }) => isConfirmationRequired)
   const mustAgree = isRiskyTx || risk.showContinueOperate
@@ -89,6 +91,7 @@ export function TxConfirmActions({
         feeInfoEditable,
         tronResourceRentalInfo,
         sourceInfo,
+        isWanted: isInFront,
         onChange: actions.updateUnsignedTxs,
       })
       if (!results) onRefused()

@@ -198,6 +198,7 @@ describe('a send', () => {
         unsignedTxs,
         feeInfos: [],
         nativeAmount: { isMaxSend: false, amountToUpdate: '0' },
+        isWanted: () => true,
         onChange: (changed) => {
           unsignedTxs = changed
         },

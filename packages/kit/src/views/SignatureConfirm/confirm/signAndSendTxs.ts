@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { calculateNativeAmountInActions } from '@chains/display'
+import { announceSend } from '@kit/utils/announceSend'
 import { confirmHighFee } from '@kit/utils/confirmHighFee'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
@@ -33,14 +34,20 @@ export type ConfirmedSend = {
   repeatedIds: Set<string>
   /** When the user confirmed it. */
   begunAt: number
+  /** Whether they still have it before them. */
+  isWanted: () => boolean
 }
 
 /**
  * Carries out what the user confirmed. Nothing is signed or paid before the last question is answered. Gives nothing
  * when the user then thinks better of it.
  */
-export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[] | undefined> {
-  const { accountId, networkId, feeInfos, signOnly, tronResourceRentalInfo, successfullySentTxs } = send
+export const signAndSendTxs = (send: ConfirmedSend): Promise<SendTxResult[] | undefined> =>
+  send.signOnly ? signAndSend(send) : announceSend(send, () => signAndSend(send))
+
+async function signAndSend(send: ConfirmedSend): Promise<SendTxResult[] | undefined> {
+  const { accountId, networkId, feeInfos, signOnly, tronResourceRentalInfo, successfullySentTxs, isWanted } =
+    send
   const { serviceSend, serviceSignatureConfirm } = backgroundApiProxy
   const account = { accountId, networkId }
   const unsignedTxs = await writeChoices(send)
@@ -53,15 +60,16 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     nativeAmountInfo: isMaxSend ? { amount, maxSendAmount: amount } : { amount },
     feeInfos,
   })
-  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos }))) return undefined
+  if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos, isWanted }))) return undefined
   for (const { from, to } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
-    await serviceSend.checkAddressBeforeSending({ networkId, fromAddress: from, toAddress: to })
+    await serviceSend.checkAddressBeforeSending({ networkId, fromAddress: from, toAddress: to, isWanted })
   }
   const { transferPayload, repeatedIds } = send
   // Right before the payment starts: another one may have started while the questions above were answered.
-  const isWanted =
-    signOnly || (await confirmSameTransfer({ ...account, unsignedTxs, transferPayload, repeatedIds }))
-  if (!isWanted) return undefined
+  const isAgreed =
+    signOnly ||
+    (await confirmSameTransfer({ ...account, unsignedTxs, transferPayload, repeatedIds, isWanted }))
+  if (!isAgreed) return undefined
 
   await serviceSignatureConfirm.preActionsBeforeSending({ ...account, unsignedTxs, tronResourceRentalInfo })
   const results = await serviceSend.batchSignAndSendTransaction({
@@ -74,6 +82,7 @@ export async function signAndSendTxs(send: ConfirmedSend): Promise<SendTxResult[
     tronResourceRentalInfo,
     sourceInfo: send.sourceInfo,
     begunAt: send.begunAt,
+    isWanted,
   })
   if (!signOnly) await finishSend({ ...account, unsignedTxs, results })
   return results

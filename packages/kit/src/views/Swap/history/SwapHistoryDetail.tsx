@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Page, SizableText, YStack } from '@components/index'
+import { Alert, Page, SizableText, YStack } from '@components/index'
 import { EmptyHistory } from '@kit/components/Empty'
 import { Address } from '@kit/components/Address/Address'
 import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
@@ -8,6 +8,7 @@ import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
+import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -45,6 +46,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
   const { txInfo, baseInfo, swapInfo, date } = item
   const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
   const status = swapStatusTexts[item.status]
+  const hasFailed = hasSwapFailed(item.status)
   const rate = toDecimal(toAmount).div(toDecimal(fromAmount))
   const { supportUrl, provider } = swapInfo
   const text = (id: ETranslations) => formatMessage({ id })
@@ -53,9 +55,23 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
       <YStack gap="$5">
         <YStack gap="$3" px="$5" py="$2">
           {listMovedAssets(item).map((moved, index) => (
-            <MovedAssetItem key={index} {...moved} hasFailed={hasSwapFailed(item.status)} />
+            <MovedAssetItem
+              key={index}
+              {...moved}
+              hasFailed={hasFailed && !(txInfo.isPaid && moved.direction === EDecodedTxDirection.OUT)}
+            />
           ))}
         </YStack>
+        {hasFailed && txInfo.isPaid && (
+          <Alert
+            mx="$5"
+            icon="InfoCircleOutline"
+            title={formatMessage(
+              { id: ETranslations.swap_payout_failed },
+              { provider: provider.providerName },
+            )}
+          />
+        )}
         <InfoItemGroup>
           <InfoItem
             compactAll
