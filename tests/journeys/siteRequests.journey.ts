@@ -1,4 +1,5 @@
 import { verifyTypedData } from 'ethers'
+import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { askFromSite } from './support/askFromSite'
 import { createWallet } from './support/createWallet'
@@ -63,6 +64,18 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   const readReceipt = async () =>
     (await ask('eth_getTransactionReceipt', [txid])).readAnswer() as Promise<{ status: string } | null>
   await expect.poll(readReceipt).toMatchObject({ status: '0x1', to: friend.toLowerCase() })
+
+  // Who leaves before it is paid refuses it, and isn't told that it goes on.
+  const holdUp = (route: Route) => page.waitForTimeout(2000).then(() => route.continue())
+  await page.route('**/pre-send-transaction', holdUp, { times: 1 })
+  const left = await ask('eth_sendTransaction', [{ to: friend, value: '0x2' }])
+  const checking = page.waitForRequest('**/pre-send-transaction')
+  await confirm.click()
+  await checking
+  await page.getByRole('button', { name: 'Close', exact: true }).last().click()
+  expect(await left.readAnswer()).toBe(4001)
+  await page.getByText('Nothing was sent').waitFor()
+  expect(await page.getByText('This is still being sent').count()).toBe(0)
 
   const thief = friend.toLowerCase().replace('51812dc3', '00000000')
   const misdirected = await ask('eth_sendTransaction', [{ to: thief, value: '0x1' }])

@@ -110,6 +110,16 @@ test('a fee that is refused late isn’t told as the failure of a swap that went
   refuse()
   await (await refusal).finished()
   await expect(page.getByText(message).waitFor({ timeout: 2000 })).rejects.toThrow()
+
+  // The same once more has to be asked about, and whoever could answer has left.
+  let leave = () => {}
+  const hasLeft = new Promise<void>((resolve) => (leave = resolve))
+  await page.route(/build-tx/, (route) => hasLeft.then(() => route.continue()))
+  await confirm(page, '1')
+  await page.keyboard.press('Escape')
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  leave()
+  await page.getByText('A payment wasn’t sent: you left it').waitFor()
   expect(errors).toEqual([])
   await close()
 })

@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
+import { RefreshControl } from '../page/RefreshControl'
 import { SegmentSlider } from './SegmentSlider'
 
 test('a finger is drawn to the marks, and the keyboard gets away from them', () => {
@@ -34,4 +35,19 @@ test('a finger that only scrolls the page across it changes nothing', () => {
   touch('70')
   fireEvent.pointerUp(slider, { clientX: 100, clientY: 104 })
   expect(onChange.mock.calls.flat()).toEqual([60, 70])
+})
+
+test('a finger on it that strays downwards doesn’t draw the page down', () => {
+  render(
+    <div>
+      <RefreshControl refreshing={false} />
+      <p>Available</p>
+      <SegmentSlider value={0} />
+    </div>,
+  )
+  const isLeftAlone = (element: HTMLElement) => {
+    fireEvent.touchStart(element, { touches: [{ clientY: 100 }] })
+    return fireEvent.touchMove(element, { touches: [{ clientY: 120 }] })
+  }
+  expect([screen.getByText('Available'), screen.getByRole('slider')].map(isLeftAlone)).toEqual([false, true])
 })

@@ -28,8 +28,10 @@ export function usePullDown({ indicator, isEnabled, onPulled }: PullDown): void 
       element.style.opacity = pull ? '1' : ''
       element.style.transform = pull ? `translateY(${pull}px)` : ''
     }
-    const begin = ({ touches }: TouchEvent) => {
-      from = scroller.scrollTop <= 0 && touches.length === 1 ? touches[0].clientY : undefined
+    const begin = ({ touches, target }: TouchEvent) => {
+      // A thumb that moves a slider goes in a bow.
+      const isTaken = target instanceof Element && target.matches('input[type=range]')
+      from = scroller.scrollTop <= 0 && touches.length === 1 && !isTaken ? touches[0].clientY : undefined
     }
     const move = (event: TouchEvent) => {
       if (from === undefined || event.defaultPrevented) return

@@ -7,8 +7,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 const takenBackMs = 1000
 
 /** For who leaves a page that is sending: they may believe that this stops it. */
-export async function tellIfGoesOn(checkIsOver: () => boolean): Promise<void> {
+export async function tellIfGoesOn(checkIsOver: () => boolean | Promise<boolean>): Promise<void> {
   await wait(takenBackMs)
-  if (checkIsOver()) return
+  if (await checkIsOver()) return
   Toast.message({ title: appLocale.intl.formatMessage({ id: ETranslations.send_left_midway }) })
 }

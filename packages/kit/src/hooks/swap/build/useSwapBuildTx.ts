@@ -11,9 +11,10 @@ import {
   ESwapStepStatus as Status,
   ESwapStepType,
 } from '@shared/enums/swap'
-import { KelvraError, KelvraServerApiError } from '@shared/errors'
+import { KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { readErrorFields } from '@shared/errors/readErrorFields'
+import { refuseIfLeft } from '@shared/errors/refuseIfLeft'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -33,10 +34,10 @@ export function useSwapBuildTx(order: SwapOrder) {
   const isRunning = useRef(false)
   const pressedAt = useRef(0)
 
-  /** What isn't as reviewed needs the user, who has closed the review and takes the order for sent. */
+  /** What needs the user can't go on once they have closed the review, and take the order for sent. */
   const checkIsOpen = (): boolean => {
-    if (isOpen()) return true
-    throw new KelvraError({ key: ETranslations.swap_review_changed })
+    refuseIfLeft(isOpen)
+    return true
   }
 
   /** Of a review that was closed meanwhile, nothing gets into the next one. */

@@ -1,5 +1,6 @@
 import { useRef, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Page } from '@components/index'
 import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -22,6 +23,8 @@ import { FailureNotice } from './FailureNotice'
 import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
+
+const { serviceDApp } = backgroundApiProxy
 
 type TxConfirmationProps = {
   request: TxConfirmParams
@@ -73,11 +76,14 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
     if (error instanceof Error) onFail?.(error)
     endIfLeft()
   }
+  /** What a site has heard to be refused isn't sent any more. */
+  const checkIsOver = async () =>
+    isDone.current || (sourceInfo !== undefined && !(await serviceDApp.checkIsAsking(sourceInfo.id)))
   const close = () => {
     isOpen.current = false
     // A send that runs goes on, and tells its end itself. A site hears at once, unless its payment may be out.
     if (isDone.current) return
-    if (isSubmitting) void tellIfGoesOn(() => isDone.current)
+    if (isSubmitting) void tellIfGoesOn(checkIsOver)
     if (!isSubmitting || sourceInfo) onCancel?.()
   }
   return (
