@@ -43,16 +43,23 @@ const agree = async (page: Page) => {
 }
 const fillIn = (page: Page, amount: string) => page.getByRole('textbox', { name: 'Amount' }).fill(amount)
 
-test('dollars are approved once, also over a reload, lent, and come back to the last one', async () => {
+/** The place where a new account can lend its 1,000 dollars. */
+const openDollars = async () => {
   // A try before may have ended while the chain stood still.
   await node.send('evm_setIntervalMining', [1])
-  const { page, errors, close } = await openPhone({ url: app.url })
+  const phone = await openPhone({ url: app.url })
+  const { page } = phone
   const sent = watchSends(page)
   await createWallet(page, { isBackedUp: false })
   const asking = readOwner(page)
   await open(page, 'tusd')
   const owner = await asking
   await giveTokens({ node, token: dollar, to: owner, amount: parseEther('1000') })
+  return { ...phone, sent, owner }
+}
+
+test('dollars are approved once, also over a reload, lent, and come back to the last one', async () => {
+  const { page, errors, close, sent, owner } = await openDollars()
 
   // Pressed twice, it opens one notice.
   const deposit = page.getByRole('button', { name: 'Deposit', exact: true }).last()
@@ -108,14 +115,7 @@ test('dollars are approved once, also over a reload, lent, and come back to the 
 })
 
 test('an approval that was refused, and gets in all the same, doesn’t pass for the lower one that follows', async () => {
-  await node.send('evm_setIntervalMining', [1])
-  const { page, errors, close } = await openPhone({ url: app.url })
-  const sent = watchSends(page)
-  await createWallet(page, { isBackedUp: false })
-  const asking = readOwner(page)
-  await open(page, 'tusd')
-  const owner = await asking
-  await giveTokens({ node, token: dollar, to: owner, amount: parseEther('1000') })
+  const { page, errors, close, sent, owner } = await openDollars()
   await press(page, 'Deposit')
   await agree(page)
   await fillIn(page, '1000')

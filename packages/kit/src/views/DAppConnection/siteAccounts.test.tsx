@@ -9,18 +9,12 @@ import {
   waitFor,
 } from '@testing-library/react'
 import type { ReactNode } from 'react'
-import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
-import {
-  NavigationContainer,
-  RootModalNavigator,
-  rootNavigationRef,
-  RootStackNavigator,
-} from '@components/index'
+import { RootModalNavigator, rootNavigationRef } from '@components/index'
 import { listPages } from '@kit/routes/pageTable'
 import {
   AccountSelectorProviderMirror,
@@ -30,13 +24,13 @@ import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootPro
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
 import { wait } from '@shared/helpers/timingHelpers'
-import { appLocale } from '@shared/locale/appLocale'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EDAppConnectionModal, EModalRoutes, ERootRoutes } from '@shared/routes'
 import { ConnectedAccountFollower } from '@kit/components/SiteAccounts'
 import { dappConnectionPages } from './pages'
+import { renderPages } from '@kit/testing/renderPage'
 
 const { backgroundApi, serviceAccount, serviceDApp, servicePassword, simpleDb } = backgroundApiProxy
 const { eth, polygon, btc } = presetNetworksMap
@@ -97,15 +91,7 @@ const ofBitcoin = {
   walletId: 'hd-1',
 }
 
-const renderPages = () =>
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={config} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+const renderSites = () => renderPages(config)
 
 it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
   ['that is new', () => [], 0],
@@ -114,7 +100,7 @@ it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
 ])('connects a site %s, and leaves its other accounts alone', async (_, listBefore, shown) => {
   const before = listBefore()
   if (before.length > 0) await connect(before)
-  renderPages()
+  renderSites()
   const request = { origin, scope: 'ethereum', data: { method: 'eth_requestAccounts' } }
   const answered = backgroundApi.serviceDApp.openConnectionModal({ request })
   const button = await screen.findByRole('button', { name: 'Approve' })
@@ -129,7 +115,7 @@ it.each<[site: string, before: () => ConnectionAccountInfo[], shown: number]>([
 })
 
 it('says that a chain needs a hardware wallet, and connects no other', async () => {
-  renderPages()
+  renderSites()
   const request = { origin, scope: 'alephium', data: { method: 'enable' } }
   const answered = expect(backgroundApi.serviceDApp.openConnectionModal({ request })).rejects.toThrow()
   await screen.findByText('Alephium accounts can only be created with a hardware wallet')
@@ -201,7 +187,7 @@ it('keeps the rows of connected sites in place, whatever the sites change', asyn
     })
     await wait(2)
   }
-  renderPages()
+  renderSites()
   const params = { screen: EDAppConnectionModal.ConnectionList } as const
   act(() =>
     rootNavigationRef.navigate(ERootRoutes.Modal, { screen: EModalRoutes.DAppConnectionModal, params }),

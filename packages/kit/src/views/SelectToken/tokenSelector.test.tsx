@@ -1,14 +1,8 @@
-import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, cleanup, fireEvent, screen, waitFor } from '@testing-library/react'
 import { useEffect } from 'react'
-import { RawIntlProvider } from 'react-intl'
 import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import {
-  NavigationContainer,
-  rootNavigationRef,
-  RootModalNavigator,
-  RootStackNavigator,
-} from '@components/index'
+import { rootNavigationRef, RootModalNavigator } from '@components/index'
 import { useAppNavigation, type AppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   HomeTokenListProviderMirror,
@@ -16,12 +10,11 @@ import {
   aggregateTokensListMapAtom,
   useTokenListContextData,
 } from '@kit/states/jotai/contexts/tokenList'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
-import { appLocale } from '@shared/locale/appLocale'
 import { EAssetSelectorRoutes, EModalRoutes, ERootRoutes, type TokenSelectorParams } from '@shared/routes'
 import type { AccountToken } from '@shared/types/serverToken'
 import AggregateTokenSelectorWithProvider from './pages/AggregateTokenSelectorWithProvider'
 import TokenSelectorModal from './pages/TokenSelectorModal'
+import { renderPages } from '@kit/testing/renderPage'
 
 const createToken = (symbol: string, networkId: string, fields?: Partial<AccountToken>): AccountToken => ({
   $key: `${symbol} on ${networkId}`,
@@ -84,14 +77,7 @@ const config = [
 
 async function openSelector(params: Partial<TokenSelectorParams> = {}) {
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={config} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPages(config)
   const onSelect = vi.fn()
   await act(async () =>
     navigation.pushModal(EModalRoutes.AssetSelectorModal, {

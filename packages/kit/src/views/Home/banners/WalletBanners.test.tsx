@@ -1,16 +1,13 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
-import { RawIntlProvider } from 'react-intl'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { NavigationContainer, RootStackNavigator } from '@components/index'
 import { ProviderJotaiContextAccountOverview } from '@kit/states/jotai/contexts/accountOverview'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { EarnNavigation } from '@kit/views/Earn/earnUtils'
-import { appLocale } from '@shared/locale/appLocale'
 import { ERootRoutes } from '@shared/routes'
 import type { WalletBanner } from '@shared/types/walletBanner'
 import { WalletBanners } from './WalletBanners'
+import { renderPages } from '@kit/testing/renderPage'
 
 const Home = () => (
   <HomeAccountSelectorProviderMirror>
@@ -32,14 +29,7 @@ it('leads to an earn product that is named in full, and goes for good once it is
   ]
   vi.spyOn(backgroundApiProxy.backgroundApi, 'callServer').mockResolvedValue(banners)
   const open = vi.spyOn(EarnNavigation, 'pushDetailPageFromDeeplink').mockReturnValue()
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={config} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPages(config)
   for (const { title } of banners) {
     const banner = await screen.findByText(title)
     await act(async () => fireEvent.click(banner))

@@ -1,18 +1,16 @@
 import { StackActions } from '@react-navigation/native'
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
-import { RawIntlProvider } from 'react-intl'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsPersistAtom } from '@background/states/atoms'
-import { NavigationContainer, rootNavigationRef, RootStackNavigator } from '@components/index'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { rootNavigationRef } from '@components/index'
 import { EMessageType } from '@shared/enums/marketStream'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { appLocale } from '@shared/locale/appLocale'
 import { ERootRoutes } from '@shared/routes'
 import type { MarketTokenDetail, MarketTokenTransaction } from '@shared/types/marketToken'
 import { MarketDetail } from './MarketDetail'
+import { renderPages } from '@kit/testing/renderPage'
 
 const networkId = 'evm--1'
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
@@ -91,14 +89,7 @@ beforeEach(() => {
       requests.push({ of, answer, fail: () => reject(new Error('Nobody answers')) }),
     )
   })
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={pages} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPages(pages)
 })
 afterEach(() => vi.restoreAllMocks())
 

@@ -1,17 +1,15 @@
-import { act, fireEvent, render, screen } from '@testing-library/react'
-import { RawIntlProvider } from 'react-intl'
+import { act, fireEvent, screen } from '@testing-library/react'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { NavigationContainer, RootModalNavigator, RootStackNavigator } from '@components/index'
+import { RootModalNavigator } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { HomeTokenListProviderMirror } from '@kit/states/jotai/contexts/tokenList'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
-import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EModalReceiveRoutes, EModalRoutes, ERootRoutes, type ModalReceiveParamList } from '@shared/routes'
 import ReceiveToken from '../pages/ReceiveToken'
 import { useReceive } from './useReceive'
+import { renderPages } from '@kit/testing/renderPage'
 
 vi.mock('@kit/states/jotai/contexts/accountSelector', async (load) => ({
   ...(await load<object>()),
@@ -76,14 +74,7 @@ test('an address that took longer to make opens no more once another asset was c
     await new Promise<void>((answer) => answers.set(networkId, answer))
     return { id: `hd-1--${networkId}`, address: `my address on ${networkId}`, addressDetail: {} }
   })
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={pages} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPages(pages)
   for (const name of ['Open', 'Receive', aptos.name, sui.name]) {
     const button = await screen.findByText(name)
     await act(async () => fireEvent.click(button))

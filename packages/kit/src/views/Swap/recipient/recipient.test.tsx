@@ -1,16 +1,10 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { useEffect } from 'react'
-import { RawIntlProvider } from 'react-intl'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsAtom } from '@background/states/atoms'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
-import {
-  NavigationContainer,
-  rootNavigationRef,
-  RootModalNavigator,
-  RootStackNavigator,
-} from '@components/index'
+import { rootNavigationRef, RootModalNavigator } from '@components/index'
 import {
   SwapProviderMirror,
   swapAccountsAtom,
@@ -18,16 +12,15 @@ import {
   swapToAnotherAccountAddressAtom,
   useSwapContextData,
 } from '@kit/states/jotai/contexts/swap'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { ESwapDirectionType } from '@shared/enums/swap'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EModalRoutes, EModalSwapRoutes, ERootRoutes } from '@shared/routes'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
 import SwapToAnotherAddress from '../pages/SwapToAnotherAddress'
 import { RecipientRow } from './RecipientRow'
+import { renderPages } from '@kit/testing/renderPage'
 
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
 const { eth, polygon } = presetNetworksMap
@@ -87,14 +80,7 @@ beforeEach(async () => {
       ? { input: friend, validStatus: 'valid', resolveAddress: friend }
       : ask(key, ...args),
   )
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={pages} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPages(pages)
   await screen.findByTestId('receiver')
 })
 

@@ -4,12 +4,7 @@ import { RawIntlProvider } from 'react-intl'
 import { expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
-import {
-  NavigationContainer,
-  rootNavigationRef,
-  RootModalNavigator,
-  RootStackNavigator,
-} from '@components/index'
+import { rootNavigationRef, RootModalNavigator } from '@components/index'
 import { useAppNavigation, type AppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   SwapProviderMirror,
@@ -18,7 +13,6 @@ import {
   swapSelectToTokenAtom,
   useSwapContextData,
 } from '@kit/states/jotai/contexts/swap'
-import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { ESwapDirectionType } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -28,6 +22,7 @@ import type { SwapNetwork } from '@shared/types/swapNetwork'
 import { SwapNetworkToggleGroup } from './SwapNetworkToggleGroup'
 import SwapNetworkSelect from '../pages/SwapNetworkSelect'
 import SwapTokenSelectModal from '../pages/SwapTokenSelectModal'
+import { renderPages } from '@kit/testing/renderPage'
 
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
 const { serviceCustomRpc } = backgroundApiProxy.backgroundApi
@@ -94,14 +89,7 @@ async function openSelection(type: ESwapDirectionType) {
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
     key === 'serviceSwap.fetchSwapTokens' ? [near, far] : ask(key, ...args),
   )
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <JotaiContextRootProviders />
-      <NavigationContainer>
-        <RootStackNavigator config={pages} />
-      </NavigationContainer>
-    </RawIntlProvider>,
-  )
+  renderPages(pages)
   await screen.findByText('Form')
   const params = { type, storeName: 'swap' } as const
   await act(async () =>
