@@ -11,10 +11,12 @@ import type { TxOutcome } from '../../journal/getTxOutcome'
 import { checkSignedOrder } from '../limit/checkSignedOrder'
 import { isAmount } from './isAmount'
 
-const { CANCELED, CANCELING, FAILED, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, FAILED, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
-export const isOpenSwap = ({ status }: { status: ESwapTxHistoryStatus }): boolean =>
-  status === PENDING || status === CANCELING
+const ends = new Set([SUCCESS, PARTIALLY_FILLED, FAILED, CANCELED])
+
+/** Also in a state that the server invented after this version: nobody may take that for an end. */
+export const isOpenSwap = ({ status }: { status: ESwapTxHistoryStatus }): boolean => !ends.has(status)
 
 const ofOrder: Record<ESwapLimitOrderStatus, ESwapTxHistoryStatus> = {
   [ESwapLimitOrderStatus.OPEN]: PENDING,

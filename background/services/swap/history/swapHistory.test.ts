@@ -61,6 +61,8 @@ it('waits for the payout of a bridge, also after a restart, and tells of it once
 
   const after = startApp(backgroundApi)
   after.getTxOutcome.mockResolvedValue({ state: 'succeeded', txId: 'sent' })
+  // A word that this version doesn't know is no end.
+  after.fetchSwapState.mockResolvedValueOnce({ state: 'ROUTING' as ESwapTxHistoryStatus })
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await after.readShown()).toEqual([PENDING])
   after.fetchSwapState.mockRejectedValueOnce(new Error('Lost')).mockResolvedValue({

@@ -11,9 +11,10 @@ import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import { getApiAccount } from '../../account/queries/getApiAccount'
 import { readTxOutcome } from '../../journal/getTxOutcome'
+import { isOpenSwap } from '../history/checkSwap'
 import { showReceived } from '../history/showReceived'
 
-const { CANCELED, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, FAILED, SUCCESS } = ESwapTxHistoryStatus
 
 function describeEnd(state: ESwapTxHistoryStatus, values: { num: string; token: string }) {
   const { formatMessage } = appLocale.intl
@@ -35,7 +36,8 @@ type Deposit = { backgroundApi: BackgroundApi; order: PerpDepositOrder }
 /** A deposit that has ended leaves the open ones, and the user hears of it. Rejects where nobody can tell. */
 export async function fetchPerpDepositOrderStatus({ backgroundApi, order }: Deposit): Promise<void> {
   const reply = await readState({ backgroundApi, order })
-  if (!reply || reply.state === PENDING || !(await takeOrder(order))) return
+  const isOver = reply && (reply.state === CANCELING || !isOpenSwap({ status: reply.state }))
+  if (!isOver || !(await takeOrder(order))) return
 
   const amount = numberFormat(reply.dealReceiveAmount ?? order.amount, { formatter: 'balance' })
   const hasArrived = reply.state === SUCCESS

@@ -41,6 +41,8 @@ it('asks once a second about the deposits of all accounts until they have ended 
   expect(fetchPerpDepositOrderStatus).toHaveBeenCalledTimes(3 + 3 * 4)
 
   const isLocked = vi.spyOn(appIsLockedAtom, 'get').mockResolvedValue(true)
+  // What the server means by it, this version doesn't know.
+  states.set('waits', { state: 'ROUTING' as ESwapTxHistoryStatus })
   states.set('arrives', { state: SUCCESS, dealReceiveAmount: '24.9' }).set('fails', { state: CANCELING })
   await vi.advanceTimersByTimeAsync(5000)
   expect(showToast).not.toHaveBeenCalled()
