@@ -25,6 +25,8 @@ export type LocalHistoryRow = {
   payments: Record<string, KeptPayment>
   /** Whom it has paid, and whether this device knows that by itself. */
   payees?: Record<string, boolean>
+  /** Who has sent it something, or a token claims it. */
+  payers?: string[]
 }
 
 export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], payments: {} }
@@ -49,7 +51,8 @@ export const addConfirmed = ({
     .slice(0, HISTORY_PAGE_SIZE)
 }
 
-const MAX_PAYEES = 500
+/** Of payees, and of payers. */
+const MAX_PARTIES = 500
 
 /** The ones that were known come first. */
 function addPayees({ payees = {}, txs }: Pick<LocalHistoryRow, 'payees'> & { txs: AccountHistoryTx[] }) {
@@ -69,7 +72,17 @@ function addPayees({ payees = {}, txs }: Pick<LocalHistoryRow, 'payees'> & { txs
 /** Those of payments that went through outlast them: by many small payments, anybody can push others off the list. */
 function keepPayees({ payees, confirmedTxs }: LocalHistoryRow): Record<string, boolean> {
   const txs = confirmedTxs.filter(({ decodedTx }) => decodedTx.status === EDecodedTxStatus.Confirmed)
-  return Object.fromEntries(addPayees({ payees, txs }).slice(-MAX_PAYEES))
+  return Object.fromEntries(addPayees({ payees, txs }).slice(-MAX_PARTIES))
+}
+
+function addPayers({
+  payers = [],
+  confirmedTxs,
+}: Pick<LocalHistoryRow, 'payers' | 'confirmedTxs'>): string[] {
+  const receives = confirmedTxs
+    .flatMap(({ decodedTx }) => decodedTx.actions)
+    .flatMap(({ assetTransfer }) => assetTransfer?.receives ?? [])
+  return [...new Set([...payers, ...receives.map(({ from }) => from)])].filter(Boolean)
 }
 
 /** Without the second half of such a payment, the coins of its first half would be locked for good. */
@@ -110,8 +123,12 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     await super.changeRows(keys, (row, key) => {
       const changed = change(row, key)
       if (!changed) return undefined
-      const { payees = row?.payees } = changed
-      return { ...changed, payees: row && payees === row.payees ? keepPayees(row) : payees }
+      const { payees = row?.payees, payers = row?.payers } = changed
+      return {
+        ...changed,
+        payees: row && payees === row.payees ? keepPayees(row) : payees,
+        payers: row && payers === row.payers ? addPayers(row).slice(-MAX_PARTIES) : payers,
+      }
     })
   }
 
@@ -128,6 +145,12 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
         isCertain,
       }))
     })
+  }
+
+  /** Who has sent these accounts something, also long ago. */
+  async getPayers(accounts: Account[]): Promise<string[]> {
+    const rows = await this.getRows(accounts.map(buildKey))
+    return [...rows.values()].flatMap(addPayers)
   }
 
   /** Nothing changes for an account to which `change` has nothing to say. */
@@ -220,7 +243,10 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
   /** What waits for its block stays: a next payment would take its nonce, and with that its place. */
   async clearLocalHistoryConfirmedTxs(): Promise<void> {
     const rows = await this.getAllRows()
-    await this.changeRows([...rows.keys()], (row) => row && { ...row, confirmedTxs: [], payees: {} })
+    await this.changeRows(
+      [...rows.keys()],
+      (row) => row && { ...row, confirmedTxs: [], payees: {}, payers: [] },
+    )
   }
 
   /** Also what is kept of a payment for the case that its block is taken back. */
@@ -228,7 +254,7 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     const rows = await this.getAllRows()
     await this.changeRows(
       [...rows.keys()],
-      (row) => row && { ...keepHalvedPayments(row), confirmedTxs: [], payees: {} },
+      (row) => row && { ...keepHalvedPayments(row), confirmedTxs: [], payees: {}, payers: [] },
     )
   }
 

@@ -2,6 +2,13 @@ import type { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { ServerAddressBadge } from '@shared/types/serverAccount'
 
+/** An address with the same ends as another one: in a history, the two look the same. */
+export type LookAlike = {
+  address: string
+  /** If not, it has only paid the user. Thieves do that, too, so either of the two may be theirs. */
+  isKnown: boolean
+}
+
 /** What is known of an address, or of the one behind a name. Only what was asked for is set. */
 export type AddressQueryResult = {
   /** The text that was looked up. */
@@ -22,8 +29,8 @@ export type AddressQueryResult = {
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]
-  /** An address that the user knows, and that this one could be taken for. */
-  lookAlike?: string
+  /** What this address could be taken for. */
+  lookAlike?: LookAlike
   addressInteractionStatus?: EAddressInteractionStatus
   isContract?: boolean
   addressLabel?: string

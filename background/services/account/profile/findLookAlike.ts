@@ -3,15 +3,16 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getApiAccount } from '../queries/getApiAccount'
+import type { LookAlike } from './AddressQueryResult'
 
 type Query = { backgroundApi: BackgroundApi; networkId: string }
 /** Certain is what this device knows by itself. */
 type Known = { address: string; isCertain: boolean }
 
 /**
- * Whom the user knows, if that address has the same ends as this one: in a history, the two look the same. Thieves make
- * such addresses and send a little from them, to be copied by mistake, often on a cheaper network than the one where they
- * saw the payment.
+ * Whom the user knows, or else who has paid the user, if that address has the same ends as this one. Thieves make such
+ * addresses and send a little from them, to be copied by mistake, often on a cheaper network than the one where they saw
+ * the payment.
  */
 export async function findLookAlike({
   accountId,
@@ -21,13 +22,15 @@ export async function findLookAlike({
   /** The sender, where there is one. */
   accountId?: string
   address: string
-}): Promise<string | undefined> {
+}): Promise<LookAlike | undefined> {
   const { backgroundApi, networkId } = query
   // An invoice stands there shortened, and would look like a thief's when it is tried again.
   if (networkHelpers.isLightningNetworkByNetworkId(networkId)) return undefined
-  const known = [...(await listPaid({ ...query, accountId })), ...(await listTrusted(query))]
+  const histories = await listHistories({ ...query, accountId })
+  const known = [...(await listPaid({ backgroundApi, histories })), ...(await listTrusted(query))]
+  const payers = await backgroundApi.simpleDb.localHistory.getPayers(histories)
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
-  const texts = [...new Set([address, ...known.map((one) => one.address)])]
+  const texts = [...new Set([address, ...known.map((one) => one.address), ...payers])]
   const forms = new Map(
     await Promise.all(texts.map(async (text) => [text, await vault.normalizeAddress(text)] as const)),
   )
@@ -36,14 +39,16 @@ export async function findLookAlike({
   if (known.some((one) => one.isCertain && isMeant(one))) return undefined
   // A token's maker may move it out of the account, to a thief: who is known by that alone may imitate somebody.
   const models = known.some(isMeant) ? known.filter(({ isCertain }) => isCertain) : known
-  const original = models.find((one) => shorten(one.address) === shorten(address))?.address
-  if (!original) return undefined
+  const isAlike = (text: string) => shorten(text) === shorten(address)
+  const original = models.find((one) => isAlike(one.address))?.address
+  const found = original ?? payers.find((payer) => isAlike(payer) && forms.get(payer) !== forms.get(address))
+  if (!found) return undefined
   // In the letter case in which it stands elsewhere.
   const { displayAddress } = await backgroundApi.serviceValidator.localValidateAddress({
     networkId,
-    address: original,
+    address: found,
   })
-  return displayAddress || original
+  return { address: displayAddress || found, isKnown: original !== undefined }
 }
 
 /** Anybody can have an address watched. */
@@ -55,12 +60,8 @@ async function listOwnAccounts({ backgroundApi, networkId }: Query) {
   )
 }
 
-/** By any own account: whom one of them pays, the user knows when another one pays, too. */
-async function listPaid({
-  backgroundApi,
-  networkId,
-  accountId,
-}: Query & { accountId?: string }): Promise<Known[]> {
+/** Of each own account: whom one of them pays, the user knows when another one pays, too. */
+async function listHistories({ backgroundApi, networkId, accountId }: Query & { accountId?: string }) {
   const own = await listOwnAccounts({ backgroundApi, networkId })
   const sender = accountId ? [await backgroundApi.serviceAccount.getDBAccount({ accountId })] : []
   const payers = new Map([...own, ...sender].map((account) => [account.id, account]))
@@ -78,12 +79,20 @@ async function listPaid({
   )
   const impls = [networkHelpers.getNetworkImpl({ networkId })]
   const { networkIds } = await backgroundApi.serviceNetwork.getNetworkIdsByImpls({ impls })
-  const accounts = found
+  return found
     .filter((account) => account?.accountAddress || account?.xpub)
     .flatMap((account) =>
       [...new Set([networkId, ...networkIds])].map((id) => ({ ...account, networkId: id })),
     )
-  const payees = await backgroundApi.simpleDb.localHistory.getPayees(accounts)
+}
+
+async function listPaid({
+  backgroundApi,
+  histories,
+}: Pick<Query, 'backgroundApi'> & {
+  histories: Awaited<ReturnType<typeof listHistories>>
+}): Promise<Known[]> {
+  const payees = await backgroundApi.simpleDb.localHistory.getPayees(histories)
   // Any site may have had a network added whose explorer tells what it likes.
   const isKnown = await Promise.all(
     payees.map(

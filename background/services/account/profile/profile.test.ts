@@ -182,7 +182,7 @@ it('tells an address from one that the sender has paid and that has the same end
   const isCustom = vi.spyOn(backgroundApi.serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
   const check = async (address: string, on = networkId) =>
     (await service.queryAddress({ networkId: on, accountId, address, checkInteractionStatus: true }))
-      .lookAlike
+      .lookAlike?.address
   expect(await check(lookAlike)).toBe(getAddress(otherAddress))
   // By many small payments, anybody can fill the history.
   const dust = Array.from({ length: 60 }, (_, i) => ({ ...pay(`dust ${i}`, ''), isLocalCreated: false }))
@@ -218,6 +218,37 @@ it('tells an address from one that the sender has paid and that has the same end
   expect(await check(lookAlike)).toBe(getAddress(otherAddress))
 })
 
+it('tells two addresses apart that have both paid the user, whichever of them is the thief’s', async () => {
+  const { backgroundApi, service, accountId } = await setUpWithAccount()
+  const lookAlike = getAddress(otherAddress.replace('51812dc3', '00000000').toLowerCase())
+  const amounts = { amount: '1', tokenIdOnNetwork: '', icon: '', name: '', symbol: '' }
+  const receive = (from: string): AccountHistoryTx => {
+    const receives = [{ ...amounts, from, to: evmAddress }]
+    const assetTransfer = { from, to: evmAddress, sends: [], receives }
+    const actions = [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }]
+    const sender = { owner: evmAddress, signer: from, networkId, accountId }
+    const status = EDecodedTxStatus.Confirmed
+    return {
+      id: from,
+      isLocalCreated: false,
+      decodedTx: { ...sender, txid: from, nonce: 1, actions, status, extraInfo: null },
+    }
+  }
+  const check = (address: string) => service.findLookAlike({ networkId, accountId, address })
+  const save = (...senders: string[]) =>
+    backgroundApi.simpleDb.localHistory.saveLocalHistoryTxs({
+      networkId,
+      accountAddress: evmAddress,
+      confirmedTxs: senders.map(receive),
+    })
+  await save(otherAddress)
+  expect(await check(otherAddress)).toBeUndefined()
+  // By many small payments, anybody can fill the history.
+  await save(lookAlike, ...Array.from({ length: 60 }, (_, i) => `0x${String(i).padStart(40, '0')}`))
+  expect(await check(lookAlike)).toEqual({ address: getAddress(otherAddress), isKnown: false })
+  expect(await check(otherAddress)).toEqual({ address: lookAlike, isKnown: false })
+})
+
 it('tells an address from own accounts and saved recipients that have the same ends', async () => {
   const { backgroundApi, service, accountId } = await setUpWithAccount()
   const { serviceAccount, serviceAddressBook } = backgroundApi
@@ -230,8 +261,8 @@ it('tells an address from own accounts and saved recipients that have the same e
       enableWalletName: true,
     }
     const { lookAlike } = await service.queryAddress(query)
-    expect((await service.queryAddress({ ...query, accountId })).lookAlike).toBe(lookAlike)
-    return lookAlike
+    expect((await service.queryAddress({ ...query, accountId })).lookAlike).toEqual(lookAlike)
+    return lookAlike?.address
   }
   const own = await serviceAccount.addImportedAccount({
     input: await encodeSensitiveTextAsync({ text: '01'.repeat(32) }),
@@ -248,7 +279,7 @@ it('tells an address from own accounts and saved recipients that have the same e
   const payer = { ...own.accounts[0], id: 'imported--btc--1', impl: 'btc' }
   const findAccount = vi.spyOn(serviceAccount, 'getDBAccount').mockResolvedValue(payer)
   const imitated = { networkId, address: imitate(ownAddress), accountId: payer.id }
-  expect(await service.findLookAlike(imitated)).toBe(getAddress(ownAddress))
+  expect(await service.findLookAlike(imitated)).toEqual({ address: getAddress(ownAddress), isKnown: true })
   findAccount.mockRestore()
 
   expect(await check(otherAddress)).toBeUndefined()

@@ -1601,6 +1601,7 @@ export const enum ETranslations {
   send_account_missing = 'send_account_missing',
   send_address_invalid = 'send_address_invalid',
   send_address_look_alike = 'send_address_look_alike',
+  send_address_look_alike_payer = 'send_address_look_alike_payer',
   send_address_not_checked = 'send_address_not_checked',
   send_address_other_network = 'send_address_other_network',
   send_address_own = 'send_address_own',

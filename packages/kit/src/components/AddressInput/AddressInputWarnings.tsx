@@ -5,6 +5,7 @@ import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { LookAlikeAlert } from './LookAlikeAlert'
 import { useEditRecipient } from './useEditRecipient'
 
 type AddressInputWarningsProps = { queryResult?: AddressQueryResult; networkId: string }
@@ -20,10 +21,7 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
     const title = formatMessage({ id: ETranslations.send_address_scam })
     return <Alert type="critical" icon="ErrorSolid" title={title} />
   }
-  if (lookAlike) {
-    const title = formatMessage({ id: ETranslations.send_address_look_alike }, { address: lookAlike })
-    return <Alert type="critical" icon="ErrorSolid" title={title} />
-  }
+  if (lookAlike) return <LookAlikeAlert {...lookAlike} />
   const isWorthSaving =
     !isAllowListOn &&
     !addressBookId &&

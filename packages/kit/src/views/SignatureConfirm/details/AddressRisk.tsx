@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, Badge, XStack } from '@components/index'
+import { Badge, XStack } from '@components/index'
+import { LookAlikeAlert } from '@kit/components/AddressInput/LookAlikeAlert'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -28,13 +29,7 @@ export function AddressRisk({ address, networkId, accountId }: Address) {
   )
   return (
     <>
-      {lookAlike && (
-        <Alert
-          type="critical"
-          icon="ErrorSolid"
-          title={formatMessage({ id: ETranslations.send_address_look_alike }, { address: lookAlike })}
-        />
-      )}
+      {lookAlike && <LookAlikeAlert {...lookAlike} />}
       {(result?.isScam || result?.isContract) && (
         <XStack gap="$1.5">
           {result.isScam && (
