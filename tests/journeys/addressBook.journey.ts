@@ -4,6 +4,7 @@ import { createWallet, passcode } from './support/createWallet'
 import { friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { seeAbove } from './support/seeAbove'
 import { unlock } from './support/unlock'
 
 const app = await runApp()
@@ -80,6 +81,15 @@ test('a saved recipient is filled in by name, and one that somebody else changed
   await press(page, 'Ann')
   await expect.poll(() => recipient.inputValue()).toBe(friend)
   await page.getByText('Ann', { exact: true }).waitFor()
+
+  // Above the keyboard of a small phone, too, a thief's address is warned of before anything can be pressed.
+  await page.setViewportSize({ width: 320, height: 318 })
+  await recipient.fill(`${friend.slice(0, 8)}${'0'.repeat(28)}${friend.slice(-6)}`.toLowerCase())
+  await seeAbove({
+    text: page.getByText('It only looks like it'),
+    button: page.getByRole('button', { name: 'Next' }),
+  })
+  await page.setViewportSize({ width: 390, height: 844 })
 
   await forgeAddress(page)
   await openContacts(page)

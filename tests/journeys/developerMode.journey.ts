@@ -16,11 +16,15 @@ const press = (page: Page, name: string) =>
     .last()
     .click()
 
-const openDeveloperSettings = async (page: Page) => {
+const pressVersion = async (page: Page) => {
   await press(page, 'Settings')
   const version = page.getByTestId('setting-version').getByRole('button')
   for (let count = 0; count < 10; count += 1) await version.click()
   await press(page, 'Turn on')
+}
+
+const openDeveloperSettings = async (page: Page) => {
+  await pressVersion(page)
   // Or whoever holds the unlocked phone could name a server of their own.
   await page.getByRole('dialog', { name: 'Enter your passcode' }).getByRole('textbox').focus()
   await page.keyboard.type(passcode)
@@ -100,6 +104,22 @@ test('what developers have changed ends with developer mode, and what they clear
   expect(await findTraces()).toEqual([])
   await page.goto(app.url)
   await page.getByRole('button', { name: 'Get started' }).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('nobody prepares developer mode for whoever brings the first wallet', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await press(page, 'Get started')
+  await press(page, 'Add an existing wallet')
+  await press(page, 'Watch an address')
+  await page.getByRole('textbox').fill('0x9858EfFD232B4033E47d90003D41EC34EcaEda94')
+  await press(page, 'Continue')
+  await press(page, 'Confirm')
+  await pressVersion(page)
+  await page.getByText('New passcode').waitFor()
+  await press(page, 'Close')
+  expect(await page.getByRole('button', { name: 'Developer' }).count()).toBe(0)
   expect(errors).toEqual([])
   await close()
 })

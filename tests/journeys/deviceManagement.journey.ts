@@ -66,7 +66,12 @@ test('an Ulvo shows a photo, then an NFT that it holds', async () => {
   await page.getByText('Not verified', { exact: true }).waitFor()
   await press(page, 'Close')
   await openDevicePage(page, 'Ulvo')
-  await press(page, /^Add wallpaper/)
+  await press(page, /^Change to Bitcoin-only firmware/, 'Update now')
+  const warning = page.getByRole('dialog').getByText('Changing the firmware type erases everything')
+  await warning.waitFor()
+  await press(page, 'Cancel')
+  await warning.waitFor({ state: 'detached' })
+  await press(page, 'Close', /^Add wallpaper/)
   await showPhoto(page, device)
   const [red, white] = [
     [1, 0, 0],

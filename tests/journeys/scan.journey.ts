@@ -103,11 +103,12 @@ test('without a camera, a picture of the code will do', async () => {
   await press(page, 'Receive')
   await page.getByRole('button', { name: 'Receive from another wallet' }).click()
   const address = (await page.getByTestId('receive-address').textContent()) ?? ''
-  // At 200% zoom it has to fit, too.
-  await page.setViewportSize({ width: 195, height: 422 })
   const code = page.getByRole('img', { name: 'QR code' }).locator('..')
-  // The network's mark, which hides too much of a small code, goes a moment later.
-  await expect.poll(() => code.locator('xpath=following-sibling::*').isVisible()).toBe(false)
+  const mark = code.locator('xpath=../following-sibling::*')
+  await mark.waitFor()
+  // At 200% zoom it has to fit, too. The network's mark, which hides too much of a small code, goes a moment later.
+  await page.setViewportSize({ width: 195, height: 422 })
+  await mark.waitFor({ state: 'hidden' })
   const picture = await code.screenshot()
   await page.setViewportSize({ width: 390, height: 844 })
   await press(page, 'Back')

@@ -4,6 +4,7 @@ import { createWallet } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { seeAbove } from './support/seeAbove'
 
 const app = await runApp()
 
@@ -16,8 +17,14 @@ const signNotes = async (page: Page) => {
   await press(page, 'More')
   await press(page, 'Sign or verify a message')
   const signIn = 'bank.example wants you to sign in with your Ethereum account:'
+  // What the keyboard of a small phone leaves free.
+  await page.setViewportSize({ width: 320, height: 318 })
   await page.getByRole('textbox', { name: 'Message' }).fill(signIn)
-  await page.getByText(/^Whoever asks for this gets into your account at bank\.example/).waitFor()
+  await seeAbove({
+    text: page.getByText(/^Whoever asks for this gets into your account at bank\.example/),
+    button: page.getByRole('button', { name: 'Sign', exact: true }),
+  })
+  await page.setViewportSize({ width: 390, height: 844 })
   for (const note of notes) {
     await page.getByRole('textbox', { name: 'Message' }).fill(note)
     await page.getByRole('button', { name: 'Sign', exact: true }).click()

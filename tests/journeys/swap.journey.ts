@@ -1,4 +1,4 @@
-import { Contract, parseEther } from 'ethers'
+import { Contract, HDNodeWallet, parseEther } from 'ethers'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
@@ -90,6 +90,29 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   await press(page, 'History')
   await expect.poll(() => page.getByText('Success', { exact: true }).count()).toBe(2)
   expect(errors).toEqual([])
+  await close()
+})
+
+test('a thief’s address and a lossy offer are warned of in the review, too, as a small form hides them', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  const own = HDNodeWallet.fromPhrase((await createWallet(page)).join(' ')).address.toLowerCase()
+  await openForm(page)
+  await press(page, 'Swap settings')
+  await page.getByRole('switch', { name: 'Send to another address' }).click()
+  await press(page, 'Close')
+  await press(page, 'My own account')
+  await page
+    .getByRole('textbox')
+    .last()
+    .fill(`${own.slice(0, 8)}${'0'.repeat(28)}${own.slice(-6)}`)
+  await press(page, 'Confirm')
+  await press(page, 'You receive tUSD')
+  await page.getByText('Test gold').click()
+  await page.getByRole('textbox', { name: 'You pay' }).fill('99')
+  await press(page, 'Review order')
+  const review = page.getByRole('dialog')
+  await review.getByText('It only looks like it').waitFor()
+  await review.getByText(/^You lose \d/).waitFor()
   await close()
 })
 

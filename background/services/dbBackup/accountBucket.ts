@@ -26,7 +26,7 @@ const isUnused = (db: Reader): boolean => {
 }
 
 /** Of phrases and private keys. The exchange's agents come and go without the copy. */
-const getSecretIds = (db: Reader) =>
+export const getSecretIds = (db: Reader) =>
   db.getIds({ store: 'Credential' }).filter((id) => !id.startsWith(HYPERLIQUID_AGENT_CREDENTIAL_PREFIX))
 
 /**

@@ -13,6 +13,7 @@ import { decodeSensitiveTextAsync, encodeSensitiveTextAsync, ensureSensitiveText
 import type { EncodedSensitiveText } from '@secret/index'
 import {
   appIsLockedAtom,
+  cloudBackupPersistAtom,
   passwordAtom,
   passwordBiologyAuthInfoAtom,
   passwordPersistAtom,
@@ -22,6 +23,7 @@ import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { getSecretIds } from '../dbBackup/accountBucket'
 import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
 import { getBiologyAuthPassword } from './biologyAuth/getBiologyAuthPassword'
 import { handleBiologyAuthError } from './biologyAuth/handleBiologyAuthError'
@@ -358,8 +360,20 @@ export class ServicePassword extends ServiceBase {
   /** Whether the user has to enter the password although it is remembered. */
   @backgroundMethod()
   async isAlwaysReenterPassword(reason?: EReasonForNeedPassword): Promise<boolean> {
-    if (!reason || !(await this.isProtected(reason))) return false
+    if (!reason) return false
+    const isAsked = (await this.isProtected(reason)) || (await this.mayBeOthersPassword(reason))
+    if (!isAsked) return false
     return alwaysReentered.has(reason) || this.securitySession.visit(reason)
+  }
+
+  /**
+   * Somebody else may have set the password and left the app open. They could then read the first wallet that its owner
+   * adds and, while automatic backups take along what is added, each one.
+   */
+  private async mayBeOthersPassword(reason: EReasonForNeedPassword): Promise<boolean> {
+    if (reason !== CreateOrRemoveWallet) return false
+    if ((await cloudBackupPersistAtom.get()).isEnabled) return true
+    return !this.cache.isFresh() && getSecretIds(await this.backgroundApi.localDb.ready).length === 0
   }
 
   private async isProtected(reason: EReasonForNeedPassword): Promise<boolean> {

@@ -3,12 +3,14 @@ import { clearDerivedKeys, keepDerivedKeys } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 
 const cachedPasswordTTL = getTimeDurationMs({ hour: 2 })
+const freshMs = getTimeDurationMs({ minute: 1 })
 
 /** The last right password, so that the user needn't enter it for every step. Gone two hours after it was last set. */
 export function createCachedPassword() {
   let cachedPassword: EncodedSensitiveText | undefined
   let endTimer: (() => void) | undefined
   let clearings = 0
+  let setAt = -Infinity
 
   function clear(): void {
     clearings += 1
@@ -22,10 +24,13 @@ export function createCachedPassword() {
     clear,
     /** Tells whether the cache was cleared since a check began, as by a lock. */
     clearings: () => clearings,
+    /** Whoever entered it most likely still holds the phone. */
+    isFresh: () => Math.abs(Date.now() - setAt) < freshMs,
 
     async set(password: EncodedSensitiveText): Promise<void> {
       endTimer?.()
       cachedPassword = password
+      setAt = Date.now()
       endTimer = runAfter(cachedPasswordTTL, clear)
       await keepDerivedKeys({ password })
     },

@@ -9,7 +9,7 @@ import {
   vudadTransferAtom,
 } from '@background/states/atoms'
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
-import { EPasswordMode } from '@shared/enums/password'
+import { EPasswordMode, EReasonForNeedPassword } from '@shared/enums/password'
 import { ERestoreResult } from '@shared/enums/restoreResult'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -99,7 +99,11 @@ async function createPhone({ client: drive }: Drive, passcode = 'a first passcod
   })
   const password = await encode(passcode)
   await backgroundApi.localDb.setPassword({ password })
-  await backgroundApi.servicePassword.setCachedPassword({ password })
+  const { servicePassword } = backgroundApi
+  await servicePassword.setCachedPassword({ password })
+  // As the pages do before they add wallets: from here on it counts as entered.
+  servicePassword.openPasswordSecuritySession()
+  await servicePassword.isAlwaysReenterPassword(EReasonForNeedPassword.CreateOrRemoveWallet)
   return backgroundApi
 }
 type Phone = Awaited<ReturnType<typeof createPhone>>

@@ -5,9 +5,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
 /** Once for all that was imported. */
 export function announceImport({ backgroundApi }: { backgroundApi: BackgroundApi }): void {
-  const { serviceNotification, serviceVudadTransfer } = backgroundApi
-  if (!serviceVudadTransfer.currentImportTaskUUID) return
-  serviceVudadTransfer.currentImportTaskUUID = undefined
+  const { serviceNotification } = backgroundApi
   void runAndLogFailure('Notifications could not be set up for imported accounts', () =>
     serviceNotification.registerClientWithOverrideAllAccounts(),
   )

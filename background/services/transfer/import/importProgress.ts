@@ -75,6 +75,9 @@ export async function completeImportProgress({
     const stats = { errorsInfo, progressTotal: total, progressCurrent: current }
     return { ...state, importProgress: { ...importProgress, isImporting: false, current: total, stats } }
   })
+  if (!serviceVudadTransfer.currentImportTaskUUID) return
+  // The announcement comes later, when the next import may be running.
+  serviceVudadTransfer.currentImportTaskUUID = undefined
   serviceVudadTransfer.finallyImportProgress()
 }
 
@@ -85,9 +88,7 @@ export async function resetImportProgress({
   backgroundApi: BackgroundApi
 }): Promise<void> {
   serviceVudadTransfer.givenUpImports += 1
-  const { importProgress } = await vudadTransferAtom.get()
-  // Once all is there, the screens still have to hear of it.
-  if (importProgress?.isImporting) serviceVudadTransfer.currentImportTaskUUID = undefined
+  serviceVudadTransfer.currentImportTaskUUID = undefined
   await vudadTransferAtom.set((state) => ({
     ...state,
     importProgress: undefined,

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
 import { Alert } from '@components/index'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
+import { InSight } from '@kit/components/InSight/InSight'
 import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -17,11 +18,13 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
   const editRecipient = useEditRecipient()
   const { input, resolveAddress, isScam, lookAlike } = queryResult
   const { addressBookId, walletAccountId, addressInteractionStatus } = queryResult
-  if (isScam) {
-    const title = formatMessage({ id: ETranslations.send_address_scam })
-    return <Alert type="critical" icon="ErrorSolid" title={title} />
-  }
-  if (lookAlike) return <LookAlikeAlert {...lookAlike} />
+  const scamTitle = formatMessage({ id: ETranslations.send_address_scam })
+  const warning = isScam ? (
+    <Alert type="critical" icon="ErrorSolid" title={scamTitle} />
+  ) : (
+    lookAlike && <LookAlikeAlert {...lookAlike} />
+  )
+  if (warning) return <InSight key={input}>{warning}</InSight>
   const isWorthSaving =
     !isAllowListOn &&
     !addressBookId &&

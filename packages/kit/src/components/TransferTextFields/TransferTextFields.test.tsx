@@ -25,6 +25,11 @@ function TestForm({ settings, requiredTexts }: Props) {
 
 const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } })
 
+it('says that an optional memo can be what an exchange finds the money by', () => {
+  render(<TestForm settings={cosmos} />)
+  screen.getByText(/Exchanges often ask/)
+})
+
 it('counts what a memo takes on the network: letters may have several bytes', async () => {
   render(<TestForm settings={cosmos} />)
   type('щ'.repeat(129))

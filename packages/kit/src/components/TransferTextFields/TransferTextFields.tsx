@@ -53,6 +53,7 @@ export function TransferTextFields({ vaultSettings, requiredTexts }: TransferTex
         name={name}
         label={formatMessage({ id: label })}
         optional
+        description={formatMessage({ id: ETranslations.send_memo_desc })}
         rules={{
           validate: (typed: string) => {
             const text = trimCopied(typed)

@@ -219,6 +219,24 @@ it('asks before it swaps what was swapped while its approval was on its way', as
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['approve 5'])
 })
 
+it('tells what an offer costs on the page that confirms it, where nobody has reviewed it', async () => {
+  scriptBackground({})
+  const confirm = vi.fn(({ onCancel }) => onCancel())
+  const lossy = { ...quote, allowanceResult: undefined, minToAmount: '0.4' }
+  const run = createStepActions({
+    order: { ...order, quote: lossy },
+    confirm,
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+    isAlwaysConfirmed: true,
+  })
+  await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
+  expect(confirm).toHaveBeenCalledExactlyOnceWith(
+    expect.objectContaining({ warnings: ['You may get up to 60% less than the offer says.'] }),
+  )
+})
+
 it('brings a provider nothing but the token that was reviewed, whatever its server adds', async () => {
   const deposit = { to: '0xprovider', amount: '5', memo: '7' }
   const tokenInfo = { ...quote.toTokenInfo, address: '' }

@@ -1,6 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
-import type { SwapStep } from '@kit/states/jotai/contexts/swap'
+import { listLosses, type SwapStep } from '@kit/states/jotai/contexts/swap'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import {
   EProtocolOfExchange,
@@ -158,7 +158,9 @@ export function createStepActions({
       status: ESwapEventAPIStatus.SUCCESS,
       isBatch: approvesInfo.length > 0,
     })
-    return sendSwap(txs, warnings)
+    // In a small window, the form's own warnings are out of sight.
+    const losses = isAlwaysConfirmed ? listLosses(quote).map(({ title = '' }) => title) : []
+    return sendSwap(txs, [...losses, ...warnings])
   }
 
   const approve = async ({ uuid, isResetApprove }: OrderedStep): Promise<StepResult> => {

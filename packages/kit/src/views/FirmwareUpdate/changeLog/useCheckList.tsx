@@ -3,6 +3,7 @@ import { Icon, SizableText, useInPageDialog, XStack, YStack } from '@components/
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { FirmwareReleaseResult } from '@shared/types/firmwareUpdateInfo'
+import { FirmwareChangeFirmwareWarn } from './FirmwareChangeFirmwareWarn'
 
 const items = [
   { icon: 'PhoneOutline', text: ETranslations.update_keep_bluetooth_connected_and_app_active },
@@ -13,17 +14,16 @@ const items = [
 export function useCheckList({ onConfirm }: { onConfirm: () => void }) {
   const { formatMessage } = useIntl()
   const dialog = useInPageDialog()
-  const showCheckList = ({
-    result: { isBootloaderMode, features },
-  }: {
-    result: Pick<FirmwareReleaseResult, 'isBootloaderMode' | 'features'>
-  }) => {
+  const showCheckList = ({ result }: { result: FirmwareReleaseResult }) => {
+    const { isBootloaderMode, features } = result
     // In its bootloader, a device doesn't tell whether it has a wallet.
     const mayHaveWallet = isBootloaderMode || features.initialized !== false
     return dialog.show({
       title: formatMessage({ id: ETranslations.update_before_title }),
       renderContent: (
         <YStack gap="$4">
+          {/* In a small window, the page's own warnings are out of sight. */}
+          <FirmwareChangeFirmwareWarn result={result} />
           {items.map(({ icon, text }) => (
             <XStack key={text} gap="$2.5">
               <Icon name={icon} size="$5" color="$iconSubdued" />

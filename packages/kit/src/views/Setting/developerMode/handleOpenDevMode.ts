@@ -1,4 +1,3 @@
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { Dialog } from '@components/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
@@ -14,14 +13,14 @@ let lastPressAt = 0
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
-/** Developers may name other servers, which the wallet believes from then on. */
-async function turnOn(): Promise<void> {
-  const change = async () => {
+/**
+ * Developers may name other servers, which the wallet believes from then on. Who has no passcode yet sets one first: else
+ * whoever holds the phone could prepare it for wallets that are still to come.
+ */
+const turnOn = () =>
+  afterPassword(async () => {
     await devSettingsPersistAtom.set((state) => ({ ...state, enabled: true }))
-  }
-  const isProtected = await backgroundApiProxy.servicePassword.checkPasswordSet()
-  await (isProtected ? afterPassword(change, EReasonForNeedPassword.DeveloperMode) : change())
-}
+  }, EReasonForNeedPassword.DeveloperMode)
 
 /** The first press copies the version. Who goes on pressing is asked whether they want developer mode. */
 export function handleOpenDevMode(copyVersion: () => unknown): void {

@@ -5,6 +5,7 @@ import type { SignAccount } from '@background/services/signAndVerify/SignAccount
 import { Alert, Form, Page, Select, TextArea, type FormInstance } from '@components/index'
 import { DAppSignMessageAlert } from '@kit/components/DappRequest/DAppSignMessageAlert'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
+import { InSight } from '@kit/components/InSight/InSight'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { findOtherSite } from '@kit/views/SignatureConfirm/message/findOtherSite'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -71,12 +72,14 @@ export function SignForm({ form, signers, children }: SignFormProps) {
             <TextArea size="large" numberOfLines={5} />
           </Form.Field>
           {signInSite !== undefined && (
-            <DAppSignMessageAlert
-              signMessageAlertProps={{
-                fullBleed: false,
-                title: formatMessage({ id: ETranslations.dapp_wc_sign_in_unknown }, { site: signInSite }),
-              }}
-            />
+            <InSight key={signInSite}>
+              <DAppSignMessageAlert
+                signMessageAlertProps={{
+                  fullBleed: false,
+                  title: formatMessage({ id: ETranslations.dapp_wc_sign_in_unknown }, { site: signInSite }),
+                }}
+              />
+            </InSight>
           )}
           {isCurrent && (
             <InfoItem

@@ -6,19 +6,22 @@ import { createTxExtraInfo } from './createTxExtraInfo'
 export const writeCoins = (coins: unknown): string | undefined =>
   isPlainObject(coins) ? `${String(coins.amount)} ${String(coins.symbol)}` : undefined
 
-export const TxExtraInfoAlgo = createTxExtraInfo({ label: memoLabel, read: ({ note }) => note })
-export const TxExtraInfoCosmos = createTxExtraInfo({ label: memoLabel, read: ({ memo }) => memo })
-export const TxMemoTon = createTxExtraInfo({ label: memoLabel, read: ({ memo }) => memo })
+const memo = { label: memoLabel, missing: ETranslations.send_memo_desc }
+
+export const TxExtraInfoAlgo = createTxExtraInfo({ ...memo, read: ({ note }) => note })
+export const TxExtraInfoCosmos = createTxExtraInfo({ ...memo, read: (extraInfo) => extraInfo.memo })
+export const TxMemoTon = createTxExtraInfo({ ...memo, read: (extraInfo) => extraInfo.memo })
 /** What a token's own contracts get to work with. */
 export const TxAttachedCoinsTon = createTxExtraInfo({
   label: { id: ETranslations.sig_attached_coins_label },
   read: ({ attachedCoins }) => writeCoins(attachedCoins),
 })
-export const TxExtraInfoXrp = createTxExtraInfo({
-  label: memoLabel,
-  read: ({ destinationTag }) => destinationTag,
+export const TxExtraInfoXrp = createTxExtraInfo({ ...memo, read: ({ destinationTag }) => destinationTag })
+export const TxExtraInfoDnx = createTxExtraInfo({
+  ...memo,
+  label: 'Payment ID',
+  read: ({ paymentId }) => paymentId,
 })
-export const TxExtraInfoDnx = createTxExtraInfo({ label: 'Payment ID', read: ({ paymentId }) => paymentId })
 /** What a new holder's place in a token's contract costs. */
 export const TxStorageDeposit = createTxExtraInfo({
   label: { id: ETranslations.sig_storage_deposit_label },

@@ -14,10 +14,12 @@ import {
 import { Address } from '@kit/components/Address/Address'
 import { useIsSettled } from '@kit/hooks/useIsSettled'
 import {
+  listLosses,
   useSwapAccountsAtom,
   useSwapPreSwapStateAtom,
   useSwapQuoteApproveAllowanceUnLimitAtom,
 } from '@kit/states/jotai/contexts/swap'
+import { AddressRisk } from '@kit/views/SignatureConfirm/details/AddressRisk'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { swapOfferLifetime } from '@shared/constants/swap'
 import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
@@ -227,8 +229,16 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         {showsNetworkFee && <NetworkFee order={order} hasLevels={preSwapData.supportNetworkFeeLevel} />}
       </YStack>
       {isForOther && (
-        <Alert type="warning" title={formatMessage({ id: ETranslations.swap_review_to_other })} />
+        <>
+          <Alert type="warning" title={formatMessage({ id: ETranslations.swap_review_to_other })} />
+          <AddressRisk address={receivingAddress} networkId={toToken.networkId} />
+        </>
       )}
+      {/* In a small window, the form's own warnings are out of sight. */}
+      {!hasBegun &&
+        listLosses(quote).map(({ title = '', message }) => (
+          <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} description={message} />
+        ))}
       <ApprovalAlert quote={quote} />
       {(hasBegun || steps.length > 1) && <SwapStepList steps={shownSteps} />}
       {isSent && last?.status === PENDING && (

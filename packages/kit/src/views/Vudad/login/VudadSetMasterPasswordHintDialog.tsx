@@ -14,6 +14,7 @@ const hints: readonly [icon: IconName, text: ETranslations][] = [
   ['LockOutline', ETranslations.vudad_backup_password_protects],
   ['PhoneOutline', ETranslations.vudad_backup_password_other_devices],
   ['Notebook1Outline', ETranslations.vudad_backup_password_lost],
+  ['WalletOutline', ETranslations.vudad_backup_password_no_wallets],
 ]
 
 /** What to know before choosing a backup password. */

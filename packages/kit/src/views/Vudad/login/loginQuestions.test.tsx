@@ -54,6 +54,7 @@ test('a new backup password has to be strong, and whoever asked for it gets one 
   await expect.poll(() => closed.mock.calls).toEqual(cancelled)
 
   const answered = ask({ isRegister: true, email: 'ada@example.org' })
+  await screen.findByText(/This doesn’t back up your wallets/)
   await press('Continue')
   for (const weak of ['12345678', 'Password1!', 'ada@example.org']) {
     await type('Password', weak)
