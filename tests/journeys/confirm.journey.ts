@@ -6,6 +6,7 @@ import { createWallet, passcode } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
+import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { unlock } from './support/unlock'
@@ -231,6 +232,16 @@ test('amount, recipient and total are read before anything can be confirmed, und
   await page.setViewportSize({ width: 320, height: 400 })
   await press(page, 'Next')
   await page.getByRole('button', { name: 'Read on' }).dblclick()
+  await confirm.waitFor()
+
+  // From button to button, the keyboard leaps past amount and recipient.
+  await press(page, 'Back')
+  await page.setViewportSize({ width: 195, height: 422 })
+  await press(page, 'Next')
+  await page.getByRole('button', { name: 'Read on' }).waitFor()
+  await page.getByRole('button', { name: 'Advanced' }).last().focus()
+  await page.waitForTimeout(1000)
+  await readToEnd(page)
   await confirm.waitFor()
   expect(sent).toHaveLength(0)
   await close()

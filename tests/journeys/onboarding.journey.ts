@@ -188,6 +188,7 @@ test('a private key opens its account, and is gone from the page that took it', 
   const { page, close } = await openApp()
   await press(page, 'Add an existing wallet')
   await press(page, /^Private key/)
+  await page.getByText('Your other wallets’ recovery phrases don’t include it').waitFor()
   await page
     .getByRole('textbox')
     .last()

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { View } from 'react-native'
 
 /** Further taps on what leads there must not meet what appears in its place: nobody has looked while still tapping. */
 const tapMs = 600
-const presses = ['pointerdown', 'keydown']
+const moves = ['pointerdown', 'keydown', 'scroll']
 
 /** Of the button that shows the rest. */
 export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } as const
@@ -11,12 +11,13 @@ export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } a
 /** Less than all that is in sight: a site's mark covers the top. */
 const partOfSight = 0.7
 
-/** Who was led to the end at once wouldn't have seen what stands between. */
-function showNextPart(element: HTMLElement): void {
+function findScrollArea(element: HTMLElement): HTMLElement | undefined {
   let area = element.parentElement
   while (area && !/auto|scroll/.test(getComputedStyle(area).overflowY)) area = area.parentElement
-  area?.scrollBy({ top: area.clientHeight * partOfSight })
+  return area ?? undefined
 }
+
+const measurePart = (area: HTMLElement) => area.clientHeight * partOfSight
 
 /** Whether a box has been in sight since what stands there is ready, as soon as that is known, and the way to it. */
 export function useSeen({ isReady }: { isReady: boolean }) {
@@ -24,14 +25,23 @@ export function useSeen({ isReady }: { isReady: boolean }) {
   const [isSeen, setIsSeen] = useState<boolean>()
   const found: unknown = box
   const element = found instanceof HTMLElement ? found : undefined
+  /** How far down nothing was left out: from field to field, the keyboard leaps past what stands between. */
+  const readTo = useRef(0)
 
   useEffect(() => {
-    if (!isReady || isSeen || !element) return undefined
+    if (isSeen || !element) return undefined
+    const area = findScrollArea(element)
     let timer: ReturnType<typeof setTimeout> | undefined
     let isInSight = false
     const giveTimeToLook = () => {
       clearTimeout(timer)
-      if (isInSight) timer = setTimeout(() => setIsSeen(true), tapMs)
+      // Browsers round where they scroll to.
+      if (area && area.scrollTop > readTo.current + measurePart(area) + 1) {
+        if (isReady) setIsSeen(false)
+        return
+      }
+      readTo.current = Math.max(readTo.current, area?.scrollTop ?? 0)
+      if (isReady && isInSight) timer = setTimeout(() => setIsSeen(true), tapMs)
     }
     const sight = new IntersectionObserver((entries) => {
       isInSight = entries.some(({ isIntersecting }) => isIntersecting)
@@ -40,18 +50,23 @@ export function useSeen({ isReady }: { isReady: boolean }) {
     // A page that still comes in is out of sight as a whole. Who was asked to read on there would press in vain.
     const page = new IntersectionObserver(
       (entries) => {
-        if (!entries.some(({ isIntersecting }) => isIntersecting)) setIsSeen(false)
+        if (isReady && !entries.some(({ isIntersecting }) => isIntersecting)) setIsSeen(false)
       },
       { root: element.closest('[data-page]') },
     )
     for (const observer of [sight, page]) observer.observe(element)
-    for (const press of presses) window.addEventListener(press, giveTimeToLook, true)
+    for (const move of moves) window.addEventListener(move, giveTimeToLook, true)
     return () => {
       clearTimeout(timer)
       for (const observer of [sight, page]) observer.disconnect()
-      for (const press of presses) window.removeEventListener(press, giveTimeToLook, true)
+      for (const move of moves) window.removeEventListener(move, giveTimeToLook, true)
     }
   }, [element, isReady, isSeen])
 
-  return { ref: setBox, isSeen, show: () => element && showNextPart(element) }
+  /** Who was led to the end at once wouldn't have seen what stands between. */
+  const showNextPart = () => {
+    const area = element && findScrollArea(element)
+    area?.scrollBy({ top: Math.min(0, readTo.current - area.scrollTop) + measurePart(area) })
+  }
+  return { ref: setBox, isSeen, show: showNextPart }
 }

@@ -1268,6 +1268,7 @@ export const enum ETranslations {
   onboarding_phrase_written_down = 'onboarding_phrase_written_down',
   onboarding_phrase_wrong = 'onboarding_phrase_wrong',
   onboarding_pick_device = 'onboarding_pick_device',
+  onboarding_private_key_keep = 'onboarding_private_key_keep',
   onboarding_watch_desc = 'onboarding_watch_desc',
   onboarding_watch_explained = 'onboarding_watch_explained',
   onboarding_watch_input = 'onboarding_watch_input',

@@ -123,6 +123,9 @@ export default function ImportPhraseOrPrivateKey() {
             keyboardShouldPersistTaps="handled"
           >
             <PrivateKeyInput value={privateKey} onChangeText={setPrivateKey} />
+            <SizableText mt="$3" color="$textSubdued">
+              {intl.formatMessage({ id: ETranslations.onboarding_private_key_keep })}
+            </SizableText>
           </Keyboard.AwareScrollView>
         )}
       </OnboardingLayout.Body>

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { tryWithToast } from '@kit/utils/tryWithToast'
+import { afterPassword } from '@kit/views/Setting/actions/afterPassword'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { safeParseURL } from '@shared/links/safeParseURL'
@@ -16,15 +16,11 @@ export function useSiteHold(address: string) {
   if (hostSecurity?.level !== EHostSecurityLevel.High || insistedOn === origin) return undefined
 
   const onContinue = () => setInsistedOn(origin)
+  // Or whoever holds the phone could leave a trap behind of which its owner isn't warned, also before the first wallet.
   const onTrust = () =>
-    tryWithToast(async () => {
-      const { serviceDiscovery, servicePassword } = backgroundApiProxy
-      // Or whoever holds the unlocked phone could leave a trap behind of which its owner isn't warned.
-      if (await servicePassword.checkPasswordSet()) {
-        await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.TrustSite })
-      }
-      await serviceDiscovery.addBrowserUrlToRiskWhiteList(origin)
+    afterPassword(async () => {
+      await backgroundApiProxy.serviceDiscovery.addBrowserUrlToRiskWhiteList(origin)
       onContinue()
-    })
+    }, EReasonForNeedPassword.TrustSite)
   return { host, hostSecurity, onContinue, onTrust }
 }
