@@ -80,6 +80,7 @@ test('no key that is meant for the wallet reaches a site, and none holds up the 
   for (const site of [...tappedSites, 'scriptless', 'forbidden']) {
     await openTab('Browser')
     await withPatience(openInBrowser(page, `https://${site}.example/`))
+    await page.getByTestId('explore-search-input').waitFor({ state: 'detached' })
     /** Lets the site take the keyboard, where it can. */
     const tap = async () => {
       const type = async () => {

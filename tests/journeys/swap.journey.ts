@@ -102,8 +102,7 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
   await press(page, 'Close')
   await press(page, 'My own account')
   await page
-    .getByRole('textbox')
-    .last()
+    .getByRole('textbox', { name: 'Recipient' })
     .fill(`${own.slice(0, 8)}${'0'.repeat(28)}${own.slice(-6)}`)
   await press(page, 'Confirm')
   await press(page, 'You receive tUSD')
