@@ -4,6 +4,7 @@ import { waitForWallet } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { seeAbove } from './support/seeAbove'
 
 const { url } = await runApp()
 
@@ -76,9 +77,14 @@ test('whatever ends a device’s question ends its call, and the next one works'
   device = await openDevice()
   await press(page, 'Got it')
 
+  await page.setViewportSize({ width: 320, height: 568 })
   await press(page, 'Confirm')
   await typePin({ page, device })
   await question.waitFor()
+  // All that the device shows can be compared, also in a small window.
+  await page.mouse.move(160, 150)
+  await page.mouse.wheel(0, 1000)
+  await seeAbove({ text: page.getByText('Total', { exact: true }), button: question })
   await press(device, 'Confirm')
   await page.getByText('-1 ETH').waitFor()
   expect(errors).toEqual([])

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { backUpPhrase, setPasscode, waitForWallet } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
+import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { unlock } from './support/unlock'
@@ -177,9 +178,15 @@ test('a phrase with a wrong word makes no wallet, and stays to be mended', async
   await press(page, 'Confirm')
   await page.getByText('These words don’t make a recovery phrase').waitFor()
   await word(page, 6).fill('sausage')
+  await leaveFor(page, 4)
   await press(page, 'Confirm')
   await page.getByText('New passcode').waitFor()
   await expectNoTraces(page, ['legal winner'])
+  // Whoever picks up the phone now could set a passcode of their own.
+  await leaveFor(page, 5)
+  await page.getByText('New passcode').waitFor({ state: 'detached' })
+  await page.getByText('No wallet').waitFor()
+  expect(await page.getByRole('textbox', { name: 'Word 1' }).count()).toBe(0)
   await close()
 })
 

@@ -439,15 +439,16 @@ export class ServicePassword extends ServiceBase {
   }
 
   @backgroundMethod()
-  async checkLockStatus(): Promise<void> {
-    if (await shouldLockApp()) await this.lockApp({ manual: false })
+  async checkLockStatus({ leastMinutes = 0 } = {}): Promise<void> {
+    if (await shouldLockApp({ leastMinutes })) await this.lockApp({ manual: false })
   }
 
   /** While the app stays in sight. Who has it lock immediately may still read for a minute. */
   @backgroundMethod()
-  async lockIfLeftOpen(): Promise<void> {
+  async lockIfLeftOpen({ leastMinutes = 0 } = {}): Promise<void> {
     if (await appIsLockedAtom.get()) return
-    if (await shouldLockApp({ leastMinutes: 1 })) await this.lockApp({ manual: false })
+    if (await shouldLockApp({ leastMinutes: Math.max(leastMinutes, 1) }))
+      await this.lockApp({ manual: false })
   }
 
   /** Who comes back to the phone hours later has forgotten what was confirmed before, or has done it in another way. */

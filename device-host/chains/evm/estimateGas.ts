@@ -5,6 +5,13 @@ import type { EvmTransaction } from './parseTransaction'
 
 type Gas = { expected: bigint; limit: bigint }
 
+/** The next block's. The last one may be old, and a stake still locked by its clock. */
+const readNextTime = async (node: JsonRpcProvider): Promise<string> => {
+  const { timestamp }: { timestamp: string } = await node.send('eth_getBlockByNumber', ['pending', false])
+  // An exchange has more to do in the first trade of a new second.
+  return toQuantity(BigInt(timestamp) + 1n)
+}
+
 const toCall = ({ from, to, value, data, accessList }: EvmTransaction) => ({
   from,
   to,
@@ -24,9 +31,12 @@ export const estimateGas = async ({
   /** Those that will be in a block before it. */
   precedingTxs?: EvmTransaction[]
 }): Promise<Gas> => {
-  if (precedingTxs.length > 0) return simulateGas({ node, transactions: [...precedingTxs, transaction] })
+  const time = await readNextTime(node)
+  if (precedingTxs.length > 0) {
+    return simulateGas({ node, transactions: [...precedingTxs, transaction], time })
+  }
   // As nodes out there: without what waits for its block. The node's own way to ask would take it in.
-  const expected = BigInt(await node.send('eth_estimateGas', [toCall(transaction), 'latest']))
+  const expected = BigInt(await node.send('eth_estimateGas', [toCall(transaction), 'latest', {}, { time }]))
   // A contract may need more once other transactions came before; a plain transfer never does.
   return { expected, limit: transaction.data === '0x' ? expected : (expected * 12n + 9n) / 10n }
 }
@@ -37,15 +47,14 @@ type SimulatedBlock = { calls: { status: string; gasUsed: string; error?: { mess
 const simulateGas = async ({
   node,
   transactions,
+  time,
 }: {
   node: JsonRpcProvider
   transactions: EvmTransaction[]
+  time: string
 }): Promise<Gas> => {
-  const { timestamp = 0 } = (await node.getBlock('latest')) ?? {}
-  // As in a block to come: an exchange has more to do in the first trade of a new second.
-  const blockOverrides = { time: toQuantity(timestamp + 1) }
   const blocks: SimulatedBlock[] = await node.send('eth_simulateV1', [
-    { blockStateCalls: [{ blockOverrides, calls: transactions.map(toCall) }] },
+    { blockStateCalls: [{ blockOverrides: { time }, calls: transactions.map(toCall) }] },
     'latest',
   ])
   const call = blocks[0]?.calls.at(-1)

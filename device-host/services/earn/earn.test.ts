@@ -206,7 +206,11 @@ it('rewards a stake, and gives it back some time after it was asked for, whole',
   expect(portfolios?.items.map(({ title }) => title.text)).toEqual(['ETH'])
   await expect(unstake('10')).rejects.toThrow(/You can withdraw your ETH in (2 minutes|1 minute \d+ seconds)/)
   await exchange.node.send('evm_increaseTime', [120])
-  await send({ trader, built: await unstake('10') })
+  const built = await unstake('10')
+  // Its fee is known before there is another block.
+  const encodedTx = { ...(isCall(built.tx) && built.tx), from: trader.address }
+  await exchange.ask('estimateFee', { networkId, accountAddress: trader.address, encodedTx })
+  await send({ trader, built })
   expect(Number(formatEther(await exchange.node.getBalance(trader.address)))).toBeCloseTo(100.5, 2)
   const labels = await readLabels(trader)
   expect(labels.slice(0, 4)).toEqual(['Withdraw', 'Request withdrawal', 'Claim', 'Deposit'])

@@ -18,6 +18,8 @@ function PageScroll({ children }: { children: ReactNode }) {
       contentContainerStyle={[filling, scrollProps?.contentContainerStyle]}
     >
       {children}
+      {/* Room to scroll out from under a prompt. */}
+      <Stack height="calc(var(--covered-bottom, 0px))" />
     </Keyboard.AwareScrollView>
   )
 }

@@ -2089,6 +2089,7 @@ export const enum ETranslations {
   vudad_delete_account = 'vudad_delete_account',
   vudad_delete_account_login = 'vudad_delete_account_login',
   vudad_delete_account_question = 'vudad_delete_account_question',
+  vudad_delete_account_rewards = 'vudad_delete_account_rewards',
   vudad_delete_account_stays = 'vudad_delete_account_stays',
   vudad_delete_account_synced = 'vudad_delete_account_synced',
   vudad_device_limit_desc = 'vudad_device_limit_desc',

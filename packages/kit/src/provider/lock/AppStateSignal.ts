@@ -1,4 +1,7 @@
-/** Whether a return to the app is followed by a check of the lock. */
+/** Longer than it takes to use another app or device. Whoever picks up the phone after that may be anybody. */
+const mostMinutesAway = 10
+
+/** Whether the user has been sent to another app or device, so that the app locks later. */
 export class AppStateSignal {
   static readonly instance = new AppStateSignal()
 
@@ -12,7 +15,8 @@ export class AppStateSignal {
     this.state = 'on'
   }
 
-  isOff(): boolean {
-    return this.state === 'off'
+  /** How long the app stays open at least when it is left alone. */
+  leastMinutes(): number {
+    return this.state === 'off' ? mostMinutesAway : 0
   }
 }

@@ -5,7 +5,8 @@ import { AppStateSignal } from './AppStateSignal'
 import { useLockWhenLeftOpen } from './useLockWhenLeftOpen'
 
 function checkLockStatus() {
-  if (!AppStateSignal.instance.isOff()) void backgroundApiProxy.servicePassword.checkLockStatus()
+  const leastMinutes = AppStateSignal.instance.leastMinutes()
+  void backgroundApiProxy.servicePassword.checkLockStatus({ leastMinutes })
 }
 
 /** Locks the app when the user comes back to it too late, or leaves it open. */

@@ -97,8 +97,9 @@ test('the app locks when the user comes back after the set time without input', 
     true,
     false,
   ])
+  // At another device, though not for ever.
   rerender(show(true))
-  expect(await isLockedAfter(60)).toBe(false)
+  expect([await isLockedAfter(9), await isLockedAfter(60)]).toEqual([false, true])
   rerender(show())
   expect(await isLockedAfter(60)).toBe(true)
 })

@@ -6,6 +6,6 @@ import { AppStateSignal } from './AppStateSignal'
 export async function noteActivity(): Promise<void> {
   const { servicePassword, serviceSetting } = backgroundApiProxy
   const now = readMoment()
-  if (!AppStateSignal.instance.isOff()) await servicePassword.lockIfLeftOpen()
+  await servicePassword.lockIfLeftOpen({ leastMinutes: AppStateSignal.instance.leastMinutes() })
   await serviceSetting.refreshLastActivity(now)
 }

@@ -28,8 +28,8 @@ export function useLockWhenLeftOpen(): void {
       const isUsed = hasMoved || navigator.userActivation?.isActive
       hasMoved = false
       if (isUsed) void noteActivity()
-      else if (platform.appState.current() === 'active' && !AppStateSignal.instance.isOff()) {
-        void servicePassword.lockIfLeftOpen()
+      else if (platform.appState.current() === 'active') {
+        void servicePassword.lockIfLeftOpen({ leastMinutes: AppStateSignal.instance.leastMinutes() })
       }
     }
     const timer = setInterval(look, pauseMs)

@@ -1,4 +1,5 @@
-import { useId } from 'react'
+import { useId, useLayoutEffect, type RefObject } from 'react'
+import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
 import { Button, SizableText, Stack, useOverlay, XStack, YStack } from '@components/index'
 import { DeviceAvatar } from '@kit/components/DeviceAvatar/DeviceAvatar'
@@ -8,6 +9,17 @@ import type { Asked } from './HardwareSingletonDialogCmp'
 import type { AskingDevice } from './useAskingDevice'
 
 const away = { opacity: 0, transform: 'translateY(24px)' }
+
+/** Lets pages scroll until nothing of them is left under the prompt: in a small window, it hides the recipient. */
+function useCoveredBottom(panelRef: RefObject<View | null>) {
+  useLayoutEffect(() => {
+    const panel: unknown = panelRef.current
+    if (!(panel instanceof HTMLElement)) return undefined
+    const { style } = document.documentElement
+    style.setProperty('--covered-bottom', `${panel.offsetHeight}px`)
+    return () => void style.removeProperty('--covered-bottom')
+  })
+}
 
 /**
  * Sends the user to the device. The page beneath can still be read and scrolled, since the device shows the same.
@@ -23,6 +35,7 @@ export function ConfirmOnDeviceToast({ prompt, state, device }: Asked & { device
     isTransient: true,
     onBack: cancel,
   })
+  useCoveredBottom(panelRef)
   return (
     <Stack
       ref={rootRef}

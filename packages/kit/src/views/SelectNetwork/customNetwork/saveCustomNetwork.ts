@@ -2,6 +2,8 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { buildCustomEvmNetworkId } from '@shared/accounts/accountNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
+import { findNamesakes } from './findNamesakes'
+import { listKnownNetworks } from './listKnownNetworks'
 
 const { serviceCustomRpc, serviceNetwork } = backgroundApiProxy
 
@@ -30,13 +32,17 @@ export async function saveCustomNetwork(
   const networkId = buildCustomEvmNetworkId({ chainId: String(chainId) })
   const known = await serviceNetwork.getNetworkSafe({ networkId })
   if (known && !known.isCustomNetwork) return { result: 'exists' }
-  if (askIsWanted && !(await askIsWanted({ ...values, chainId: String(chainId) })))
-    return { result: 'unwanted' }
+  const found = { ...values, chainId: String(chainId) }
+  if (askIsWanted && !(await askIsWanted(found))) return { result: 'unwanted' }
 
+  const networkName = values.networkName.trim()
+  const { byName } = findNamesakes({ ...found, known: await listKnownNetworks() })
   await serviceCustomRpc.upsertCustomNetwork({
     chainId,
     rpcUrl,
-    networkName: values.networkName.trim(),
+    // Somebody else may have confirmed the name of a real network, to pay the user with worthless coins later. Where
+    // there's little room, the end of a name is left out.
+    networkName: byName ? `${chainId} ${networkName}` : networkName,
     symbol: values.symbol.trim(),
     blockExplorerUrl: values.blockExplorerUrl.trim(),
   })

@@ -6,6 +6,7 @@ import { useVudadAuthV2 } from '../login/useVudadAuthV2'
 const notes: readonly [icon: IconName, text: ETranslations][] = [
   ['PeopleOutline', ETranslations.vudad_delete_account_login],
   ['CloudOutline', ETranslations.vudad_delete_account_synced],
+  ['GiftOutline', ETranslations.vudad_delete_account_rewards],
   ['WalletOutline', ETranslations.vudad_delete_account_stays],
 ]
 

@@ -3,6 +3,7 @@ import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLay
 import { OpenedOnce } from '@kit/components/OpenedOnce/OpenedOnce'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useCloseWhenLeft } from '@kit/hooks/useCloseWhenLeft'
 import {
   ERootRoutes,
   type EOnboardingPagesV2,
@@ -18,6 +19,7 @@ import { useWalletSetup } from './useWalletSetup'
 function WalletSetup({ params, onReady }: { params: FinalizeWalletSetupParams; onReady: () => void }) {
   const { error, retry, hasPassphrases } = useWalletSetup(params)
   const { step, progress } = useShownStep({ onReady })
+  useCloseWhenLeft()
 
   return (
     <OnboardingLayout>
