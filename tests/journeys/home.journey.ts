@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { addNetwork } from './support/addNetwork'
 import { createWallet } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
@@ -95,12 +96,7 @@ test('an asset that lies on two networks is received on the one that is picked',
   )
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
-  await press('Local test chain')
-  await press('Add network')
-  await page.getByLabel('Network name').fill('Other chain')
-  await page.getByLabel('RPC address').fill(otherChain.url)
-  await page.getByLabel('Currency symbol').fill('COIN')
-  await press('Save')
+  await addNetwork(page, { name: 'Other chain', nodeUrl: otherChain.url })
   await press('Other chain')
   await page.getByText('All networks').click()
 

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
+import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { watchSends } from './support/watchSends'
@@ -39,7 +40,10 @@ test.each([
   await createWallet(page)
   await pay(page)
 
+  await page.setViewportSize({ width: 320, height: 400 })
   await press(page, way.press)
+  // Nobody agrees to a fee that the window hides.
+  await readToEnd(page)
   await page.getByText('New fee').waitFor()
   await press(page, way.confirm)
   await expect.poll(() => sent.length).toBe(2)

@@ -1,6 +1,7 @@
 import { type JsonRpcProvider, parseEther, toQuantity } from 'ethers'
 import type { Page, Route } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
+import { addNetwork } from './support/addNetwork'
 import { createWallet, createWalletByHand } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { findLastingPort } from './support/findLastingPort'
@@ -175,12 +176,7 @@ test('without any server, a network added by its node’s address shows coins, s
   await page.route(/^http:\/\/localhost:\d+\/[a-z]+\/v\d+\//, (route) => route.fulfill({ json: off }))
   await page.goto(createFirstAddress(app.url))
   await createWalletByHand(page)
-  await press(page, 'Local test chain')
-  await press(page, 'Add network')
-  await page.getByLabel('Network name').fill('Mine')
-  await page.getByLabel('RPC address').fill(otherChain.url)
-  await page.getByLabel('Currency symbol').fill('COIN')
-  await press(page, 'Save')
+  await addNetwork(page, { name: 'Mine', nodeUrl: otherChain.url })
   await page.getByText('COIN').first().waitFor()
 
   await press(page, 'Receive')

@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
+import { addNetwork } from './support/addNetwork'
 import { createWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
@@ -98,12 +99,7 @@ test('a name counts only for the network on which it was found', async () => {
   })
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
-  await press(page, 'Local test chain')
-  await press(page, 'Add network')
-  await page.getByLabel('Network name').fill('Other chain')
-  await page.getByLabel('RPC address').fill(otherChain.url)
-  await page.getByLabel('Currency symbol').fill('COIN')
-  await press(page, 'Save')
+  await addNetwork(page, { name: 'Other chain', nodeUrl: otherChain.url })
   await press(page, 'Other chain')
   await page.getByText('All networks').click()
 

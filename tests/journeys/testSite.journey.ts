@@ -7,6 +7,7 @@ import { findFrame } from './support/openSite'
 import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { unlock } from './support/unlock'
 
 const secondChain = await runChain({ chainId: 5151 })
 const app = await runApp({ hasExchange: true })
@@ -66,6 +67,7 @@ test('a user connects, signs and pays on the test site, and gives it another acc
     void window.ethereum?.request({ method: 'wallet_addEthereumChain', params: [chain] })
   }, secondChain.url)
   await press('Approve')
+  await unlock(page)
   await hear('Your wallet is on network 5151. This site takes test coins only.')
   await ask('Switch to Local test chain')
   await hear('Your wallet is now on Local test chain.')

@@ -2,6 +2,7 @@ import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSuppl
 import { ContractFactory, parseEther } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { addNetwork } from './support/addNetwork'
 import { createWallet } from './support/createWallet'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
@@ -62,12 +63,7 @@ test('what is shown of a network is marked as old while its node is gone, and ca
   const { page, close } = await openPhone({ url: app.url })
   const notice = page.getByText('Amounts on Other chain may be old')
   await createWallet(page)
-  await press(page, 'Local test chain')
-  await press(page, 'Add network')
-  await page.getByLabel('Network name').fill('Other chain')
-  await page.getByLabel('RPC address').fill(node.url)
-  await page.getByLabel('Currency symbol').fill('COIN')
-  await press(page, 'Save')
+  await addNetwork(page, { name: 'Other chain', nodeUrl: node.url })
   const coin = page.getByRole('button', { name: /^COIN/ })
   await coin.waitFor()
 

@@ -58,6 +58,7 @@ const alwaysReentered: ReadonlySet<EReasonForNeedPassword> = new Set([
   EReasonForNeedPassword.ChangeProtection,
   EReasonForNeedPassword.DeveloperMode,
   EReasonForNeedPassword.TrustSite,
+  EReasonForNeedPassword.NameNode,
   EReasonForNeedPassword.DeleteBackup,
   EReasonForNeedPassword.DeleteKelvraId,
 ])

@@ -22,6 +22,7 @@ const {
   DeleteBackup,
   DeleteKelvraId,
   DeveloperMode,
+  NameNode,
   PayAnybody,
   RemoveWallet,
   RevealSecret,
@@ -211,6 +212,7 @@ it('says what the password is for, as the page that began this may be closed by 
     [ChangeProtection, 'are protected'],
     [DeveloperMode, 'developer mode'],
     [TrustSite, 'warnings about a dangerous site'],
+    [NameNode, 'where balances and payments'],
     [DeleteBackup, 'deletes backups'],
     [DeleteKelvraId, 'deletes your Kelvra ID'],
   ] as const

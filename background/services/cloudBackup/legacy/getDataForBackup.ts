@@ -32,8 +32,13 @@ export async function getDataForBackup({
   await localDb.verifyPassword({ password })
 
   const { wallets, importedAccounts, watchingAccounts, credentials } = privateData
+  // Only today's passcode opens this backup. Who hasn't written a phrase down is still reminded after restoring it.
+  const stored = (await localDb.getWallets()).wallets
+  const backedUp = new Set(stored.flatMap(({ id, backuped }) => (backuped ? id : [])))
   const contents: LegacyBackupContents = {
-    HDWallets: wallets,
+    HDWallets: Object.fromEntries(
+      Object.entries(wallets).map(([id, wallet]) => [id, { ...wallet, backuped: backedUp.has(id) }]),
+    ),
     importedAccounts,
     watchingAccounts,
     contacts: Object.fromEntries(items.map((item) => [item.id, item])),

@@ -115,7 +115,7 @@ async function list({ localDb, serviceAddressBook, serviceDiscovery }: Phone) {
   const { wallets } = await localDb.getAllWallets()
   const { accounts } = await localDb.getAllAccounts()
   return {
-    wallets: wallets.map(({ name, hash }) => [name, hash]),
+    wallets: wallets.map(({ name, hash, backuped }) => [name, hash, backuped]),
     accounts: accounts
       .map(({ id, name, address }) => ({ id, name, address }))
       .toSorted((a, b) => (a.id < b.id ? -1 : 1)),
@@ -175,7 +175,8 @@ it('brings everything to another phone, and shows outsiders nothing of it', asyn
 it('takes what older apps have left in plain sight only where the user trusts it', async () => {
   const drive = createDrive()
   const old = await createPhone(drive)
-  await old.serviceAccount.createHDWallet({ mnemonic: await encode(phrase), name: 'Savings' })
+  const savings = { mnemonic: await encode(phrase), name: 'Savings', isWalletBackedUp: true }
+  await old.serviceAccount.createHDWallet(savings)
   const { privateData } = await old.serviceVudadTransfer.buildTransferData({ isForCloudBackup: true })
   const password = old.servicePassword.getCachedPassword() ?? ''
   const { entropyWithLangPrefixed: entropy, seed } = await decryptRevealableSeed({

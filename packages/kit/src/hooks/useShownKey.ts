@@ -1,6 +1,7 @@
 import { useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { useForgetWhenLeft } from './useForgetWhenLeft'
+import { useWhenLeft } from './useWhenLeft'
 
 /** A key that is there only while it is shown. It is asked for each time. */
 export function useShownKey({ of, read }: { /** Names the key. */ of: string; read: () => Promise<string> }) {
@@ -13,6 +14,7 @@ export function useShownKey({ of, read }: { /** Names the key. */ of: string; re
     setKey(undefined)
   }, [])
   useForgetWhenLeft(hide)
+  useWhenLeft(hide)
   // Before another name could stand over the key.
   useLayoutEffect(() => hide, [hide, of])
 

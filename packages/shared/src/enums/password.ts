@@ -33,6 +33,8 @@ export enum EReasonForNeedPassword {
   ChangeProtection = 'ChangeProtection',
   DeveloperMode = 'DeveloperMode',
   TrustSite = 'TrustSite',
+  /** A node says what the user has, and may lie. */
+  NameNode = 'NameNode',
   DeleteBackup = 'DeleteBackup',
   DeleteKelvraId = 'DeleteKelvraId',
   /** Orders at the perpetuals exchange, and what they need. */

@@ -84,6 +84,7 @@ export const enum ETranslations {
   auth_passcode_deleting_id_desc = 'auth_passcode_deleting_id_desc',
   auth_passcode_developer_desc = 'auth_passcode_developer_desc',
   auth_passcode_failed_alert = 'auth_passcode_failed_alert',
+  auth_passcode_node_desc = 'auth_passcode_node_desc',
   auth_passcode_protection_desc = 'auth_passcode_protection_desc',
   auth_passcode_removing_desc = 'auth_passcode_removing_desc',
   auth_passcode_secret_desc = 'auth_passcode_secret_desc',

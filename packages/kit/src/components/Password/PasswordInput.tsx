@@ -1,10 +1,15 @@
 import { useState } from 'react'
 import { Input, type InputProps } from '@components/index'
+import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
 
 export function PasswordInput({ onChange, ...props }: InputProps) {
   const [isHidden, setIsHidden] = useState(true)
+  useWhenLeft(() => {
+    onChange?.('')
+    props.onChangeText?.('')
+  })
   return (
     <Input
       size="large"

@@ -7,6 +7,7 @@ import { CoveredPhrase } from '@kit/components/RecoveryPhrase/CoveredPhrase'
 import { readPhraseWords } from '@kit/components/RecoveryPhrase/readPhraseWords'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
+import { useCloseWhenLeft } from '@kit/hooks/useCloseWhenLeft'
 import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
@@ -30,6 +31,7 @@ export default function BackupDotMap() {
   const { params } = useAppRoute<ModalDorvekParamList, EModalDorvekRoutes.BackupDotMap>()
   const { mnemonicHandle, title } = params
   useCloseWithoutSecret(mnemonicHandle)
+  useCloseWhenLeft()
   useRecoveryPhraseProtected()
   const { result: isPossible } = usePromiseResult(() => hasDots(mnemonicHandle), [mnemonicHandle])
   return (

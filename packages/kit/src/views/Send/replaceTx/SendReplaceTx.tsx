@@ -1,9 +1,12 @@
+import type { Ref } from 'react'
+import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
 import { Alert, Button, Dialog, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { FeeEditor } from '@kit/components/FeeEditor/FeeEditor'
 import { TxActionsListView } from '@kit/components/TxActionListView/TxActionsListView'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { readOnLook, useSeen } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETxActionComponentType } from '@shared/enums/txActionComponentType'
@@ -34,9 +37,12 @@ function ComparedDetails({ decodedTx }: { decodedTx: DecodedTx }) {
   ) : null
 }
 
-function Fees(props: ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, 'networkId'>) {
+type FeesProps = ReturnType<typeof useReplacement> &
+  Pick<ReplaceTxParams, 'networkId'> & { newFeeRef: Ref<View> }
+
+function Fees(props: FeesProps) {
   const { replacement, hasFailed, reload, replacedFees, newFee, newFees, shortfall, ...others } = props
-  const { networkId, isEdited, setEditedFee, isSending } = others
+  const { networkId, isEdited, setEditedFee, isSending, newFeeRef } = others
   const { formatMessage } = useIntl()
   const symbol = useNetwork({ networkId })?.symbol ?? ''
   if (hasFailed) {
@@ -78,7 +84,12 @@ function Fees(props: ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, '
       <ComparedDetails decodedTx={replacement.decodedTx} />
       <FeeBox title={formatMessage({ id: ETranslations.fee_original_fee })} fees={replacedFees} />
       <Icon name="ArrowBottomOutline" size="$5" color="$iconSubdued" alignSelf="center" />
-      <FeeBox title={formatMessage({ id: ETranslations.fee_new_fee })} fees={newFees} isHighlighted>
+      <FeeBox
+        title={formatMessage({ id: ETranslations.fee_new_fee })}
+        fees={newFees}
+        isHighlighted
+        endRef={newFeeRef}
+      >
         {isEdited && (
           <Button
             size="small"
@@ -103,6 +114,10 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
   const replacement = useReplacement(params)
   const { title, description } = texts[params.replaceType]
   const { newFees, shortfall, isSending, send, close } = replacement
+  const canSend = newFees !== undefined && shortfall === undefined
+  // The network may take many times the old fee by now.
+  const end = useSeen({ isReady: canSend })
+  const mustReadOn = canSend && end.isSeen === false
   return (
     <Page scrollEnabled onClose={close}>
       <Page.Header title={formatMessage({ id: title })} />
@@ -117,12 +132,16 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
             title={formatMessage({ id: ETranslations.send_cancel_needed })}
           />
         )}
-        <Fees {...replacement} networkId={params.networkId} />
+        <Fees {...replacement} networkId={params.networkId} newFeeRef={end.ref} />
       </Page.Body>
       <Page.Footer
-        onConfirmText={formatMessage({ id: title })}
-        confirmButtonProps={{ loading: isSending, disabled: !newFees || shortfall !== undefined }}
-        onConfirm={send}
+        onConfirmText={formatMessage({ id: mustReadOn ? ETranslations.send_read_on : title })}
+        confirmButtonProps={{
+          loading: isSending,
+          disabled: !canSend || end.isSeen === undefined,
+          ...(mustReadOn && readOnLook),
+        }}
+        onConfirm={mustReadOn ? end.show : send}
       />
     </Page>
   )

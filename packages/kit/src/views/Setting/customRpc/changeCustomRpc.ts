@@ -1,6 +1,8 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { afterPassword } from '../actions/afterPassword'
 
 const { serviceCustomRpc } = backgroundApiProxy
 type CustomRpc = Parameters<typeof serviceCustomRpc.addCustomRpc>[0]['customRpc']
@@ -8,16 +10,18 @@ type CustomRpc = Parameters<typeof serviceCustomRpc.addCustomRpc>[0]['customRpc'
 /** Some networks are offered only while a node of the user's is turned on. */
 const tellSelectors = () => appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined)
 
-/** Rejects when the node doesn't answer for its network. */
+/** Answers whether the node was saved. Rejects when it doesn't answer for its network. */
 export async function saveCustomRpc(
   customRpc: CustomRpc,
   /** Asked once the node has answered. */
   isWanted: () => boolean,
-): Promise<void> {
+): Promise<boolean> {
   await serviceCustomRpc.getCustomRpcStatus({ networkId: customRpc.networkId, rpcUrl: customRpc.rpc })
-  if (!isWanted()) return
-  await serviceCustomRpc.addCustomRpc({ customRpc })
-  tellSelectors()
+  if (!isWanted()) return false
+  return afterPassword(async () => {
+    await serviceCustomRpc.addCustomRpc({ customRpc })
+    tellSelectors()
+  }, EReasonForNeedPassword.NameNode)
 }
 
 export async function switchCustomRpc(change: { networkId: string; enabled: boolean }): Promise<void> {

@@ -65,7 +65,7 @@ export function showCustomRpcForm({ networks, current }: CustomRpcFormProps): vo
           enabled: current?.enabled ?? true,
           isCustomNetwork: false,
         }
-        await saveCustomRpc(customRpc, isExist)
+        if (!(await saveCustomRpc(customRpc, isExist))) preventClose()
       } catch {
         const id = ETranslations.custom_rpc_other_network
         form.setError('rpc', { message: formatMessage({ id }, { network: network.name }) })

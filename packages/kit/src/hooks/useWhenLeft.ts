@@ -1,0 +1,24 @@
+import { useEffect, useEffectEvent } from 'react'
+import { usePasswordPersistAtom } from '@background/states/atoms'
+import { platform } from '@platform/index'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+
+const mostMinutes = 5
+
+/**
+ * Runs once somebody comes back to the app late and it hasn't locked: there is no passcode yet, or the user has it lock
+ * later. Whoever picked up the phone could read the secret on the page, or set a passcode of their own for what it opens.
+ */
+export function useWhenLeft(run: () => void): void {
+  const [{ isPasswordSet, appLockDuration }] = usePasswordPersistAtom()
+  const isLockedByThen = isPasswordSet && appLockDuration <= mostMinutes
+  const end = useEffectEvent(run)
+  useEffect(() => {
+    if (isLockedByThen) return undefined
+    let leftAt = Infinity
+    return platform.appState.subscribe((state) => {
+      if (state === 'background') leftAt = Date.now()
+      if (state === 'active' && Date.now() - leftAt >= getTimeDurationMs({ minute: mostMinutes })) end()
+    })
+  }, [isLockedByThen])
+}

@@ -1,0 +1,16 @@
+import type { Page } from 'playwright-core'
+import { unlock } from './unlock'
+
+/** An EVM network by its node's address, from the home tab on the local test chain. Its coin is COIN. */
+export const addNetwork = async (
+  page: Page,
+  { name, nodeUrl }: { name: string; nodeUrl: string },
+): Promise<void> => {
+  await page.getByRole('button', { name: 'Local test chain' }).first().click()
+  await page.getByRole('button', { name: 'Add network' }).click()
+  await page.getByLabel('Network name').fill(name)
+  await page.getByLabel('RPC address').fill(nodeUrl)
+  await page.getByLabel('Currency symbol').fill('COIN')
+  await page.getByRole('button', { name: 'Save' }).click()
+  await unlock(page)
+}
