@@ -50,6 +50,11 @@ test('wallets of the previous version move over, and those that need its passwor
   await page.getByRole('button', { name: 'Get started' }).waitFor()
   await page.keyboard.press('Escape')
   await openFromSettings(page)
+  await openList(page)
+  // Whoever picks up a phone that doesn't lock mustn't go on with the password that was entered.
+  await leaveFor(page, 5)
+  await page.getByRole('button', { name: 'Old wallet' }).waitFor({ state: 'detached' })
+  await page.clock.resume()
   await press(page, /^Move wallets$/)
   await press(page, 'Forgot it?')
   await press(page, 'Continue')

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet, passcode } from './support/createWallet'
 import { expectNoTraces } from './support/expectNoTraces'
+import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { readTraces } from './support/readTraces'
 import { runApp } from './support/runApp'
@@ -111,6 +112,21 @@ test('only who knows the old passcode can change it', async () => {
   await page.keyboard.type(passcode + passcode)
   await page.getByText('Choose one that differs').waitFor()
   await press(page, 'Close')
+
+  // Where the app locks late, whoever picks up the phone mustn't find the change half done.
+  await press(page, 'Auto-lock')
+  await page.getByText('After 4 hours').click()
+  await question.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await question.waitFor({ state: 'detached' })
+  await page.goBack()
+  await press(page, 'Change passcode')
+  await question.getByRole('textbox').focus()
+  await page.keyboard.type(passcode)
+  await page.getByText('New passcode').waitFor()
+  await leaveFor(page, 5)
+  await page.getByText('New passcode').waitFor({ state: 'detached' })
+  await page.clock.resume()
 
   await press(page, 'Change passcode')
   await question.getByRole('textbox').focus()

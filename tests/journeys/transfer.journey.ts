@@ -8,6 +8,7 @@ import { createWallet, passcode, setPasscode } from './support/createWallet'
 import { filmCodes } from './support/filmCodes'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { seeAbove } from './support/seeAbove'
 
 const app = await runApp()
 const folder = await mkdtemp(join(tmpdir(), 'kelvra-transfer-'))
@@ -47,7 +48,6 @@ test('a new phone scans the old one’s code, and has its wallet', async () => {
   await old.page.setViewportSize({ width: 195, height: 422 })
   const sender = old.page.getByText(/^Kelvra Android/).first()
   expect((await sender.boundingBox())?.width).toBeGreaterThan(60)
-  await old.page.setViewportSize({ width: 390, height: 844 })
   // Who taps on still reads what leaves.
   const start = await old.page.getByRole('button', { name: 'Start transfer' }).boundingBox()
   for (let taps = 0; start && taps < 8; taps++) {
@@ -56,6 +56,14 @@ test('a new phone scans the old one’s code, and has its wallet', async () => {
   }
 
   await old.page.getByRole('heading', { name: /^What goes to/ }).waitFor()
+  const [readOn, goOn] = ['Read on', 'Continue'].map((name) => old.page.getByRole('button', { name }))
+  const tryToGoOn = async () => {
+    if (await readOn.isVisible()) await readOn.click()
+    return goOn.isEnabled({ timeout: 100 }).catch(() => false)
+  }
+  await expect.poll(tryToGoOn, { interval: 1000 }).toBe(true)
+  await seeAbove({ text: old.page.getByText(/^Whoever has that device/), button: goOn })
+  await old.page.setViewportSize({ width: 390, height: 844 })
   await old.page.getByText('Wallet 1').waitFor()
   await press(old.page, 'Continue')
   const code = (await fresh.page.getByTestId('verification-code').textContent()) ?? ''

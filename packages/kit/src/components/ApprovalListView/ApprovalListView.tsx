@@ -1,6 +1,6 @@
 import { useCallback, useMemo, type ReactElement } from 'react'
 import { useIntl } from 'react-intl'
-import { ListView, SearchBar, XStack, YStack, type ListViewProps } from '@components/index'
+import { ListView, SearchBar, SizableText, XStack, YStack, type ListViewProps } from '@components/index'
 import {
   useApprovalListAtom,
   useApprovalListStateAtom,
@@ -61,6 +61,16 @@ function ListFilters({ approvals }: { approvals: ContractApproval[] }) {
   )
 }
 
+/** Whoever let somebody take an NFT would look for them here. */
+function ListFooter() {
+  const { formatMessage } = useIntl()
+  return (
+    <SizableText px="$5" py="$3" size="$bodySm" color="$textSubdued">
+      {formatMessage({ id: ETranslations.wallet_description_no_approvals })}
+    </SizableText>
+  )
+}
+
 /** The contracts of the surrounding store that may move an account's tokens. */
 export function ApprovalListView(props: ApprovalListViewProps) {
   const { isAllNetworks, selectDisabled = false, hasFailed, onRetry, onPress, header, refreshControl } = props
@@ -105,6 +115,7 @@ export function ApprovalListView(props: ApprovalListViewProps) {
           </YStack>
         }
         ListEmptyComponent={renderEmpty()}
+        ListFooterComponent={found.length > 0 ? <ListFooter /> : undefined}
         contentContainerStyle={{ paddingVertical: 8 }}
       />
     </ApprovalListViewContext>

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { NewPasswordContainer } from './NewPasswordContainer'
 
 type PasswordUpdateContainerProps = {
@@ -6,15 +7,16 @@ type PasswordUpdateContainerProps = {
   onUpdateRes: (newEncodedPassword: string) => unknown
 }
 
-/** Changes the app password. */
-export const PasswordUpdateContainer = ({
-  oldEncodedPassword,
-  onUpdateRes,
-}: PasswordUpdateContainerProps) => (
-  <NewPasswordContainer
-    save={(password, passwordMode) =>
-      backgroundApiProxy.servicePassword.updatePassword(oldEncodedPassword, password, passwordMode)
-    }
-    onSaved={onUpdateRes}
-  />
-)
+/** Changes the app password, in a dialog. */
+export function PasswordUpdateContainer({ oldEncodedPassword, onUpdateRes }: PasswordUpdateContainerProps) {
+  // Or whoever picks up the phone could set a password of their own.
+  useCloseDialogWhenLeft()
+  return (
+    <NewPasswordContainer
+      save={(password, passwordMode) =>
+        backgroundApiProxy.servicePassword.updatePassword(oldEncodedPassword, password, passwordMode)
+      }
+      onSaved={onUpdateRes}
+    />
+  )
+}

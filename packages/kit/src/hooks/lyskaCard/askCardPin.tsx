@@ -3,6 +3,7 @@ import { Dialog, OTPInput, SizableText, useDialogInstance, YStack } from '@compo
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { CARD_PIN_LENGTH } from '@shared/lyskaCard/cardCommands'
+import { useCloseDialogWhenLeft } from '../useCloseDialogWhenLeft'
 import { CardFailure } from './CardFailure'
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
@@ -13,6 +14,7 @@ function CardPinForm({ isNew, onEntered }: { isNew: boolean; onEntered: (pin: st
   const [entry, setEntry] = useState('')
   const [chosen, setChosen] = useState<string>()
   const [isDifferent, setIsDifferent] = useState(false)
+  useCloseDialogWhenLeft()
 
   const complete = (pin: string) => {
     if (isNew && chosen !== pin) {

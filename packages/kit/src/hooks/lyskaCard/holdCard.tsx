@@ -4,6 +4,7 @@ import { platform } from '@platform/index'
 import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useCloseDialogWhenLeft } from '../useCloseDialogWhenLeft'
 import { CardErrors } from './CardErrors'
 import { CardTapArt, type CardTapStage } from './CardTapArt'
 import type { CardResult, CardTap } from './cardTypes'
@@ -25,6 +26,8 @@ const doneMs = 1200
 function CardTapView({ work, onResult }: { work: CardWork; onResult: (result: CardResult) => void }) {
   const dialog = useDialogInstance()
   const [stage, setStage] = useState<CardTapStage>('waiting')
+  // Or whoever picks up the phone could take the phrase along on a card of their own.
+  useCloseDialogWhenLeft()
   const finish = async (result: CardResult) => {
     onResult(result)
     if (!result.error) {

@@ -2,9 +2,11 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { useKnownApprovals } from '@kit/components/ApprovalListView/useKnownApprovals'
+import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useModalExitPrevent } from '@kit/hooks/useModalExitPrevent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useSeen } from '@kit/hooks/useSeen'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalApprovalManagementRoutes, ModalApprovalManagementParamList } from '@shared/routes'
@@ -29,6 +31,8 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
   const [revocations] = useState(() => unsignedTxs.map(readRevocation))
   useKnownApprovals({ tokenMap, contractMap })
   const { result: shares } = usePromiseResult(() => estimateRun(revocations), [revocations])
+  // There is one for each network.
+  const fees = useSeen({ isReady: shares !== undefined })
   const { progress, steps, run } = useRevokeRun(revocations)
   const isOnManyNetworks = new Set(revocations.map(({ networkId }) => networkId)).size > 1
   const isHeldUp =
@@ -65,11 +69,14 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
           renderItem={({ item, index }) => (
             <RevokeStepRow revocation={item} step={steps[index] ?? {}} showNetwork={isOnManyNetworks} />
           )}
-          ListHeaderComponent={progress ? <RunProgress steps={steps} /> : <RunSummary shares={shares} />}
+          ListHeaderComponent={
+            progress ? <RunProgress steps={steps} /> : <RunSummary shares={shares} endRef={fees.ref} />
+          }
           contentContainerStyle={{ paddingBottom: 8 }}
         />
       </Page.Body>
-      <Page.Footer
+      <ReadFooter
+        end={fees}
         onConfirmText={progress ? getConfirmText({ intl, progressState: progress }) : firstText}
         onConfirm={press}
         confirmButtonProps={{ disabled: !progress && !shares }}

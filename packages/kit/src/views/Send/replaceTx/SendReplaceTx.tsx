@@ -4,9 +4,10 @@ import { useIntl } from 'react-intl'
 import { Alert, Button, Dialog, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { FeeEditor } from '@kit/components/FeeEditor/FeeEditor'
+import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { TxActionsListView } from '@kit/components/TxActionListView/TxActionsListView'
 import { useNetwork } from '@kit/hooks/useNetwork'
-import { readOnLook, useSeen } from '@kit/hooks/useSeen'
+import { useSeen } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETxActionComponentType } from '@shared/enums/txActionComponentType'
@@ -117,7 +118,6 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
   const canSend = newFees !== undefined && shortfall === undefined
   // The network may take many times the old fee by now.
   const end = useSeen({ isReady: canSend })
-  const mustReadOn = canSend && end.isSeen === false
   return (
     <Page scrollEnabled onClose={close}>
       <Page.Header title={formatMessage({ id: title })} />
@@ -134,14 +134,11 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
         )}
         <Fees {...replacement} networkId={params.networkId} newFeeRef={end.ref} />
       </Page.Body>
-      <Page.Footer
-        onConfirmText={formatMessage({ id: mustReadOn ? ETranslations.send_read_on : title })}
-        confirmButtonProps={{
-          loading: isSending,
-          disabled: !canSend || end.isSeen === undefined,
-          ...(mustReadOn && readOnLook),
-        }}
-        onConfirm={mustReadOn ? end.show : send}
+      <ReadFooter
+        end={end}
+        onConfirmText={formatMessage({ id: title })}
+        confirmButtonProps={{ loading: isSending, disabled: !canSend }}
+        onConfirm={send}
       />
     </Page>
   )

@@ -1,29 +1,23 @@
 import { useIsFocused } from '@react-navigation/native'
 import { useEffect, useEffectEvent } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import {
-  useAppIsLockedAtom,
-  usePasswordPersistAtom,
-  useSettingsLastActivityAtom,
-} from '@background/states/atoms'
+import { useAppIsLockedAtom, useV4migrationAtom } from '@background/states/atoms'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import { useHandleAppStateActive } from '@kit/hooks/useHandleAppStateActive'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import { EOnboardingPages, type OnboardingPagesParamList } from '@shared/routes'
 
 const { serviceV4Migration } = backgroundApiProxy
 
 /**
- * For the first page: a lock forgets the old password, too, so the user begins here again. An app without a passcode
- * never locks, but whoever finds it after as long a time must not go on with the password that the owner has entered.
+ * For the first page: a lock forgets the old password, too, so the user begins here again. An app may lock late or
+ * never, but whoever finds it must not go on with the password that the owner has entered. What is being moved goes on.
  */
 export function useEndRunOnLock(
   params: OnboardingPagesParamList[EOnboardingPages.V4MigrationGetStarted],
 ): void {
   const navigation = useAppNavigation<OnboardingPagesParamList>()
   const [isLocked] = useAppIsLockedAtom()
-  const [{ isPasswordSet, appLockDuration }] = usePasswordPersistAtom()
-  const [{ time }] = useSettingsLastActivityAtom()
+  const [{ isProcessing }] = useV4migrationAtom()
   const isFocused = useIsFocused()
 
   const end = async () => {
@@ -36,8 +30,7 @@ export function useEndRunOnLock(
   useEffect(() => {
     if (isLocked) void endOnLock()
   }, [isLocked])
-  useHandleAppStateActive(() => {
-    const isLate = Date.now() - time >= getTimeDurationMs({ minute: appLockDuration })
-    if (!isPasswordSet && isLate) void end()
+  useWhenLeft(() => {
+    if (!isProcessing) void end()
   })
 }

@@ -1,5 +1,7 @@
+import type { Ref } from 'react'
+import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
-import { Icon, SizableText, XStack, YStack, type IconName } from '@components/index'
+import { Icon, SizableText, Stack, XStack, YStack, type IconName } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useVudadAuthV2 } from '../login/useVudadAuthV2'
 
@@ -11,7 +13,7 @@ const notes: readonly [icon: IconName, text: ETranslations][] = [
 ]
 
 /** What a deleted account takes along, and what stays. */
-export function DeletionNotes() {
+export function DeletionNotes({ endRef }: { endRef: Ref<View> }) {
   const { formatMessage } = useIntl()
   const { displayEmail: email = '' } = useVudadAuthV2().user
   return (
@@ -27,6 +29,7 @@ export function DeletionNotes() {
           </SizableText>
         </XStack>
       ))}
+      <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
     </YStack>
   )
 }

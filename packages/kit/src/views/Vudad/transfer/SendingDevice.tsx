@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, Dialog, Page, SizableText, Toast, YStack } from '@components/index'
+import { Alert, Dialog, SizableText, Stack, Toast, YStack } from '@components/index'
 import { EmailOTPDialog } from '@kit/components/EmailOTPDialog'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useSeen } from '@kit/hooks/useSeen'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import type { TransferRoomUser } from '@shared/endpoints/transferRooms'
 import { KelvraLocalError } from '@shared/errors'
@@ -31,6 +33,8 @@ export function SendingDevice({
   const { exitTransferFlow } = useVudadTransferExit()
   const { open, finish } = useVerificationDialog()
   const [isSending, setIsSending] = useState(false)
+  // The other device's names stand above it, and may be long.
+  const warning = useSeen({ isReady: true })
   const {
     result: data,
     isLoading,
@@ -105,13 +109,17 @@ export function SendingDevice({
         )}
       </SizableText>
       <DeviceItem userInfo={receiver} />
-      <Alert
-        type="warning"
-        icon="ErrorOutline"
-        title={formatMessage({ id: ETranslations.vudad_transfer_leaves_warning })}
-      />
+      <Stack>
+        <Alert
+          type="warning"
+          icon="ErrorOutline"
+          title={formatMessage({ id: ETranslations.vudad_transfer_leaves_warning })}
+        />
+        <Stack ref={warning.ref} position="absolute" bottom={0} width={1} height={1} />
+      </Stack>
       <LeavingWallets privateData={data.privateData} />
-      <Page.Footer
+      <ReadFooter
+        end={warning}
         // What has gone out can't be taken back.
         onCancel={isSending ? undefined : () => serviceVudadTransfer.cancelTransfer()}
         onConfirmText={formatMessage({ id: ETranslations.global_continue })}

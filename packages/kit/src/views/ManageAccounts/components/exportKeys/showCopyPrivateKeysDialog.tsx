@@ -2,6 +2,7 @@ import { Dialog, useClipboard, type DialogShowProps } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
+import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 
 type CopyPrivateKeysDialogProps = { defaultValue: boolean; rawKeyContent: string; showCheckBox: boolean }
 
@@ -9,6 +10,7 @@ const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
 function CopyPrivateKeysDialog({ defaultValue, rawKeyContent, showCheckBox }: CopyPrivateKeysDialogProps) {
   const { copyText } = useClipboard()
+  useCloseDialogWhenLeft()
   return (
     <AcknowledgedFooter
       testID="private-key-copy-check"

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Icon, SizableText, XStack, YStack } from '@components/index'
+import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -42,6 +43,7 @@ export function TokenIdentityItem({ token, showNetworkIcon, children }: TokenIde
             />
           )}
         </XStack>
+        <NamesakeContract size="$bodySm" token={token} />
         {children}
       </YStack>
     </XStack>
