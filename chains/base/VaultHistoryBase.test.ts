@@ -77,7 +77,12 @@ it.each([
   [
     'ASSET_TRANSFER',
     { type: 'Approve', sends: [transfer], receives: [{ ...transfer, key: 'other', token: '0xother' }] },
-    { assetTransfer: { sends: [{ amount: '1.5', symbol: 'USDX' }], receives: [{ amount: '1500000' }] } },
+    {
+      assetTransfer: {
+        sends: [{ amount: '1.5', symbol: 'USDX' }],
+        receives: [{ amount: '1500000', isUncounted: true }],
+      },
+    },
   ],
   [
     'FUNCTION_CALL',

@@ -109,7 +109,7 @@ test('phrases of each length come back from their cards', async () => {
     await press(page, /^Import from a card/)
     await enterPin(page)
     await cards.hold(at)
-    await page.getByText(/^This brings back your first account/).waitFor()
+    await page.getByText(/^This opens your first account/).waitFor()
     if (at === 0) await setPasscode(page)
     // These cards forget: their phrases still need a backup.
     await page.getByText('Not backed up').first().waitFor()

@@ -4,6 +4,7 @@ import { createWallet, passcode, setPasscode } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { seeAbove } from './support/seeAbove'
 
 const app = await runApp()
 const backupPassword = 'lamp orbit cactus'
@@ -37,7 +38,12 @@ test('a new phone finds the old one’s backup on the drive, and has its wallet'
   // The button that had the focus is gone.
   await expect.poll(() => old.page.evaluate(() => document.activeElement?.role)).toBe('group')
   await press(old.page, 'Back up now')
-  await press(old.page, 'Continue')
+  // Nobody goes on without having come past all of it.
+  await old.page.setViewportSize({ width: 195, height: 422 })
+  const goOn = old.page.getByRole('button', { name: 'Continue' })
+  await seeAbove({ text: old.page.getByText('You choose a password'), button: goOn })
+  await goOn.click()
+  await old.page.setViewportSize({ width: 390, height: 844 })
   await type(old.page, 'Password', backupPassword)
   await type(old.page, 'Confirm password', backupPassword)
   await press(old.page, 'Confirm')

@@ -134,6 +134,10 @@ test('an approval that was refused, and gets in all the same, doesn’t pass for
   const [spender] = tokens.decodeFunctionData('approve', sent[0].data)
   const readAllowance = () => new Contract(dollar, tokens, node).allowance(owner, spender)
   await expect.poll(readAllowance).toBe(parseEther('5'))
+  // Whoever leaves without a deposit hears that it stays.
+  await page.getByText('Transaction submitted').waitFor()
+  await page.evaluate(() => history.back())
+  await page.getByText('An approval stays until you revoke it').waitFor()
   expect(errors).toEqual([])
   await close()
 })

@@ -26,15 +26,22 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   const { page, errors } = await openPhone({ url: app.url, sites })
   await createWallet(page)
   await page.getByRole('tab', { name: 'Browser' }).click()
-  const site = await openInBrowser(page, 'https://shop.example/')
+  const name = `${'x'.repeat(60)}.shop.example`
+  const site = await openInBrowser(page, `https://${name}/`)
   // A video in a window of its own would lie over what the wallet shows.
   expect(await site.evaluate("document.featurePolicy.allowsFeature('picture-in-picture')")).toBe(false)
   const confirm = page.getByTestId('page-footer-confirm')
   const ask = (method: string, params?: unknown) => askFromSite(site, method, params)
 
+  // A site chooses its name, which must not hide what it asks.
+  await page.setViewportSize({ width: 195, height: 422 })
   const connecting = await ask('eth_requestAccounts')
+  const top = page.getByText(name, { exact: true }).last()
+  await readToEnd(page)
+  expect((await top.boundingBox())?.y).toBeLessThan(0)
   await confirm.click()
   const [address] = (await connecting.readAnswer()) as string[]
+  await page.setViewportSize({ width: 390, height: 844 })
 
   const permit = await ask('eth_signTypedData_v4', [
     address,

@@ -66,6 +66,10 @@ test('what is shown of a network is marked as old while its node is gone, and ca
   await addNetwork(page, { name: 'Other chain', nodeUrl: node.url })
   const coin = page.getByRole('button', { name: /^COIN/ })
   await coin.waitFor()
+  await page.getByText('On this network, only tokens that you added are listed.').waitFor()
+  await press(page, 'Add custom token')
+  await page.getByLabel('Contract address').waitFor()
+  await press(page, 'Close')
 
   node.setMood('gone')
   // Back in the net, the page asks at once.

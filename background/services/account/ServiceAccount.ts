@@ -83,6 +83,7 @@ import { getSingletonAccountsOfWallet } from './queries/getSingletonAccountsOfWa
 import { getWalletAccountsByDeriveType } from './queries/getWalletAccountsByDeriveType'
 import { getWalletConnectDBAccounts } from './queries/getWalletConnectDBAccounts'
 import { normalizeAddress } from './queries/normalizeAddress'
+import { checkHasOpenOrder } from './removal/checkHasOpenOrder'
 import { checkHasUnsentPayment } from './removal/checkHasUnsentPayment'
 import { finishRemovals } from './removal/finishRemovals'
 import { checkIsWalletNotBackedUp } from './wallets/checkIsWalletNotBackedUp'
@@ -204,6 +205,7 @@ export class ServiceAccount extends ServiceBase {
   insertAccountOrder = this.forScreens(insertAccountOrder)
   insertIndexedAccountOrder = this.forScreens(insertIndexedAccountOrder)
   removeAccount = this.forScreens(removeAccount)
+  checkHasOpenOrder = this.forScreens(checkHasOpenOrder)
   checkHasUnsentPayment = this.forScreens(checkHasUnsentPayment)
   finishRemovals = this.forServices(finishRemovals)
 

@@ -189,6 +189,8 @@ it('gives a site what the other wallet paid, also when its page was closed, and 
   }
   sites.user.onPage = (page) => sites.approve(page).catch(() => sites.close(page))
   await expect(pay()).rejects.toThrow('may have paid')
+  const [lastPage] = sites.opened.slice(-1)
+  await expect(sites.approve(lastPage)).rejects.toThrow('already confirmed')
 }, 60_000)
 
 it('hears after a restart what was paid meanwhile, and pays nothing twice until then', async () => {

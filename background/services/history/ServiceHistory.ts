@@ -9,6 +9,7 @@ import { decodeOnChainHistoryTx } from './onChain/decodeOnChainHistoryTx'
 import { fetchAccountHistory } from './list/fetchAccountHistory'
 import { fetchAccountOnChainHistory } from './onChain/fetchAccountOnChainHistory'
 import { fetchHistoryTxDetails } from './onChain/fetchHistoryTxDetails'
+import { findHistoryTeller } from './onChain/findHistoryTeller'
 import { fetchReplaceStates } from './accelerator/fetchReplaceStates'
 import { getAccountsLocalHistoryTxs } from './list/getAccountsLocalHistoryTxs'
 import { getApiAccount } from '../account/queries/getApiAccount'
@@ -28,6 +29,7 @@ export class ServiceHistory extends ServiceBase {
 
   fetchAccountHistory = this.forScreens(fetchAccountHistory)
   fetchAccountOnChainHistory = this.forScreens(fetchAccountOnChainHistory)
+  findHistoryTeller = this.forScreens(findHistoryTeller)
 
   getAccountsLocalHistoryTxs = this.forScreens(getAccountsLocalHistoryTxs)
 

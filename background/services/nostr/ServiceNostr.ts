@@ -13,7 +13,7 @@ const keptMessages = 100
 
 /** What sites ask of the user's Nostr keys. */
 export class ServiceNostr extends ServiceBase {
-  /** By account and site. Who locks the app is asked again. */
+  /** By account and site. Who locks the app, or leaves it for long, is asked again. */
   private readonly autoSigned = new Set<string>()
   /** The same of those that may read private messages. */
   private readonly readers = new Set<string>()
@@ -84,7 +84,8 @@ export class ServiceNostr extends ServiceBase {
   }
 
   /** Else whoever had the unlocked phone for a moment could read the user's messages for weeks. */
-  forgetSites(): void {
+  @backgroundMethod()
+  async forgetSites(): Promise<void> {
     this.autoSigned.clear()
     this.readers.clear()
   }

@@ -380,11 +380,12 @@ export class ServiceNotification extends ServiceBase {
     return this.fetchSettings()
   }
 
-  /** Those that this app knows, too. */
+  /** Those that this app knows, too. None while notifications are off, so that no account is named. */
   async getSupportedNetworks(): Promise<{
     supportNetworksFiltered: { networkId: string; impl: string }[]
   }> {
-    const { supportNetworks = [] } = await this.fetchSettings()
+    const { pushEnabled, accountActivityPushEnabled, supportNetworks = [] } = await this.fetchSettings()
+    if (!pushEnabled || !accountActivityPushEnabled) return { supportNetworksFiltered: [] }
     const knownIds = new Set(Object.values(presetNetworksMap).map(({ id }) => id))
     return { supportNetworksFiltered: supportNetworks.filter(({ networkId }) => knownIds.has(networkId)) }
   }

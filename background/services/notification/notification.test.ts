@@ -76,34 +76,30 @@ describe('which accounts tell of their activity', () => {
 })
 
 describe('registration', () => {
-  async function setUp() {
+  async function setUp(switches = { pushEnabled: true, accountActivityPushEnabled: true }) {
     const { backgroundApi } = await createHdTestSet()
     const registrations: NotificationRegistration[] = []
     const supportNetworks = [{ networkId: 'evm--1', impl: 'evm' }]
     answerServerCalls(backgroundApi, {
-      fetchNotificationSettings: () => ({
-        pushEnabled: true,
-        accountActivityPushEnabled: true,
-        supportNetworks,
-      }),
+      fetchNotificationSettings: () => ({ ...switches, supportNetworks }),
       registerNotifications: (registration) => {
         registrations.push(registration)
         return { badges: 3 }
       },
     })
-    return { backgroundApi, service: backgroundApi.serviceNotification, registrations }
-  }
-
-  it('names the accounts that are on, and again soon after one was switched off', async () => {
-    const { backgroundApi, service, registrations } = await setUp()
-    const { serviceAccount, simpleDb } = backgroundApi
     const add = (indexedAccountId: string) =>
-      serviceAccount.addHDOrHWAccountsFn({
+      backgroundApi.serviceAccount.addHDOrHWAccountsFn({
         walletId: 'hd-1',
         indexedAccountId,
         networkId: 'evm--1',
         deriveType: 'default',
       })
+    return { backgroundApi, service: backgroundApi.serviceNotification, registrations, add }
+  }
+
+  it('names the accounts that are on, and again soon after one was switched off', async () => {
+    const { backgroundApi, service, registrations, add } = await setUp()
+    const { simpleDb } = backgroundApi
     await add('hd-1--0')
     await service.registerClientWithOverrideAllAccounts()
     expect(registrations[0]).toMatchObject({
@@ -121,6 +117,18 @@ describe('registration', () => {
     vi.useRealTimers()
     await expect.poll(() => registrations).toHaveLength(2)
     expect(registrations[1].syncAccounts).toEqual([])
+  })
+
+  it.each([
+    { pushEnabled: false, accountActivityPushEnabled: true },
+    { pushEnabled: true, accountActivityPushEnabled: false },
+  ])('names no account while the user wants no news: %j', async (switches) => {
+    const { service, registrations, add } = await setUp(switches)
+    await add('hd-1--0')
+    await service.registerClientWithOverrideAllAccounts()
+    expect(registrations).toMatchObject([
+      { syncMethod: ENotificationPushSyncMethod.override, syncAccounts: [] },
+    ])
   })
 
   it('keeps no switches before there is an account, or the first one would be off', async () => {

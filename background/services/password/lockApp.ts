@@ -41,7 +41,7 @@ export async function lockApp({
   if (await serviceV4Migration.isAtMigrationPage()) return
   servicePassword.lockedAt = Date.now()
   servicePassword.clearCachedPassword()
-  serviceNostr.forgetSites()
+  await serviceNostr.forgetSites()
   await serviceVudadCloudSync.clearCachedSyncCredential()
   // The key that trades would stay in memory.
   void runAndLogFailure('Trading could not be locked', () => serviceHyperliquid.disposeExchangeClients())

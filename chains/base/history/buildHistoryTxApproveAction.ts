@@ -4,6 +4,7 @@ import { chainValueHelpers } from '@shared/numbers/chainValueHelpers'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { OnChainHistoryApproval, OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { HistoryAssets } from './HistoryAssets'
+import { isUncounted } from './isUncounted'
 
 export function buildHistoryTxApproveAction({
   tx: { from, to, label },
@@ -26,6 +27,7 @@ export function buildHistoryTxApproveAction({
       symbol,
       decimals,
       amount: chainValueHelpers.convertTokenChainValueToAmount({ value: amount, token: asset }),
+      ...(isUncounted({ asset, key, tokenAddress, amount, ...assets }) && { isUncounted: true }),
     },
   }
 }

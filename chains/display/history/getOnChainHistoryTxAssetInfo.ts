@@ -20,6 +20,9 @@ type Params = {
   nfts?: OnChainHistoryNfts
 }
 
+export const findHistoryToken = ({ key, tokenAddress, tokens = {} }: Omit<Params, 'nfts'>) =>
+  tokens[key] ?? tokens[tokenAddress] ?? (tokenAddress === '' ? tokens.native : undefined)
+
 /** The asset of a transfer or approval, from the tables that came with the server's history. */
 export function getOnChainHistoryTxAssetInfo({
   key,
@@ -42,7 +45,7 @@ export function getOnChainHistoryTxAssetInfo({
     }
   }
 
-  const token = tokens[key] ?? tokens[tokenAddress] ?? (tokenAddress === '' ? tokens.native : undefined)
+  const token = findHistoryToken({ key, tokenAddress, tokens })
   const info = token?.info
   return {
     name: info?.name ?? '',

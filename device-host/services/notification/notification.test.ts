@@ -119,5 +119,15 @@ it('tells once of each payment to an account, at whichever of its addresses', as
   await payTo(4)
   await expect.poll(() => later.told, soon).toHaveLength(2)
   expect((await ask('fetchNotifications', { instanceId: 'a' })).data).toHaveLength(3)
+
+  // So it is while all notifications are off, even if a list of accounts comes late.
+  await ask('updateNotificationSettings', { pushEnabled: false })
+  await register(addressAt(4))
+  await ask('updateNotificationSettings', { pushEnabled: true })
+  await payTo(5)
+  await register(addressAt(6))
+  await payTo(6)
+  await expect.poll(() => later.told, soon).toHaveLength(3)
+  expect((await ask('fetchNotifications', { instanceId: 'a' })).data).toHaveLength(4)
   later.close()
 })

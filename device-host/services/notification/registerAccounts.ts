@@ -3,6 +3,7 @@ import type { ServedChain } from '../../chains/gatherChains'
 import { isRecord, readFields, readText } from '../../readFields'
 import type { Client, WatchedAccount } from './Client'
 import { identify } from './findReceipts'
+import { wantsNews } from './wantsNews'
 
 /** As far back as a look at an account goes. */
 export const historyLimit = 50
@@ -61,7 +62,9 @@ export const registerAccounts = async ({
       ...(typeof locale === 'string' && { locale }),
     }
   }
-  const asked = await readAccounts({ syncAccounts: Array.isArray(syncAccounts) ? syncAccounts : [], chains })
+  // A list may arrive after the user has switched notifications off.
+  const wanted = wantsNews(client) && Array.isArray(syncAccounts) ? syncAccounts : []
+  const asked = await readAccounts({ syncAccounts: wanted, chains })
   const before = client.accounts
   const added = asked.filter((account) => !before.some((known) => isSame(known, account)))
   const seen = await Promise.all(added.map((account) => lookAround({ account, chains })))

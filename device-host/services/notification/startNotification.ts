@@ -9,6 +9,7 @@ import { createClientBook } from './createClientBook'
 import { describeReceipt } from './describeReceipt'
 import { findReceipts, identify } from './findReceipts'
 import { historyLimit, registerAccounts } from './registerAccounts'
+import { wantsNews } from './wantsNews'
 
 const pauseMs = 1000
 const pageSize = 30
@@ -50,7 +51,6 @@ export const startNotification: StartService = ({ chains, openStore }) => {
     if (tip === undefined || tip === tips.get(id)) return
     let isWhole = true
     for (const client of clients) {
-      const { pushEnabled, accountActivityPushEnabled } = client.settings
       const before = client.accounts.map(({ known }) => known[0])
       const isNew = ({ id: receiptId }: Receipt) => !client.receipts.some((known) => known.id === receiptId)
       let found: Receipt[] = []
@@ -67,7 +67,7 @@ export const startNotification: StartService = ({ chains, openStore }) => {
         found = [...found, ...news.filter(isNew)]
       }
       if (client.accounts.every(({ known }, index) => known[0] === before[index])) continue
-      const isWanted = pushEnabled && accountActivityPushEnabled
+      const isWanted = wantsNews(client)
       if (isWanted) client.receipts = [...found, ...client.receipts].sort((a, b) => b.time - a.time)
       await book.save(client)
       if (isWanted) tell(client)
@@ -152,6 +152,11 @@ export const startNotification: StartService = ({ chains, openStore }) => {
         if (typeof pushEnabled === 'boolean') client.settings.pushEnabled = pushEnabled
         if (typeof accountActivityPushEnabled === 'boolean') {
           client.settings.accountActivityPushEnabled = accountActivityPushEnabled
+        }
+        if (!wantsNews(client)) {
+          await inTurn(async () => {
+            client.accounts = []
+          })
         }
         await book.save(client)
         return describeSettings(client)

@@ -1,5 +1,13 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 
+export type LeavingAccounts = {
+  walletId?: string
+  accountId?: string
+  indexedAccountId?: string
+  /** The whole app is reset. */
+  isAll?: boolean
+}
+
 /**
  * Whether the network may lack a payment of what is about to be removed. Afterwards nobody sends it any more, also not
  * the second half of one, which its first half waits for.
@@ -9,14 +17,11 @@ export async function checkHasUnsentPayment({
   walletId,
   accountId,
   indexedAccountId,
-}: {
-  backgroundApi: BackgroundApi
-  walletId?: string
-  accountId?: string
-  indexedAccountId?: string
-}): Promise<boolean> {
+  isAll = false,
+}: LeavingAccounts & { backgroundApi: BackgroundApi }): Promise<boolean> {
   const { accounts } = await localDb.getAllAccounts()
   const isLeaving = (account: (typeof accounts)[number]) =>
+    isAll ||
     account.id === accountId ||
     (indexedAccountId !== undefined && account.indexedAccountId === indexedAccountId) ||
     (walletId !== undefined && account.id.startsWith(`${walletId}-`))

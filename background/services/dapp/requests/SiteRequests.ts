@@ -34,6 +34,7 @@ type Question = {
 export class SiteRequests {
   private readonly turns = new Semaphore()
   private readonly waiting = new Map<number, Waiting>()
+  /** Also those of which nobody knows whether they were. */
   private readonly paid = new Set<number>()
   private readonly limit = new SiteLimit()
   private readonly asked = new Set<{ origin: string; end: AbortController }>()
@@ -187,7 +188,10 @@ export class SiteRequests {
       return paid
     } catch (error) {
       // Told that the user refused, the site would ask for the same again.
-      if (error instanceof PaymentInDoubt) waiting.refusal = { error }
+      if (error instanceof PaymentInDoubt) {
+        this.paid.add(id)
+        waiting.refusal = { error }
+      }
       throw error
     } finally {
       // Nothing went out: the user may try again, unless nobody waits any more.

@@ -47,6 +47,13 @@ it.each(['null', '{"data":{"status":"1"}}', '{"data":{"tx":"0x2","status":"1"}}'
   },
 )
 
+it('says on which networks nobody lists the payments', async () => {
+  const { serviceHistory } = createBackground([])
+  const { eth, near } = presetNetworksMap
+  const ask = ({ id }: { id: string }) => serviceHistory.findHistoryTeller({ networkId: id })
+  expect(await Promise.all([eth, near].map(ask))).toEqual(['server', 'nobody'])
+})
+
 it("reads the network's block explorer when the server fails", async () => {
   const mined = { blockNumber: '9', gasPrice: '1000000000', gasUsed: '21000', nonce: '3' }
   const lists: Record<string, unknown[]> = {

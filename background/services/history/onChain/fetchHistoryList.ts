@@ -3,6 +3,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
+import { findHistoryTeller } from './findHistoryTeller'
 import type { HistoryPage } from './HistoryPage'
 
 type Query = {
@@ -21,16 +22,15 @@ const nothing: OnChainHistoryList = { data: [], tokens: {}, nfts: {}, addressMap
 export async function fetchHistoryList(query: Query): Promise<HistoryList> {
   const { backgroundApi, accountId, request } = query
   const { networkId } = request
-  const { serviceNetwork } = backgroundApi
-  const { onChainHistoryDisabled } = await serviceNetwork.getVaultSettings({ networkId })
-  if (onChainHistoryDisabled) return nothing
+  const teller = await findHistoryTeller({ backgroundApi, networkId })
+  if (teller === 'nobody') return nothing
 
   const askExplorer = async ({ isUnanswered }: Pick<HistoryPage, 'isUnanswered'> = {}) => {
     const vault = await vaultFactory.getVault({ accountId, networkId })
     const list = await vault.fetchExplorerHistory(request)
     return { ...(list ?? { ...nothing, isUnanswered }), isFromExplorer: true }
   }
-  if (await serviceNetwork.isCustomNetwork({ networkId })) return askExplorer()
+  if (teller === 'explorer') return askExplorer()
   try {
     return await askServer(query)
   } catch (error) {

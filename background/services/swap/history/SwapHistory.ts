@@ -12,7 +12,7 @@ import { checkIsRevised, checkSwap, getPayer, isOpenSwap, readPayout } from './c
 import { describeEndedSwap } from './describeEndedSwap'
 import { showReceived } from './showReceived'
 
-const { CANCELED, CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
 type TxInfo = Parameters<typeof getSwapHistoryKey>[0]
 
@@ -228,7 +228,8 @@ export class SwapHistory {
   private async showPayout(item: SwapHistoryItem, payout = readPayout(item)): Promise<void> {
     const { backgroundApi } = this
     const { txId } = item.txInfo
-    if (!txId || (item.status !== SUCCESS && !payout)) return
+    const hasBrought = item.status === SUCCESS || item.status === PARTIALLY_FILLED
+    if (!txId || (!hasBrought && !payout)) return
     const findPayer = () => getPayer({ backgroundApi, item })
     await showReceived({ backgroundApi, findPayer, txId, amount: item.baseInfo.toAmount, payout })
   }

@@ -63,7 +63,9 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   if (!outcome || checkIsPaidByServer(item)) {
     const state = await fetchState({ backgroundApi, item: ended })
     if (!state || isOpenSwap({ status: state.state })) return item
-    return addFigures({ ...ended, status: state.state }, state)
+    // "Cancelled" would read as if nothing had been paid.
+    const isCalledOff = state.state === CANCELED && ended.txInfo.isPaid
+    return addFigures({ ...ended, status: isCalledOff ? FAILED : state.state }, state)
   }
   return addFigures({ ...ended, status: SUCCESS }, await fetchFigures({ backgroundApi, item: ended }))
 }

@@ -24,7 +24,7 @@ import {
 import { answerServerCalls } from '../../../testing/answerServerCalls'
 import { createSwapHistoryItem, createSwapToken } from '../../../testing/createSwapHistoryItem'
 
-const { CANCELED, CANCELING, FAILED, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, FAILED, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 const { Cancel, SpeedUp } = EReplaceTxType
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 
@@ -297,43 +297,42 @@ it('opens a swap again whose block the chain takes back', async () => {
 
 it.each([
   { state: SUCCESS, payout: undefined, told: /SOL$/ },
+  { state: PARTIALLY_FILLED, payout: undefined, told: /SOL$/ },
   { state: FAILED, payout: 'failed', told: /hasn’t paid out/ },
+  { state: CANCELED, payout: 'failed', told: /hasn’t paid out/ },
   { state: undefined, payout: 'unknown', told: undefined },
-])(
-  'takes a payment to a bridge for half of it until the payout: $payout',
-  async ({ state, payout, told }) => {
-    const app = await createSendTestSet(chain)
-    const { backgroundApi, account } = app
-    const { serviceApp, serviceHistory, serviceSend, serviceSwap } = backgroundApi
-    const showToast = vi.spyOn(serviceApp, 'showToast')
-    const expectPayout = (expected: string | undefined) =>
-      vi.waitFor(async () => {
-        const [tx] = await serviceHistory.getAccountsLocalHistoryTxs(account)
-        expect(tx).toMatchObject({ decodedTx: { status: EDecodedTxStatus.Confirmed } })
-        expect(tx?.swapInfo?.payout).toBe(expected)
-      }, 10_000)
-    const look = async (answer: ESwapTxHistoryStatus) => {
-      carry({ isSendingLost: false, state: answer })
-      await serviceSwap.cleanHistoryStateIntervals()
-      await serviceSwap.swapHistoryStatusFetchLoop()
-    }
-    const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
-    const swap = describeSwap(app)
-    const token = createSwapToken({ networkId: 'sol--101', symbol: 'SOL', decimals: 9 })
-    const swapInfo = { ...swap, receiver: { ...swap.receiver, token } }
-    const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
-    await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
-    await chain.mine()
-    await look(PENDING)
-    await expectPayout('waiting')
+])('takes a payment to a bridge for half of it until the payout: $state', async ({ state, payout, told }) => {
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const { serviceApp, serviceHistory, serviceSend, serviceSwap } = backgroundApi
+  const showToast = vi.spyOn(serviceApp, 'showToast')
+  const expectPayout = (expected: string | undefined) =>
+    vi.waitFor(async () => {
+      const [tx] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+      expect(tx).toMatchObject({ decodedTx: { status: EDecodedTxStatus.Confirmed } })
+      expect(tx?.swapInfo?.payout).toBe(expected)
+    }, 10_000)
+  const look = async (answer: ESwapTxHistoryStatus) => {
+    carry({ isSendingLost: false, state: answer })
+    await serviceSwap.cleanHistoryStateIntervals()
+    await serviceSwap.swapHistoryStatusFetchLoop()
+  }
+  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  const swap = describeSwap(app)
+  const token = createSwapToken({ networkId: 'sol--101', symbol: 'SOL', decimals: 9 })
+  const swapInfo = { ...swap, receiver: { ...swap.receiver, token } }
+  const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
+  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  await chain.mine()
+  await look(PENDING)
+  await expectPayout('waiting')
 
-    await (state ? look(state) : serviceSwap.cleanSwapHistoryItems())
-    await expectPayout(payout)
-    expect(showToast.mock.calls.map(([{ message }]) => message)).toEqual(
-      told ? [expect.stringMatching(told)] : [],
-    )
-  },
-)
+  await (state ? look(state) : serviceSwap.cleanSwapHistoryItems())
+  await expectPayout(payout)
+  expect(showToast.mock.calls.map(([{ message }]) => message)).toEqual(
+    told ? [expect.stringMatching(told)] : [],
+  )
+})
 
 it('keeps no swap whose payment was refused at once', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)

@@ -1,6 +1,8 @@
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 
-const { OPEN, PRESIGNATURE_PENDING } = ESwapLimitOrderStatus
+const { CANCELLED, EXPIRED, FULFILLED, PARTIALLY_FILLED } = ESwapLimitOrderStatus
 
-export const isOpenOrder = ({ status }: { status: ESwapLimitOrderStatus }): boolean =>
-  status === OPEN || status === PRESIGNATURE_PENDING
+const ends = new Set([CANCELLED, EXPIRED, FULFILLED, PARTIALLY_FILLED])
+
+/** Also in a state that the server invented after this version: it is shown as open, and looked at further. */
+export const isOpenOrder = ({ status }: { status: ESwapLimitOrderStatus }): boolean => !ends.has(status)

@@ -156,6 +156,17 @@ it('looks for an order that was just placed, and follows it over a restart until
   expect(await readStatuses()).toEqual([OPEN, OPEN, OPEN])
 })
 
+it('goes on looking at an order in a state that this version doesn’t know', async () => {
+  vi.useFakeTimers()
+  const { serviceSwap, fetchLimitOrders } = startApp()
+  fetchLimitOrders.mockResolvedValue([createOrder({ status: 'MATCHING' as ESwapLimitOrderStatus })])
+  await serviceSwap.swapLimitOrdersFetchLoop('one')
+  await vi.advanceTimersByTimeAsync(60_000)
+  fetchLimitOrders.mockResolvedValue([createOrder({ status: FULFILLED })])
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await readStatuses()).toEqual([FULFILLED])
+})
+
 it('hands an order over again whose answer was lost, and shows one that may stand all the same', async () => {
   vi.useFakeTimers()
   const { serviceSwap, fetchLimitOrders, placeLimitOrder } = startApp()
@@ -263,6 +274,26 @@ it('waits for an order at today’s price that the server calls off, until the e
   expect(await readSwaps()).toEqual([ESwapTxHistoryStatus.PENDING])
   filled = 1_500_000_000_000_000_000n
   expect(await readSwaps()).toEqual([ESwapTxHistoryStatus.SUCCESS])
+})
+
+it('knows which account, wallet or app would leave an open order behind', async () => {
+  const { backgroundApi, serviceSwap } = startApp()
+  await serviceSwap.placeLimitOrder({ ...placement, indexedAccountId: 'hd-1--0' })
+  const { serviceAccount, simpleDb } = backgroundApi
+  const check = () =>
+    Promise.all(
+      [
+        { isAll: true },
+        { walletId: 'hd-1' },
+        { indexedAccountId: 'hd-1--0' },
+        { walletId: 'hd-2' },
+        { indexedAccountId: 'hd-1--1' },
+      ].map((leaving) => serviceAccount.checkHasOpenOrder(leaving)),
+    )
+  expect(await check()).toEqual([true, true, true, false, false])
+  const [order] = await simpleDb.signedOrders.getOrders()
+  await simpleDb.signedOrders.updateOrder(order.orderId, { order: { ...order, status: CANCELLED } })
+  expect(await check()).not.toContain(true)
 })
 
 it('shows nothing of the account that was looked at before', async () => {

@@ -6,6 +6,7 @@ import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapTxState } from '@shared/types/swapTxState'
@@ -14,7 +15,7 @@ import { readTxOutcome } from '../../journal/getTxOutcome'
 import { isOpenSwap } from '../history/checkSwap'
 import { showReceived } from '../history/showReceived'
 
-const { CANCELED, CANCELING, FAILED, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, FAILED, PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
 
 function describeEnd(state: ESwapTxHistoryStatus, values: { num: string; token: string }) {
   const { formatMessage } = appLocale.intl
@@ -39,16 +40,21 @@ export async function fetchPerpDepositOrderStatus({ backgroundApi, order }: Depo
   const isOver = reply && (reply.state === CANCELING || !isOpenSwap({ status: reply.state }))
   if (!isOver || !(await takeOrder(order))) return
 
-  const amount = numberFormat(reply.dealReceiveAmount ?? order.amount, { formatter: 'balance' })
-  const hasArrived = reply.state === SUCCESS
+  const { state, dealReceiveAmount: arrived } = reply
+  const isPart = state === PARTIALLY_FILLED && arrived !== undefined
+  const hasArrived = state === SUCCESS || isPart
+  const amount = (hasArrived && arrived) || order.amount
+  // Whoever reads that all of it is missing pays again.
+  const told = isPart ? toDecimal(order.amount).minus(arrived).toFixed() : amount
+  const num = numberFormat(told, { formatter: 'balance' })
   backgroundApi.serviceApp.showToast({
-    ...describeEnd(reply.state, { num: amount, token: USDC_TOKEN_INFO.symbol }),
+    ...describeEnd(state, { num, token: USDC_TOKEN_INFO.symbol }),
     // Of two with the same title, the second would stay untold.
     toastId: order.fromTxId,
   })
   await showDeposit({
     backgroundApi,
-    order: { ...order, amount: reply.dealReceiveAmount ?? order.amount },
+    order: { ...order, amount },
     payout: hasArrived ? undefined : 'failed',
   })
   // The exchange knows an account only from its first deposit on.
@@ -90,7 +96,9 @@ async function readState({ backgroundApi, order }: Deposit): Promise<SwapTxState
   })
   // Whoever hears of a failure pays again. On the exchange's own network, only the payment can fail.
   const canFail = !outcome || (outcome.state === 'succeeded' && networkId !== PERPS_NETWORK_ID)
-  return canFail || reply?.state === SUCCESS ? reply : null
+  if (!canFail && reply?.state !== SUCCESS) return null
+  // Only the user's own cancellation costs nothing.
+  return reply?.state === CANCELED ? { ...reply, state: FAILED } : reply
 }
 
 /** Only one of two that ask at the same time gets it. */

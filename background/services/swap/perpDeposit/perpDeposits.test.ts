@@ -7,7 +7,7 @@ import { answerServerCalls } from '../../../testing/answerServerCalls'
 import { createAccountTestSet, evmAddress } from '../../../testing/createAccountTestSet'
 import { createSwapToken } from '../../../testing/createSwapHistoryItem'
 
-const { CANCELING, PENDING, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, CANCELING, PARTIALLY_FILLED, PENDING, SUCCESS } = ESwapTxHistoryStatus
 
 afterEach(() => {
   vi.useRealTimers()
@@ -32,18 +32,22 @@ it('asks once a second about the deposits of all accounts until they have ended 
     token: createSwapToken({}),
     isArbUSDCOrder: false,
   })
-  await perpsDepositOrderAtom.set({ orders: ['arrives', 'fails', 'waits'].map(orderOf) })
+  await perpsDepositOrderAtom.set({
+    orders: ['arrives', 'comesInPart', 'isCalledOff', 'fails', 'waits'].map(orderOf),
+  })
   void serviceSwap.perpDepositOrderFetchLoop()
   await vi.advanceTimersByTimeAsync(500)
   // The page was opened once more.
   void serviceSwap.perpDepositOrderFetchLoop()
   await vi.advanceTimersByTimeAsync(3000)
-  expect(fetchPerpDepositOrderStatus).toHaveBeenCalledTimes(3 + 3 * 4)
+  expect(fetchPerpDepositOrderStatus).toHaveBeenCalledTimes(5 + 5 * 4)
 
   const isLocked = vi.spyOn(appIsLockedAtom, 'get').mockResolvedValue(true)
   // What the server means by it, this version doesn't know.
   states.set('waits', { state: 'ROUTING' as ESwapTxHistoryStatus })
   states.set('arrives', { state: SUCCESS, dealReceiveAmount: '24.9' }).set('fails', { state: CANCELING })
+  states.set('comesInPart', { state: PARTIALLY_FILLED, dealReceiveAmount: '24' })
+  states.set('isCalledOff', { state: CANCELED })
   await vi.advanceTimersByTimeAsync(5000)
   expect(showToast).not.toHaveBeenCalled()
   isLocked.mockRestore()
@@ -51,7 +55,9 @@ it('asks once a second about the deposits of all accounts until they have ended 
   expect((await perpsDepositOrderAtom.get()).orders.map(({ fromTxId }) => fromTxId)).toEqual(['waits'])
   expect(showToast.mock.calls.map(([{ method, message }]) => [method, message])).toEqual([
     ['success', `24.9 ${USDC_TOKEN_INFO.symbol} is in your trading account`],
-    ['error', `25 ${USDC_TOKEN_INFO.symbol} couldn’t be deposited`],
+    ['error', expect.stringMatching(`^1 ${USDC_TOKEN_INFO.symbol} didn’t reach your trading account`)],
+    ['error', expect.stringMatching(`^25 ${USDC_TOKEN_INFO.symbol} didn’t reach your trading account`)],
+    ['error', expect.stringMatching(`^25 ${USDC_TOKEN_INFO.symbol} didn’t reach your trading account`)],
   ])
   await serviceSwap.forgetAccounts([payerId])
   expect((await perpsDepositOrderAtom.get()).orders).toEqual([])

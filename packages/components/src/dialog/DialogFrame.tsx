@@ -1,4 +1,4 @@
-import { useEffect, useId, useImperativeHandle, useState, type Ref } from 'react'
+import { useEffect, useId, useImperativeHandle, useState, useSyncExternalStore, type Ref } from 'react'
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IconButton } from '../button/IconButton'
@@ -18,6 +18,8 @@ type Props = DialogFrameProps & {
   onClose: (extra?: unknown) => Promise<void>
   isExist: () => boolean
 }
+
+const scrolling = { flexShrink: 1, overflow: 'auto' } as const
 
 /** What `Dialog.show` draws: a sheet on phones, a panel on wide windows. */
 export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
@@ -44,7 +46,11 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
     }
     return { titleId, form, footer, confirm, dialogInstance }
   })
-  const { dialogInstance } = context
+  const { dialogInstance, form, footer } = context
+  const hasForm = useSyncExternalStore(form.subscribe, () => form.get() !== undefined)
+  const isFooterFixed = useSyncExternalStore(footer.subscribe, () => (footer.get() ?? props).isFooterFixed)
+  // What is only read ends with its buttons: nobody agrees to what was never in sight.
+  const isFooterBeneath = !hasForm && !isFooterFixed
   useImperativeHandle(ref, () => dialogInstance, [dialogInstance])
   // A dialog within a page also ends when the page does.
   useEffect(() => () => void dialogInstance.close(), [dialogInstance])
@@ -67,13 +73,16 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       names={{ 'aria-labelledby': titleId, testID }}
     >
       <DialogContext value={context}>
-        <Stack flexShrink={1} overflow="auto" pt={hasGrip ? '$3' : '$5'}>
-          <DialogHeader title={title} description={description} icon={icon} tone={tone} />
-          {renderContent && (
-            <Stack px="$5" pb="$5">
-              {renderContent}
-            </Stack>
-          )}
+        <Stack flexShrink={1} overflow={isFooterBeneath ? 'auto' : undefined}>
+          <Stack {...(!isFooterBeneath && scrolling)} pt={hasGrip ? '$3' : '$5'}>
+            <DialogHeader title={title} description={description} icon={icon} tone={tone} />
+            {renderContent && (
+              <Stack px="$5" pb="$5">
+                {renderContent}
+              </Stack>
+            )}
+          </Stack>
+          <DialogFooter {...props} />
         </Stack>
         {showExitButton && (
           <IconButton
@@ -88,7 +97,6 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
             onPress={dismiss}
           />
         )}
-        <DialogFooter {...props} />
       </DialogContext>
     </OverlayPanel>
   )

@@ -38,6 +38,8 @@ export type DialogFooterProps = {
   confirmButtonProps?: ConfirmButtonProps
   cancelButtonProps?: Omit<ButtonProps, 'onPress' | 'children'>
   footerProps?: StackProps
+  /** Stays in sight, as it does beneath forms: for what is filled in or drawn on, and not only read. */
+  isFooterFixed?: boolean
   tone?: DialogTone
   /** Confirmations are counted under this name. */
   trackID?: string

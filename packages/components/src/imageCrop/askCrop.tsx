@@ -48,6 +48,7 @@ export function askCrop({
       title: appLocale.intl.formatMessage({ id: ETranslations.global_crop_picture }),
       // A finger on the picture moves the picture, not the sheet.
       disableDrag: true,
+      isFooterFixed: true,
       onConfirmText: confirmText,
       onCancelText: cancelText,
       renderContent: (

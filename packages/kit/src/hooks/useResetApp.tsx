@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Checkbox, Dialog, type DialogShowProps } from '@components/index'
+import { createRemovalNotices } from '@kit/components/RemovalNotices/createRemovalNotices'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -9,21 +10,27 @@ export function useResetApp(
   dialogProps?: Pick<DialogShowProps, 'title' | 'description' | 'portalContainer'>,
 ) {
   const { formatMessage } = useIntl()
-  return () =>
-    void Dialog.show({
+  return async () => {
+    // Who has forgotten the password can't do anything about them.
+    const notices = dialogProps ? null : await createRemovalNotices({ isAll: true })
+    Dialog.show({
       title: formatMessage({ id: ETranslations.settings_reset_app }),
       description: formatMessage({ id: ETranslations.settings_reset_app_desc }),
       tone: 'destructive',
       ...dialogProps,
       renderContent: (
-        <Dialog.Form formProps={{ defaultValues: { isSure: false } }}>
-          <Dialog.FormField name="isSure">
-            <Checkbox label={formatMessage({ id: ETranslations.settings_reset_app_check })} />
-          </Dialog.FormField>
-        </Dialog.Form>
+        <>
+          {notices}
+          <Dialog.Form formProps={{ defaultValues: { isSure: false } }}>
+            <Dialog.FormField name="isSure">
+              <Checkbox label={formatMessage({ id: ETranslations.settings_reset_app_check })} />
+            </Dialog.FormField>
+          </Dialog.Form>
+        </>
       ),
       onConfirmText: formatMessage({ id: ETranslations.global_reset }),
       confirmButtonProps: { disabledOn: ({ getForm }) => !getForm()?.getValues('isSure') },
       onConfirm: () => tryWithToast(() => backgroundApiProxy.serviceApp.resetApp()),
     })
+  }
 }

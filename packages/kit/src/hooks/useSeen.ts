@@ -11,7 +11,7 @@ export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } a
 /** Less than all that is in sight: a site's mark covers the top. */
 const partOfSight = 0.7
 
-function findScrollArea(element: HTMLElement): HTMLElement | undefined {
+export function findScrollArea(element: HTMLElement): HTMLElement | undefined {
   let area = element.parentElement
   while (area && !/auto|scroll/.test(getComputedStyle(area).overflowY)) area = area.parentElement
   return area ?? undefined

@@ -1,14 +1,8 @@
-import { act, renderHook } from '@testing-library/react'
-import { afterEach, expect, test, vi } from 'vitest'
+import { renderHook } from '@testing-library/react'
+import { expect, test, vi } from 'vitest'
 import { passwordPersistAtom } from '@background/states/atoms'
-import { createMemoryAppState } from '@platform/memory/appState'
-import { platform } from '@platform/index'
+import { leaveFor } from '@kit/testing/appState'
 import { useWhenLeft } from './useWhenLeft'
-
-afterEach(() => {
-  vi.useRealTimers()
-  vi.restoreAllMocks()
-})
 
 test.each([
   { isPasswordSet: false, appLockDuration: 5, minutes: 5, isEnded: true },
@@ -17,14 +11,9 @@ test.each([
   // The app locks, and its owner goes on.
   { isPasswordSet: true, appLockDuration: 5, minutes: 5, isEnded: false },
 ])('a secret waits for nobody where the app doesn’t lock: %o', async ({ minutes, isEnded, ...lock }) => {
-  const appState = createMemoryAppState()
-  vi.spyOn(platform.appState, 'subscribe').mockImplementation(appState.subscribe)
   await passwordPersistAtom.set((state) => ({ ...state, ...lock }))
   const end = vi.fn()
   renderHook(() => useWhenLeft(end))
-  vi.useFakeTimers({ toFake: ['Date'] })
-  act(() => appState.change('background'))
-  vi.setSystemTime(Date.now() + minutes * 60_000)
-  act(() => appState.change('active'))
+  leaveFor(minutes)
   expect(end).toHaveBeenCalledTimes(isEnded ? 1 : 0)
 })

@@ -25,6 +25,8 @@ export type DecodedTxTransferInfo = {
   isOwn?: boolean
   /** Its sender didn't sign it: somebody used an allowance, or a contract only claims that it was paid. */
   isUnsigned?: boolean
+  /** Nobody knows the token's decimals: the amount is in its smallest unit, and must not be shown. */
+  isUncounted?: boolean
 }
 
 /** One thing that a transaction does; the payload that fits `type` is set. */
@@ -49,6 +51,8 @@ export type DecodedTxAction = {
   tokenApprove?: ActionSides & {
     spender: string
     amount: string
+    /** As in a transfer. */
+    isUncounted?: boolean
     isInfiniteAmount: boolean
     tokenIdOnNetwork: string
     icon: string

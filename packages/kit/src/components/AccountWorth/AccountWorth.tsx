@@ -23,8 +23,7 @@ export function AccountWorth({ worth, isExplained }: AccountWorthProps) {
       {worth.amount}
     </Currency>
   )
-  // It is also 0 while nobody knows a price, and then the account may well hold something.
-  if (!isExplained || Number(worth.amount) === 0) return text
+  if (!isExplained) return text
   return (
     <Spotlight
       isVisible={isFocused}

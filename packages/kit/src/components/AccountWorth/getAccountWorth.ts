@@ -4,7 +4,10 @@ import type { FoundAddress } from '@shared/types/universalSearch'
 
 export type Worth = { amount: string; currency: string }
 
-/** What is known of an account's worth: on the network, or without one on all of them. */
+/**
+ * What is known of an account's worth: on the network, or without one on all of them. Nothing instead of 0:
+ * that would be wrong where nobody knows a price, and of an imported account with money on other networks.
+ */
 export function getAccountWorth({
   known,
   networkId,
@@ -17,14 +20,11 @@ export function getAccountWorth({
 }): Worth | undefined {
   if (!known) return undefined
   const { value, currency } = known
-  if (typeof value !== 'object') return value === undefined ? undefined : { amount: value, currency }
-  if (networkId) {
-    const amount = accountId && value[accountHelpers.buildAccountValueKey({ accountId, networkId })]
-    return amount ? { amount, currency } : undefined
+  const readParts = () => {
+    if (typeof value !== 'object') return [value]
+    if (!networkId) return Object.values(value)
+    return accountId ? [value[accountHelpers.buildAccountValueKey({ accountId, networkId })]] : []
   }
-  const sum = Object.values(value).reduce(
-    (total, part) => total.plus(toDecimalOr(0, part)),
-    toDecimalOr(0, 0),
-  )
-  return { amount: sum.toFixed(), currency }
+  const sum = readParts().reduce((total, part) => total.plus(toDecimalOr(0, part)), toDecimalOr(0, 0))
+  return sum.gt(0) ? { amount: sum.toFixed(), currency } : undefined
 }

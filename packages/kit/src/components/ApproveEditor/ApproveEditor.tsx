@@ -67,6 +67,7 @@ export function ApproveEditor(props: ApproveEditorProps) {
         </SizableText>
       )}
       <Dialog.Footer
+        isFooterFixed
         confirmButtonProps={{ disabled: isEmpty || problem !== undefined }}
         onConfirm={() => onSubmit(choice)}
       />

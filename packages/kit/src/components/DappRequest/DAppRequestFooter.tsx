@@ -4,6 +4,7 @@ import { Checkbox, Page, YStack } from '@components/index'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useIsSettled } from '@kit/hooks/useIsSettled'
+import { readOnLook, type useSeen } from '@kit/hooks/useSeen'
 
 type DAppRequestFooterProps = Pick<
   ComponentProps<typeof Page.FooterActions>,
@@ -16,6 +17,8 @@ type DAppRequestFooterProps = Pick<
   riskLevel?: EHostSecurityLevel
   /** The site's check has no answer yet: nothing can be approved before. */
   isChecking?: boolean
+  /** Where what has to be read ends. Until that was in sight, the button shows the rest. */
+  end?: ReturnType<typeof useSeen>
   confirmText?: string
   cancelText?: string
   /** What speaks against it. */
@@ -29,6 +32,7 @@ export function DAppRequestFooter({
   showContinueOperateCheckbox = false,
   riskLevel,
   isChecking = false,
+  end,
   onConfirm,
   onCancel,
   confirmButtonProps,
@@ -39,18 +43,22 @@ export function DAppRequestFooter({
   const { formatMessage } = useIntl()
   const isSettled = useIsSettled()
   const isDangerous = riskLevel === EHostSecurityLevel.High
+  const canConfirm = continueOperate && !confirmButtonProps?.disabled
+  const mustReadOn = canConfirm && end?.isSeen === false
+  const text = mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : confirmText
   return (
     <Page.Footer>
       <Page.FooterActions
-        onConfirm={onConfirm}
+        onConfirm={mustReadOn ? end.show : onConfirm}
         onCancel={onCancel}
-        onConfirmText={confirmText ?? formatMessage({ id: ETranslations.global_approve })}
+        onConfirmText={text ?? formatMessage({ id: ETranslations.global_approve })}
         onCancelText={cancelText}
         confirmButtonProps={{
           variant: isDangerous ? 'destructive' : 'primary',
           ...confirmButtonProps,
           loading: confirmButtonProps?.loading || (isSettled && isChecking),
-          disabled: !isSettled || isChecking || !continueOperate || confirmButtonProps?.disabled,
+          disabled: !isSettled || isChecking || !canConfirm || (end && end.isSeen === undefined),
+          ...(mustReadOn && readOnLook),
         }}
         cancelButtonProps={{ variant: 'secondary' }}
         buttonContainerProps={{ flexDirection: isDangerous ? 'row-reverse' : 'row' }}

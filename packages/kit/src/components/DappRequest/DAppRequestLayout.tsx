@@ -5,8 +5,9 @@ import { DAppRequestedDappList } from './DAppRequestedDappList'
 import { DAppRiskyAlert } from './DAppRiskyAlert'
 import { DAppSiteMark } from './DAppSiteMark'
 import { InsistentSiteAlert } from './InsistentSiteAlert'
+import { useIsLowMark } from './useIsLowMark'
 
-/** What a site asks, under its name, which stays in sight. */
+/** What a site asks, under its name, which stays in sight where there is room. */
 export function DAppRequestLayout({
   title,
   subtitle,
@@ -21,10 +22,12 @@ export function DAppRequestLayout({
   children: ReactNode
 }) {
   const { top } = useSafeAreaInsets()
+  const mark = useIsLowMark()
   return (
     <Page.Body>
       <Stack
-        position="sticky"
+        ref={mark.ref}
+        position={mark.isLow ? 'sticky' : undefined}
         top={0}
         zIndex={1}
         pt={top}

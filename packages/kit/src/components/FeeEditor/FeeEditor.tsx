@@ -90,6 +90,7 @@ export function FeeEditor(props: FeeEditorProps) {
         <FeeDetails fee={preset} />
       )}
       <Dialog.Footer
+        isFooterFixed
         confirmButtonProps={{ disabled: !feeInfo }}
         onConfirm={() =>
           feeInfo && onApply({ feeType: isCustom ? EFeeType.Custom : feeType, presetIndex, feeInfo })

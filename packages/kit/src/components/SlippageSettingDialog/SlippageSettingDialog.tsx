@@ -63,6 +63,7 @@ export function SlippageSettingDialog({ swapSlippage, autoValue, onSave }: Slipp
         </SizableText>
       </YStack>
       <Dialog.Footer
+        isFooterFixed
         onConfirmText={formatMessage({ id: ETranslations.global_save })}
         confirmButtonProps={{ disabled: !isAuto && (typed === '' || isTooHigh) }}
         onConfirm={() => onSave({ key, value })}

@@ -72,7 +72,7 @@ it('counts what a bridge is to bring only once it has come', () => {
     token: createSwapToken({ networkId, symbol }),
     accountInfo: { accountId: 'hd-1--0', networkId },
   })
-  const cross = (payout?: 'waiting' | 'failed'): AccountHistoryTx => ({
+  const cross = (payout?: 'waiting' | 'failed' | 'unknown'): AccountHistoryTx => ({
     ...pay(friend),
     id: `${payout}`,
     swapInfo: {
@@ -85,9 +85,9 @@ it('counts what a bridge is to bring only once it has come', () => {
       swapBuildResData: { result: { info: { provider: 'p', providerName: 'Provider' } } },
     },
   })
-  const { container } = show([cross('waiting'), cross('failed'), cross()])
+  const { container } = show([cross('waiting'), cross('failed'), cross('unknown'), cross()])
   expect(container.textContent).toMatch(
-    /BridgePending.*-1 ETH.*BridgeFailed.*-1 ETH.*Bridge.*\+20 SOL.*-1 ETH/,
+    /BridgePending.*-1 ETH.*BridgeFailed.*-1 ETH.*BridgeUnknown.*-1 ETH.*Bridge.*\+20 SOL.*-1 ETH/,
   )
   expect(container.textContent?.match(/SOL/g)).toHaveLength(1)
 })

@@ -9,6 +9,7 @@ import { HistoryListFooter, type HistoryOwner } from './HistoryListFooter'
 import { TxHistoryListItem, type TxHistoryListItemProps } from './TxHistoryListItem'
 import { TxHistoryListSkeleton } from './TxHistoryListSkeleton'
 import { TxHistoryListViewSectionHeader } from './TxHistoryListViewSectionHeader'
+import { useIsHistoryUntold } from './useIsHistoryUntold'
 
 type TxHistoryListViewProps = Omit<TxHistoryListItemProps, 'historyTx' | 'onPress'> &
   Omit<SectionListProps<HistorySection>, 'sections' | 'renderItem'> & {
@@ -31,6 +32,7 @@ export function TxHistoryListView(props: TxHistoryListViewProps) {
   const { data, isLoading = false, onPressHistory, owner, ...others } = props
   const { showIcon, tableLayout, hideValue = true, ...list } = others
   const [searchKey] = useSearchKeyAtom()
+  const isUntold = useIsHistoryUntold({ networkId: owner?.networkId })
   const sections = useMemo(
     () =>
       convertToSectionGroups({
@@ -54,8 +56,7 @@ export function TxHistoryListView(props: TxHistoryListViewProps) {
   const renderEmpty = () => {
     if (isLoading) return <TxHistoryListSkeleton />
     if (data.length > 0) return <EmptySearch />
-    // No server knows a network that the user added, and its explorer may not answer.
-    return <EmptyHistory isUntold={owner?.network?.isCustomNetwork} />
+    return <EmptyHistory isUntold={isUntold} />
   }
   return (
     <SectionList

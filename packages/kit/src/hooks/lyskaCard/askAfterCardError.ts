@@ -1,6 +1,6 @@
-import { askQuestion } from '@kit/utils/askQuestion'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { askAboutCard } from './askAboutCard'
 import { CardErrors } from './CardErrors'
 import type { CardResult } from './cardTypes'
 
@@ -59,8 +59,7 @@ export async function askAfterCardError({ error, cardInfo }: CardResult): Promis
   const isWrongPin = error.code === CardErrors.PasswordWrong
   const message = isWrongPin && triesLeft === 1 ? lastTry : (messages[error.code] ?? failed)
   const format = (id: ETranslations) => appLocale.intl.formatMessage({ id }, { count: triesLeft })
-  const isConfirmed = await askQuestion({
-    icon: 'ErrorOutline',
+  const isConfirmed = await askAboutCard({
     tone: message === lastTry || !message.retry ? 'destructive' : 'warning',
     title: format(message.title),
     description: format(message.description),

@@ -2,8 +2,10 @@ import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/re
 import type { ReactNode } from 'react'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { passwordPersistAtom } from '@background/states/atoms'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { leaveFor } from '@kit/testing/appState'
 import { createSimulatedNfc } from '@platform/common/createSimulatedNfc'
 import { createMemoryAir } from '@platform/common/simulatedAir'
 import { platform } from '@platform/index'
@@ -68,6 +70,16 @@ test.each([
   expect(await done).toBe(true)
   expect(screen.getByText(new RegExp(card.message))).toBeTruthy()
   expect(await isBackedUp()).toBe(!card.isSimulated)
+})
+
+test('nobody who picks up the phone goes on with a phrase that its owner has opened', async () => {
+  await passwordPersistAtom.set((state) => ({ ...state, appLockDuration: 240 }))
+  Object.assign(platform.nfc, { connect: () => Promise.reject(new Error('Lost')) })
+  const { backupWallet } = await openActions()
+  const done = backupWallet(walletId)
+  await screen.findByRole('button', { name: 'Try again' })
+  leaveFor(5)
+  expect(await done).toBe(false)
 })
 
 test('where NFC is off, the way to the settings is offered and nothing is backed up', async () => {

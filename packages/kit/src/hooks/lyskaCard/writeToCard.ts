@@ -1,8 +1,8 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { askQuestion } from '@kit/utils/askQuestion'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import { askAboutCard } from './askAboutCard'
 import { askCardPin } from './askCardPin'
 import { CardFailure } from './CardFailure'
 import type { CardInfo } from './cardTypes'
@@ -12,8 +12,7 @@ import { runCardStep } from './runCardStep'
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
 const askToOverwrite = () =>
-  askQuestion({
-    icon: 'ErrorOutline',
+  askAboutCard({
     tone: 'destructive',
     title: format(ETranslations.lyska_overwrite),
     description: format(ETranslations.lyska_overwrite_desc),

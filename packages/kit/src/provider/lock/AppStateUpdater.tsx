@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePasswordPersistAtom } from '@background/states/atoms'
 import { useHandleAppStateActive } from '@kit/hooks/useHandleAppStateActive'
+import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import { AppStateSignal } from './AppStateSignal'
 import { useLockWhenLeftOpen } from './useLockWhenLeftOpen'
 
@@ -14,5 +15,6 @@ export function AppStateUpdater() {
   const [{ isPasswordSet }] = usePasswordPersistAtom()
   useHandleAppStateActive(isPasswordSet ? checkLockStatus : undefined)
   useLockWhenLeftOpen()
+  useWhenLeft(() => void backgroundApiProxy.serviceNostr.forgetSites())
   return null
 }

@@ -1,12 +1,11 @@
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { platform } from '@platform/index'
-import { createMemoryAppState } from '@platform/memory/appState'
 import { Dialog, OverlayContainer, Portal, WindowLayer } from '@components/index'
 import { EPasswordMode, EReasonForNeedPassword } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
+import { appState, leaveFor } from '@kit/testing/appState'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { passwordPersistAtom } from '@background/states/atoms'
 import { AppStateLockContainer } from './AppStateLockContainer'
@@ -14,7 +13,6 @@ import { OffAppState } from './OffAppState'
 import { whenAppUnlocked } from './whenAppUnlocked'
 
 const { backgroundApi, servicePassword } = backgroundApiProxy
-const appState = createMemoryAppState()
 
 const show = (isAway = false) => (
   <RawIntlProvider value={appLocale.intl}>
@@ -36,7 +34,6 @@ beforeAll(async () => {
   await servicePassword.setPassword(await encode('123456'), EPasswordMode.PASSCODE)
 })
 beforeEach(async () => {
-  vi.spyOn(platform.appState, 'subscribe').mockImplementation(appState.subscribe)
   await servicePassword.setPasswordSetStatus(true, EPasswordMode.PASSCODE)
   await servicePassword.unLockApp()
 })
@@ -102,6 +99,19 @@ test('the app locks when the user comes back after the set time without input', 
   expect([await isLockedAfter(9), await isLockedAfter(60)]).toEqual([false, true])
   rerender(show())
   expect(await isLockedAfter(60)).toBe(true)
+})
+
+test('a site’s rights to the user’s Nostr keys don’t wait for a late lock', async () => {
+  const { serviceNostr } = backgroundApi
+  const site = { accountId: 'nostr', origin: 'https://client.example' }
+  await servicePassword.setAppLockDuration(240)
+  serviceNostr.letRead(site)
+  render(show())
+  leaveFor(4)
+  expect(serviceNostr.checkMayRead(site)).toBe(true)
+  leaveFor(5)
+  await waitFor(() => expect(serviceNostr.checkMayRead(site)).toBe(false))
+  expect(isReachable('Send')).toBe(true)
 })
 
 test('after a sleep of which nobody tells, the first press locks the app, and doesn’t put that off', async () => {

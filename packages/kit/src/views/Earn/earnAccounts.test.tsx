@@ -100,7 +100,11 @@ it('keeps deposits and gifts apart, each once, whenever they are read anew', asy
     expect(shown()).toEqual(['Ann deposit', 'Ann gift', 'Ann has'])
     await refresh()
   }
-  answerDeposit = async (owner) => depositOf(owner, '0')
+  // Nobody knows the price.
+  answerDeposit = async () => depositOf('Ann 0.5', '0')
+  await refresh()
+  expect(shown()).toEqual(['Ann 0.5 deposit', 'Ann gift', 'Ann has'])
+  answerDeposit = async () => depositOf('Ann 0', '0')
   await refresh()
   expect(shown()).toEqual(['Ann gift', 'Ann has'])
 })

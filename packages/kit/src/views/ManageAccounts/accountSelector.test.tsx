@@ -4,9 +4,11 @@ import { RawIntlProvider } from 'react-intl'
 import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
+import { getAccountWorth } from '@kit/components/AccountWorth/getAccountWorth'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -77,6 +79,18 @@ test('an address that isn’t there yet is made by a press on the account, or on
   expect(await getChosen()).toBe('hd-1--1')
 })
 
+test('no account is said to be worth nothing', () => {
+  const known = { accountId: 'a', currency: 'usd' }
+  const on = (networkId: string) => accountHelpers.buildAccountValueKey({ accountId: 'a', networkId })
+  const value = { [on('evm--1')]: '0', [on('evm--137')]: '5' }
+  const amountOf = (query: Parameters<typeof getAccountWorth>[0]) => getAccountWorth(query)?.amount
+  expect(amountOf({ known: { ...known, value } })).toBe('5')
+  expect(amountOf({ known: { ...known, value }, accountId: 'a', networkId: 'evm--137' })).toBe('5')
+  expect(amountOf({ known: { ...known, value }, accountId: 'a', networkId: 'evm--1' })).toBeUndefined()
+  // Of an imported account only one network counts.
+  expect(amountOf({ known: { ...known, value: '0' } })).toBeUndefined()
+})
+
 test('only keys that exist are offered', async () => {
   const indexedAccount = await serviceAccount.getIndexedAccount({ id: 'hd-1--0' })
   const input = await encode('0x59c6995e998f97a5a0044966f0945389dc9e86dae88c7a8412f4603b6b78690d')
@@ -122,5 +136,8 @@ test('who removes the wallet of a device that was reset isn’t told that the de
   const wallet = await serviceAccount.getWallet({ walletId: 'hd-1' })
   const ofDevice = { ...wallet, id: 'hw-device', name: 'Ulvo', deprecated: true }
   await showWalletRemoveDialog({ wallet: ofDevice, isRemoveToMocked: false })
-  await screen.findByText('Only its recovery phrase can bring Ulvo back.')
+  await screen.findByText(/^Ulvo and its hidden wallets .* before its reset can bring them back/)
+  const hidden = { ...ofDevice, id: 'hw-device-hidden', passphraseState: 'hidden' }
+  await showWalletRemoveDialog({ wallet: hidden, isRemoveToMocked: false })
+  await screen.findByText(/before its reset, together with the passphrase/)
 })

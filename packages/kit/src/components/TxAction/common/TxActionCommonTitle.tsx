@@ -34,9 +34,10 @@ const sendingTexts = {
   [ESendingState.Lost]: ETranslations.send_state_lost,
   [ESendingState.Asleep]: ETranslations.send_state_asleep,
 }
-const payoutMarks: Partial<Record<NonNullable<TxState['payout']>, Mark>> = {
+const payoutMarks: Record<NonNullable<TxState['payout']>, Mark> = {
   waiting: { type: 'info', text: ETranslations.global_pending },
   failed: { type: 'critical', text: ETranslations.global_failed },
+  unknown: { type: 'default', text: ETranslations.global_unknown },
 }
 
 /** What the user wouldn't expect of the transaction. There is room for one. */

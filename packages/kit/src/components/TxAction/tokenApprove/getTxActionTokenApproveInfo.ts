@@ -6,7 +6,7 @@ export function getTxActionTokenApproveInfo({ action }: { action: DecodedTxActio
   return {
     approveIcon: tokenApprove?.icon ?? '',
     approveLabel: tokenApprove?.label ?? '',
-    approveAmount: tokenApprove?.amount ?? '',
+    approveAmount: (!tokenApprove?.isUncounted && tokenApprove?.amount) || '',
     approveName: tokenApprove?.name ?? '',
     approveSymbol: tokenApprove?.symbol ?? '',
     approveSpender: tokenApprove?.spender ?? '',

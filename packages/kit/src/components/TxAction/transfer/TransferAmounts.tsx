@@ -18,7 +18,7 @@ export const TransferAmounts = ({ blocks, networkId, ...look }: TransferAmountsP
         <AssetItem
           key={`${direction}_${target}_${transfer.tokenIdOnNetwork}`}
           direction={direction}
-          amount={transfer.amount}
+          amount={transfer.isUncounted ? '' : transfer.amount}
           asset={{
             ...identifyTransfer(transfer, networkId),
             icon: transfer.icon,

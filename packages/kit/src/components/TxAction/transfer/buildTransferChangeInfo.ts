@@ -29,15 +29,19 @@ export function buildTransferChangeInfo({ transfers, direction, networkId, isAlo
   // A row cuts off its end, and with it the contract that tells a copy from the real thing.
   const copiesFirst = tokens.toSorted((a, b) => Number(isNamesake(b.token)) - Number(isNamesake(a.token)))
   const change = copiesFirst.map(({ sum, token }) => {
+    const name = isAlone ? cleanTokenSymbol(token.symbol ?? '') : nameToken(token)
+    if (sum.isUncounted) return name
     const amount = numberFormat(`${sign}${sum.amount}`, {
       formatter: 'balance',
       formatterOptions: { showPlusMinusSigns: true },
     })
-    return `${amount} ${isAlone ? cleanTokenSymbol(token.symbol ?? '') : nameToken(token)}`.trimEnd()
+    return `${amount} ${name}`.trimEnd()
   })
   const value = BigNumber.sum(
     0,
-    ...sums.map(({ amount, price }) => toDecimal(amount).times(toDecimal(price))),
+    ...sums.map(({ amount, price, isUncounted }) =>
+      isUncounted ? Number.NaN : toDecimal(amount).times(toDecimal(price)),
+    ),
   )
-  return { change: change.join(', '), fiatValue: value.gt(0) ? value.toFixed() : undefined }
+  return { change: change.filter(Boolean).join(', '), fiatValue: value.gt(0) ? value.toFixed() : undefined }
 }

@@ -35,7 +35,8 @@ export function getShownTransfers({ info, decodedTx, isUTXO, swapInfo, ...native
   const { sends, receives } = info
   const { type, value } = decodedTx.payload ?? {}
   if (isUTXO && value) {
-    const pay = (transfers: Transfers) => transfers.slice(0, 1).map((first) => ({ ...first, amount: value }))
+    const pay = (transfers: Transfers) =>
+      transfers.slice(0, 1).map((first) => ({ ...first, amount: value, isUncounted: false }))
     if (type === EOnChainHistoryTxType.Send) return { sends: pay(sends), receives: [] }
     if (type === EOnChainHistoryTxType.Receive) return { sends: [], receives: pay(receives) }
   }

@@ -70,6 +70,11 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
     ['Not sent by you', 'To', '0xLookAlike', '-1 USDX', undefined],
   ],
   [
+    'what others say that the account gave, of which nobody knows how much it is',
+    { sends: [{ ...token, amount: '1500000', price: '1', isUnsigned: true, isUncounted: true }] },
+    ['Not sent by you', 'To', '0xB', 'USDX', undefined],
+  ],
+  [
     'several payments of one token',
     { sends: [{ amount: '0.1' }, { amount: '0.2', to: '0xC' }], to: '0xPayer' },
     ['Send', 'To', '0xPayer', '-0.3 ETH', undefined],

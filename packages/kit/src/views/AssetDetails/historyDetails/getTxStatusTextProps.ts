@@ -20,6 +20,9 @@ export function getTxStatusTextProps(
   // It was only to pay who pays out.
   if (status === Confirmed && payout === 'waiting') return getTxStatusTextProps(Pending)
   if (status === Confirmed && payout === 'failed') return getTxStatusTextProps(Failed)
+  if (status === Confirmed && payout === 'unknown') {
+    return { key: ETranslations.global_unknown, color: '$textSubdued' }
+  }
   switch (status) {
     case Confirmed:
     case EOnChainHistoryTxStatus.Success:

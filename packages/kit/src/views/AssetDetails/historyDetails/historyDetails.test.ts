@@ -23,6 +23,7 @@ import {
 } from './chains/txAttributes'
 import { explainState } from './explainState'
 import { getTxParties } from './getTxParties'
+import { getTxStatusTextProps } from './getTxStatusTextProps'
 import { loadHistoryEntry } from './loadHistoryEntry'
 
 const intl = createIntl({ locale: 'en', messages: en })
@@ -88,6 +89,11 @@ it.each<[OnChainHistoryTx['receipt'], string]>([
 
 const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 const { Asleep, Lost, Unanswered } = ESendingState
+
+it('calls no payment to a bridge a success while nobody knows of its payout', () => {
+  expect(getTxStatusTextProps(Confirmed, { payout: 'unknown' }).key).toBe(ETranslations.global_unknown)
+})
+
 it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   ['waits as usual', Pending, {}, /^$/],
   ['got no answer', Pending, { sending: Unanswered }, /hasn’t answered.*Speed it up or cancel/],

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Alert } from '@components/index'
+import { Alert, Stack, YStack } from '@components/index'
 import {
   DAppRequestFooter,
   DAppRequestLayout,
@@ -7,6 +7,7 @@ import {
   type RiskDetection,
 } from '@kit/components/DappRequest'
 import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
+import { useSeen } from '@kit/hooks/useSeen'
 import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
@@ -31,6 +32,7 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
   const needsHardware =
     !!vaultSettings?.softwareAccountDisabled && accountHelpers.isHdWallet({ walletId: wallet?.id })
   const isSettled = useIsSlotSettled({ num })
+  const end = useSeen({ isReady: isSettled })
   const connect = useConnectHandler({ sourceInfo, slot, dappApprove })
   return (
     <>
@@ -39,27 +41,31 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
         origin={sourceInfo.origin}
         urlSecurityInfo={risk.urlSecurityInfo}
       >
-        <DAppAccountListStandAloneItem num={num} initFromHome={!connected} startWith={connected} />
-        {isSettled && !account && !needsHardware && <AccountSelectorCreateAddressButton num={num} />}
-        {needsHardware && (
-          <Alert
-            type="warning"
-            title={formatMessage(
-              { id: ETranslations.dapp_connect_needs_hardware_wallet },
-              { network: network?.name },
-            )}
-          />
-        )}
-        {accountHelpers.isWatchingWallet({ walletId: wallet?.id }) && (
-          <Alert
-            type="warning"
-            title={formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })}
-          />
-        )}
+        <YStack gap="$5">
+          <DAppAccountListStandAloneItem num={num} initFromHome={!connected} startWith={connected} />
+          {isSettled && !account && !needsHardware && <AccountSelectorCreateAddressButton num={num} />}
+          {needsHardware && (
+            <Alert
+              type="warning"
+              title={formatMessage(
+                { id: ETranslations.dapp_connect_needs_hardware_wallet },
+                { network: network?.name },
+              )}
+            />
+          )}
+          {accountHelpers.isWatchingWallet({ walletId: wallet?.id }) && (
+            <Alert
+              type="warning"
+              title={formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })}
+            />
+          )}
+          <Stack ref={end.ref} position="absolute" bottom={0} width={1} height={1} />
+        </YStack>
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
       <DAppRequestFooter
         {...risk.footer}
+        end={end}
         confirmButtonProps={{ disabled: !isSettled || needsHardware }}
         onConfirm={connect}
       />

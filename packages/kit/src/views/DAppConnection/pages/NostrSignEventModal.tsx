@@ -10,7 +10,7 @@ import {
   withDappRequest,
 } from '@kit/components/DappRequest'
 import { useAccountData } from '@kit/hooks/useAccountData'
-import { readOnLook, useSeen } from '@kit/hooks/useSeen'
+import { useSeen } from '@kit/hooks/useSeen'
 import { isCancelledByUser } from '@kit/utils/isCancelledByUser'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ENostrSignType } from '@shared/enums/nostrSignType'
@@ -37,7 +37,6 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
   const canOnlyWatch = accountHelpers.isWatchingAccount({ accountId })
   const signInSite =
     'event' in request ? findNostrSignIn({ event: request.event, origin: sourceInfo.origin }) : undefined
-  const mustReadOn = end.isSeen === false && risk.continueOperate && !canOnlyWatch
 
   /** A request has one answer. After a failure, too: nobody would wait for a second one. */
   const answer = async (close: ClosePage) => {
@@ -105,13 +104,9 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
       </DAppRequestLayout>
       <DAppRequestFooter
         {...risk.footer}
-        confirmText={mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : undefined}
-        confirmButtonProps={{
-          loading: isLoading,
-          disabled: canOnlyWatch || end.isSeen === undefined,
-          ...(mustReadOn && readOnLook),
-        }}
-        onConfirm={mustReadOn ? end.show : answer}
+        end={end}
+        confirmButtonProps={{ loading: isLoading, disabled: canOnlyWatch }}
+        onConfirm={answer}
       >
         {canOnlyWatch && (
           <Alert

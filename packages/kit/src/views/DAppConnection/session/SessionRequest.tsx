@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import type { SessionProposalQuery } from '@background/services/walletConnect/approveSession'
+import { Stack } from '@components/index'
 import {
   DAppRequestFooter,
   DAppRequestLayout,
@@ -8,6 +9,7 @@ import {
   type DappPageRequest,
   type RiskDetection,
 } from '@kit/components/DappRequest'
+import { useSeen } from '@kit/hooks/useSeen'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { WalletConnectAccountTriggerList, type SlotAccount } from '@kit/components/SiteAccounts'
 import { DAppRequestedPermissionContent } from '../connect/DAppRequestedPermissionContent'
@@ -26,6 +28,7 @@ export function SessionRequest({ request, dappApprove, risk }: SessionRequestPro
   const [slots, setSlots] = useState<Record<number, SlotAccount>>({})
   const [settled, setSettled] = useState<Record<number, boolean>>({})
   const isSettled = sessionAccountsInfo.every(({ accountSelectorNum }) => settled[accountSelectorNum])
+  const end = useSeen({ isReady: isSettled })
   const approve = useApproveSession({ request, slots, dappApprove })
   return (
     <>
@@ -39,15 +42,23 @@ export function SessionRequest({ request, dappApprove, risk }: SessionRequestPro
         origin={sourceInfo.origin}
         urlSecurityInfo={risk.urlSecurityInfo}
       >
-        <WalletConnectAccountTriggerList
-          sceneUrl={sourceInfo.origin}
-          sessionAccountsInfo={sessionAccountsInfo}
-          handleAccountChanged={(slot, num) => setSlots((before) => ({ ...before, [num]: slot }))}
-          handleSettledChanged={(isNow, num) => setSettled((before) => ({ ...before, [num]: isNow }))}
-        />
+        <Stack>
+          <WalletConnectAccountTriggerList
+            sceneUrl={sourceInfo.origin}
+            sessionAccountsInfo={sessionAccountsInfo}
+            handleAccountChanged={(slot, num) => setSlots((before) => ({ ...before, [num]: slot }))}
+            handleSettledChanged={(isNow, num) => setSettled((before) => ({ ...before, [num]: isNow }))}
+          />
+          <Stack ref={end.ref} position="absolute" bottom={0} width={1} height={1} />
+        </Stack>
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
-      <DAppRequestFooter {...risk.footer} confirmButtonProps={{ disabled: !isSettled }} onConfirm={approve} />
+      <DAppRequestFooter
+        {...risk.footer}
+        end={end}
+        confirmButtonProps={{ disabled: !isSettled }}
+        onConfirm={approve}
+      />
     </>
   )
 }

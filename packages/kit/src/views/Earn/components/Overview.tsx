@@ -10,6 +10,7 @@ import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalStakingRoutes } from '@shared/routes'
 import { useEarnTotals } from '../home/useEarnTotals'
+import { useHasDeposits } from '../portfolio/useEarnPortfolio'
 import { getNumberColor } from './getNumberColor'
 
 /** What the account has deposited everywhere, and what the last day brought. */
@@ -18,12 +19,13 @@ export const Overview = memo(function Overview() {
   const navigation = useAppNavigation()
   const actions = useEarnActions()
   const { hasWallet, totals, hasFailed } = useEarnTotals()
+  const hasDeposits = useHasDeposits()
   if (!hasWallet) return null
   const openInvestments = () =>
     navigation.pushModal(EModalRoutes.StakingModal, { screen: EModalStakingRoutes.InvestmentDetails })
-  // Without any answer nobody knows.
-  const total = totals?.totalFiatValue ?? '-'
-  const hasAny = totals && Number(totals.totalFiatValue) > 0
+  const hasWorth = totals && Number(totals.totalFiatValue) > 0
+  // Without any answer nobody knows, nor without a price for what is there.
+  const total = totals && (hasWorth || !hasDeposits) ? totals.totalFiatValue : '-'
   return (
     <YStack px="$5" py="$4" gap="$1">
       <XStack alignItems="center" gap="$1" minHeight="$9" $xs={{ flexWrap: 'wrap' }}>
@@ -31,7 +33,7 @@ export const Overview = memo(function Overview() {
           {formatMessage({ id: ETranslations.earn_total_deposited })}
         </SizableText>
         <HideAmountsButton />
-        {hasAny && (
+        {(hasWorth || hasDeposits) && (
           <Button
             variant="tertiary"
             size="small"
@@ -58,7 +60,7 @@ export const Overview = memo(function Overview() {
       ) : (
         <Skeleton.Heading4Xl />
       )}
-      {hasAny && (
+      {hasWorth && (
         <XStack alignItems="center" columnGap="$1.5" flexWrap="wrap">
           <Currency
             size="$bodyMdMedium"

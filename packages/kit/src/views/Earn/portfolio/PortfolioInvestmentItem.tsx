@@ -12,7 +12,7 @@ import { ProtocolAirdrop } from './ProtocolAirdrop'
 
 type PortfolioItemProps = { portfolioItem: EarnPortfolioInvestment }
 
-function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue, assets } }: PortfolioItemProps) {
+function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue } }: PortfolioItemProps) {
   const { name, logoURI } = protocol.providerDetail
   return (
     <XStack alignItems="center" gap="$2.5" $xs={{ flexWrap: 'wrap' }}>
@@ -20,7 +20,7 @@ function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue, assets } }:
       <SizableText role="heading" aria-level={2} size="$headingLg" flexShrink={1}>
         {name}
       </SizableText>
-      {assets.length > 0 && (
+      {Number(totalFiatValue) > 0 && (
         <>
           <Divider vertical height="$4" alignSelf="center" $xs={{ display: 'none' }} />
           <Currency size="$headingLg" color="$textSubdued" hideValue>

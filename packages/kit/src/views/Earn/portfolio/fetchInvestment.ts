@@ -1,7 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { EarnProductParams } from '@shared/routes'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { EarnAccountParam } from '@shared/types/earn'
+import type { EarnAccountParam, EarnInvestmentAsset } from '@shared/types/earn'
 import type { EarnPortfolioInvestment } from './EarnPortfolioInvestment'
 import { createInvestmentKey } from './createInvestmentKey'
 
@@ -31,13 +31,18 @@ const toParams = ({ accountId, indexedAccountId, networkId, provider, symbol, va
   vault,
 })
 
+/** Something is there, such as "1.5 ETH", and nobody knows what it is worth. */
+const hasNoPrice = ({ token, deposit }: EarnInvestmentAsset): boolean =>
+  !toDecimal(token.price).gt(0) && /^\D*[\d.,]*[1-9]/.test(deposit.title.text)
+
 export async function fetchDeposit(position: EarnPosition): Promise<Answer> {
   const key = createInvestmentKey(position)
   const detail = await serviceStaking.fetchInvestmentDetailV2({
     ...toQuery(position),
     vault: position.vault,
   })
-  if (!toDecimal(detail.totalFiatValue).gt(0)) return { key, investment: null }
+  const hasAny = toDecimal(detail.totalFiatValue).gt(0) || detail.assets.some(hasNoPrice)
+  if (!hasAny) return { key, investment: null }
   const { protocol, network } = detail
   const metadata = { protocol, network, position: toParams(position) }
   const assets = detail.assets.map((asset) => ({ ...asset, metadata }))

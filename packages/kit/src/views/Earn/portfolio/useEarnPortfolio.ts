@@ -33,10 +33,19 @@ function keepOffered(
   return Object.fromEntries(Object.entries(byKey).filter(([key]) => offered.has(key)))
 }
 
+const usePortfolioKey = () => `${useEarnOwner().key} ${useSettingsPersistAtom()[0].currencyInfo.id}`
+
+/** Whether deposits are known, whatever they are worth. */
+export function useHasDeposits(): boolean {
+  const key = usePortfolioKey()
+  const [states] = useEarnPortfolioInvestmentsAtom()
+  return Object.values(states[key]?.byKey ?? {}).some(({ assets }) => assets.length > 0)
+}
+
 /** What the account of the home page has in all products. Each answer is shown as it comes. */
 export function useEarnPortfolio() {
   const owner = useEarnOwner()
-  const key = `${owner.key} ${useSettingsPersistAtom()[0].currencyInfo.id}`
+  const key = usePortfolioKey()
   const [{ refreshTrigger }] = useEarnAtom()
   const [states, setStates] = useEarnPortfolioInvestmentsAtom()
   const actions = useEarnActions()

@@ -12,6 +12,7 @@ import {
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, EModalRoutes, type ModalAssetListParamList } from '@shared/routes'
+import { AddedTokensNote } from './AddedTokensNote'
 
 type ListName = ModalAssetListParamList[EModalAssetListRoutes.TokenList]['list']
 
@@ -20,7 +21,7 @@ const looks: Record<ListName, { icon: IconName; titleId: ETranslations }> = {
   risk: { icon: 'ErrorOutline', titleId: ETranslations.wallet_risk_tokens },
 }
 
-/** The tokens that don't stand in the list itself. */
+/** The tokens that don't stand in the list itself, and the way to those that nobody tells. */
 export function TokenListFooter({ account }: { account: HomeAccount }) {
   const intl = useIntl()
   const navigation = useAppNavigation()
@@ -70,6 +71,7 @@ export function TokenListFooter({ account }: { account: HomeAccount }) {
     <>
       {renderRow('smallBalance')}
       {renderRow('risk')}
+      <AddedTokensNote account={account} />
     </>
   )
 }

@@ -43,8 +43,8 @@ export function ConnectedSites() {
     <SignatureList
       list={list}
       renderItem={renderItem}
-      emptyTitle={ETranslations.dapp_connected_sites_none}
-      emptyDescription={ETranslations.dapp_connected_sites_none_desc}
+      emptyTitle={ETranslations.dapp_recorded_sites_none}
+      emptyDescription={ETranslations.dapp_recorded_sites_none_desc}
     />
   )
 }

@@ -1,6 +1,7 @@
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Toast } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
@@ -54,6 +55,12 @@ export function useEarnApproval({
   const earn = useEarnActions()
   const [{ refreshTrigger }] = useEarnAtom()
   const [sent, setSent] = useState(0)
+  // Approved here, and nothing was ordered with it yet.
+  const isUnused = useRef(false)
+  const tellLeft = useEffectEvent(() => {
+    if (isUnused.current) Toast.message({ title: formatMessage({ id: ETranslations.send_sent_in_part }) })
+  })
+  useEffect(() => () => tellLeft(), [])
 
   const isPaid = approveType === EApproveType.Legacy
   const { result } = usePromiseResult(
@@ -104,7 +111,10 @@ export function useEarnApproval({
         },
       ],
       isWanted: () => !isClosed(),
-      onSuccess: () => setSent((count) => count + 1),
+      onSuccess: () => {
+        isUnused.current = !needsReset
+        setSent((count) => count + 1)
+      },
     })
   }
 
@@ -168,6 +178,7 @@ export function useEarnApproval({
     /** What goes along with the order. */
     obtain: async (): Promise<Approved> => {
       if (!approval) return {}
+      isUnused.current = false
       if (isPaid) return { approveType }
       try {
         return { approveType: EApproveType.Permit, permitSignature: await sign() }

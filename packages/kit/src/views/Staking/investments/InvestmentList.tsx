@@ -41,9 +41,11 @@ function InvestmentRow({ investment }: { investment: EarnPortfolioInvestment }) 
       onPress={() => open(EModalStakingRoutes.ProtocolDetailsV2, metadata.position)}
     >
       <YStack alignItems="flex-end" gap="$0.5">
-        <Currency size="$bodyLgMedium" hideValue>
-          {totalFiatValue}
-        </Currency>
+        {isTrue(totalFiatValue) && (
+          <Currency size="$bodyLgMedium" hideValue>
+            {totalFiatValue}
+          </Currency>
+        )}
         {isTrue(earnings24hFiatValue) && (
           <Currency
             size="$bodyMd"

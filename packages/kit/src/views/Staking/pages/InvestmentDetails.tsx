@@ -9,6 +9,7 @@ import { withEarnProviders } from '@kit/views/Earn/withEarnProviders'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { EarnOverview } from '../investments/EarnOverview'
+import { isTrue } from '../investments/hasPositiveReward'
 import { InvestmentList } from '../investments/InvestmentList'
 
 const ListSkeletonItem = () => (
@@ -35,7 +36,8 @@ export default withEarnProviders(function InvestmentDetails() {
     icon: { icon: 'CoinsOutline' },
     title: { text: formatMessage({ id: ETranslations.earn_total_deposited }) },
     items: [
-      { title: { text: write(earnTotalFiatValue) } },
+      // Nobody knows a price for what is there.
+      { title: { text: isTrue(earnTotalFiatValue) ? write(earnTotalFiatValue) : '-' } },
       {
         title: { text: write(earnTotalEarnings24hFiatValue, true), size: '$bodyLgMedium' },
         description: { text: formatMessage({ id: ETranslations.earn_in_24_hours }) },

@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert, Page, SizableText, YStack } from '@components/index'
 import { EmptyHistory } from '@kit/components/Empty'
 import { Address } from '@kit/components/Address/Address'
@@ -7,8 +8,10 @@ import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { useHasExplorer } from '@kit/hooks/useHasExplorer'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
+import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -29,6 +32,24 @@ function Transaction({ label, networkId, txid }: { label: string; networkId: str
       showCopy
       copyValue={txid}
       openWithUrl={hasExplorer ? () => openTransactionDetailsUrl({ networkId, txid }) : undefined}
+    />
+  )
+}
+
+/** Whoever has an order that was signed can fill it until it expires. */
+function OpenUntil({ orderId }: { orderId: string }) {
+  const { formatMessage } = useIntl()
+  const { result: end } = usePromiseResult(async () => {
+    const signed = await backgroundApiProxy.simpleDb.signedOrders.getOrder(orderId)
+    return signed && signed.order.expiredAt > Date.now() ? signed.order.expiredAt : undefined
+  }, [orderId])
+  if (end === undefined) return null
+  const time = formatDate(end, { hideSeconds: true })
+  return (
+    <Alert
+      mx="$5"
+      icon="InfoCircleOutline"
+      title={formatMessage({ id: ETranslations.swap_history_open_until }, { time })}
     />
   )
 }
@@ -71,6 +92,9 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
               { provider: provider.providerName },
             )}
           />
+        )}
+        {item.status === ESwapTxHistoryStatus.PENDING && txInfo.useOrderId && txInfo.orderId && (
+          <OpenUntil orderId={txInfo.orderId} />
         )}
         <InfoItemGroup>
           <InfoItem

@@ -20,6 +20,7 @@ import { EModalRoutes, EModalSwapRoutes, ERootRoutes } from '@shared/routes'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
 import SwapToAnotherAddress from '../pages/SwapToAnotherAddress'
 import { RecipientRow } from './RecipientRow'
+import { leaveFor } from '@kit/testing/appState'
 import { renderPages } from '@kit/testing/renderPage'
 
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
@@ -127,11 +128,14 @@ test('who may lose what is sent there receives only if the user wants that', asy
   await waitFor(() => expect(receiver()).toBe(friend))
 })
 
-test('whoever was chosen before the app was locked receives nothing afterwards', async () => {
+test.each([
+  { reason: 'was locked', end: () => appEventBus.emit(EAppEventBusNames.UnlockApp) },
+  { reason: 'was left for minutes without a lock', end: () => leaveFor(5) },
+])('whoever was chosen before the app $reason receives nothing afterwards', async ({ end }) => {
   await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: true }))
   await receiveOn(eth.id, '0xme')
   await act(async () => store.set(swapToAnotherAccountAddressAtom(), { networkId: eth.id, address: friend }))
   expect(receiver()).toBe(friend)
-  await act(async () => appEventBus.emit(EAppEventBusNames.UnlockApp))
+  await act(async () => end())
   expect(receiver()).toBe('0xme')
 })

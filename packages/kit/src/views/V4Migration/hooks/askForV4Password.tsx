@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Dialog, Input, SizableText, useDialogInstance } from '@components/index'
+import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
@@ -11,20 +12,23 @@ const { servicePassword, serviceV4Migration } = backgroundApiProxy
 const format = (id: string) => appLocale.intl.formatMessage({ id })
 
 /** It may hold letters that today's password fields leave out. */
-const PasswordField = () => (
-  <Dialog.FormField name="password">
-    <Input
-      size="large"
-      autoFocus
-      allowSecureTextEye
-      autoCapitalize="none"
-      autoCorrect={false}
-      spellCheck={false}
-      autoComplete="one-time-code"
-      aria-label={format(ETranslationsMock.v4_migration_input_v4_password)}
-    />
-  </Dialog.FormField>
-)
+function PasswordField() {
+  useCloseDialogWhenLeft()
+  return (
+    <Dialog.FormField name="password">
+      <Input
+        size="large"
+        autoFocus
+        allowSecureTextEye
+        autoCapitalize="none"
+        autoCorrect={false}
+        spellCheck={false}
+        autoComplete="one-time-code"
+        aria-label={format(ETranslationsMock.v4_migration_input_v4_password)}
+      />
+    </Dialog.FormField>
+  )
+}
 
 function ForgottenButton({ onPress }: { onPress: () => void }) {
   const dialog = useDialogInstance()

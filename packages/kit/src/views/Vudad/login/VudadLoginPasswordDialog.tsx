@@ -2,6 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { VudadLoginDialogs } from '@background/states/atoms'
 import { Spinner, Stack } from '@components/index'
 import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
+import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
 import { KnownBackupPassword } from './KnownBackupPassword'
@@ -23,6 +24,8 @@ export type PasswordQuestion = NonNullable<VudadLoginDialogs['promptVudadLoginPa
 /** Asks for the backup password. A wrong one gets no further than here. */
 export function VudadLoginPasswordDialog({ data }: { data: PasswordQuestion }) {
   const { email, isRegister, promiseId, serverUserInfo } = data
+  // Or whoever picks up the phone could choose a password of their own for what the passcode has opened.
+  useCloseDialogWhenLeft()
   const answer = async (text: string) => {
     const password = await servicePassword.encodeSensitiveText({ text })
     if (!isRegister && serverUserInfo) {

@@ -4,6 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { leaveFor } from '@kit/testing/appState'
 import { platform } from '@platform/index'
 import { IncorrectMasterPassword } from '@shared/errors'
 import { logOut } from './logOut'
@@ -52,6 +53,12 @@ test('a new backup password has to be strong, and whoever asked for it gets one 
   const closed = ask({ isRegister: true })
   await press('Close')
   await expect.poll(() => closed.mock.calls).toEqual(cancelled)
+
+  // Whoever picks up the phone mustn't choose one.
+  const left = ask({ isRegister: true })
+  await screen.findByText(/This doesn’t back up your wallets/)
+  leaveFor(5)
+  await expect.poll(() => left.mock.calls).toEqual(cancelled)
 
   const answered = ask({ isRegister: true, email: 'ada@example.org' })
   await screen.findByText(/This doesn’t back up your wallets/)

@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react'
 import { EJotaiContextStoreNames } from '@background/states/atoms'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { SwapStoreParams } from '@shared/routes/modals/EModalSwapRoutes'
 import { createContextStoreProviders } from '../../createContextStoreProviders'
@@ -9,7 +10,9 @@ import { ProviderJotaiContextSwap as Provider, useSwapToAnotherAccountAddressAto
 /** Else whoever had the phone before could receive what its owner swaps days later. */
 const ForgetRecipient = () => {
   const [, setRecipient] = useSwapToAnotherAccountAddressAtom()
-  useAppEvent(EAppEventBusNames.UnlockApp, () => setRecipient({}))
+  const forget = () => setRecipient({})
+  useAppEvent(EAppEventBusNames.UnlockApp, forget)
+  useWhenLeft(forget)
   return null
 }
 

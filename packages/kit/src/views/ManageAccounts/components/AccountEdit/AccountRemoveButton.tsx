@@ -7,7 +7,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
-import { createUnsentNotice } from '../createUnsentNotice'
+import { createRemovalNotices } from '@kit/components/RemovalNotices/createRemovalNotices'
 
 type AccountRemoveButtonProps = {
   name: string
@@ -23,7 +23,10 @@ export function AccountRemoveButton({ name, indexedAccount, account, onClose }: 
   const isKeyLost = accountHelpers.isImportedAccount({ accountId: account?.id })
 
   const ask = async () => {
-    const notice = await createUnsentNotice({ accountId: account?.id, indexedAccountId: indexedAccount?.id })
+    const notices = await createRemovalNotices({
+      accountId: account?.id,
+      indexedAccountId: indexedAccount?.id,
+    })
     Dialog.show({
       icon: 'DeleteOutline',
       tone: 'destructive',
@@ -38,7 +41,7 @@ export function AccountRemoveButton({ name, indexedAccount, account, onClose }: 
       ),
       renderContent: (
         <>
-          {notice}
+          {notices}
           <AcknowledgedFooter
             label={
               isKeyLost

@@ -17,10 +17,14 @@ export function getTitleAndDescription({
   wallet: RefilledWallet
   isRemoveToMocked: boolean
 }): RemovalTexts {
+  // A device that was reset has nothing to add again.
+  const isReset = wallet.deprecated
   if (accountHelpers.isHwHiddenWallet({ wallet })) {
     return {
       title: ETranslations.remove_hidden_wallet,
-      description: ETranslations.wallet_remove_hidden_desc,
+      description: isReset
+        ? ETranslations.wallet_remove_reset_hidden_desc
+        : ETranslations.wallet_remove_hidden_desc,
     }
   }
   if (!accountHelpers.isHwOrQrWallet({ walletId: wallet.id })) {
@@ -37,11 +41,18 @@ export function getTitleAndDescription({
           acknowledgement: ETranslations.wallet_remove_not_backed_up_check,
         }
   }
-  const title = isRemoveToMocked ? ETranslations.remove_standard_wallet : ETranslations.remove_device
-  // A device that was reset has nothing to add again.
-  if (wallet.deprecated) return { title, description: ETranslations.wallet_remove_backed_up }
-  const description = isRemoveToMocked
-    ? ETranslations.wallet_remove_standard_desc
-    : ETranslations.wallet_remove_device_desc
-  return { title, description }
+  if (isRemoveToMocked) {
+    return {
+      title: ETranslations.remove_standard_wallet,
+      description: isReset
+        ? ETranslations.wallet_remove_backed_up
+        : ETranslations.wallet_remove_standard_desc,
+    }
+  }
+  return {
+    title: ETranslations.remove_device,
+    description: isReset
+      ? ETranslations.wallet_remove_reset_device_desc
+      : ETranslations.wallet_remove_device_desc,
+  }
 }

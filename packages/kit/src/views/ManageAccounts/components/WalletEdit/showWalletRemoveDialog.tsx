@@ -5,7 +5,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
-import { createUnsentNotice } from '../createUnsentNotice'
+import { createRemovalNotices } from '@kit/components/RemovalNotices/createRemovalNotices'
 import { getTitleAndDescription } from './getTitleAndDescription'
 
 const format = (id: ETranslations, values?: { name: string }) => appLocale.intl.formatMessage({ id }, values)
@@ -26,7 +26,7 @@ export async function showWalletRemoveDialog({
     Toast.success({ title: format(ETranslations.wallet_removed) })
   }
   // The accounts of a device's standard wallet have its id and another dash.
-  const notice = await createUnsentNotice({ walletId: isRemoveToMocked ? `${walletId}-` : walletId })
+  const notices = await createRemovalNotices({ walletId: isRemoveToMocked ? `${walletId}-` : walletId })
   Dialog.show({
     icon: 'ErrorOutline',
     tone: 'destructive',
@@ -34,7 +34,7 @@ export async function showWalletRemoveDialog({
     description: format(texts.description, { name }),
     renderContent: (
       <>
-        {notice}
+        {notices}
         <AcknowledgedFooter
           label={texts.acknowledgement && format(texts.acknowledgement)}
           tone="destructive"

@@ -33,8 +33,9 @@ function describeKind(displayType: string, delta: PerpsLedgerUpdate['delta']): [
 
 const colors: Record<Sign, ColorValue> = { '+': '$green11', '-': '$text', '': '$text' }
 
+/** Only of a spot transfer, the amount is taken in dollars. */
 const writeAmount = (amount: string, delta: PerpsLedgerUpdate['delta']) =>
-  'token' in delta && !('usdcValue' in delta)
+  'token' in delta && delta.type !== 'spotTransfer'
     ? `${formatWholeAmount(amount)} ${delta.token}`
     : numberFormat(amount, { formatter: 'value', formatterOptions: { currency: '$' } })
 

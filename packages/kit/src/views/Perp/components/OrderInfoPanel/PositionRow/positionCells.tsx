@@ -110,7 +110,7 @@ export const PositionActions = memo(function PositionActions({
           {formatMessage({ id: ETranslations.perp_tp_sl })}
         </Button>
         <Button size="small" flex={1} onPress={() => onClosePosition('market')}>
-          {formatMessage({ id: ETranslations.global_close })}
+          {formatMessage({ id: ETranslations.perp_close_position })}
         </Button>
       </XStack>
     </>

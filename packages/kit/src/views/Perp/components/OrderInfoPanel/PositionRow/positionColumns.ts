@@ -12,6 +12,6 @@ export const positionColumns = {
   margin: { titleId: ETranslations.perp_position_margin, minWidth: 85, align: 'left' },
   funding: { titleId: ETranslations.perp_position_funding, minWidth: 60, align: 'left' },
   tpsl: { titleId: ETranslations.perp_tp_sl, minWidth: 115, align: 'left' },
-  close: { titleId: ETranslations.global_close, minWidth: 90, align: 'left' },
+  close: { titleId: ETranslations.perp_close_position, minWidth: 90, align: 'left' },
   share: { width: 32 },
 } satisfies Record<string, TableColumn>
