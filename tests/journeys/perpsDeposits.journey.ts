@@ -77,7 +77,7 @@ test('dollars and coins come into the trading account, and what is withdrawn com
   await expect.poll(() => notices, { timeout: 20_000 }).toEqual(['100 tUSD is in your trading account'])
 
   await openForm(page)
-  await page.getByRole('button', { name: 'tUSD', exact: true }).click()
+  await page.getByRole('button', { name: /^(Local test chain )?tUSD$/ }).click()
   await page.getByRole('dialog').getByText('ETH', { exact: true }).first().click()
   await fillIn(page, 'Deposit', '0.1')
   await press(page, 'Deposit')

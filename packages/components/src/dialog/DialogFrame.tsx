@@ -27,6 +27,7 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
   const { showExitButton = true, dismissOnOverlayPress = true, disableDrag = false } = props
   const intl = useIntl()
   const titleId = useId()
+  const descriptionId = `${titleId}-description`
   const { md } = useMedia()
   const [isOpen, setIsOpen] = useState(true)
   const [context] = useState(() => {
@@ -70,12 +71,23 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       onDismiss={dismiss}
       canDrag={canDrag}
       floatingPanelProps={{ width: 400, ...floatingPanelProps }}
-      names={{ 'aria-labelledby': titleId, testID }}
+      names={{
+        'aria-labelledby': titleId,
+        // Where a field takes the focus at once, nobody would hear what stands above it.
+        'aria-describedby': typeof description === 'string' ? descriptionId : undefined,
+        testID,
+      }}
     >
       <DialogContext value={context}>
         <Stack flexShrink={1} overflow={isFooterBeneath ? 'auto' : undefined}>
           <Stack {...(!isFooterBeneath && scrolling)} pt={hasGrip ? '$3' : '$5'}>
-            <DialogHeader title={title} description={description} icon={icon} tone={tone} />
+            <DialogHeader
+              title={title}
+              description={description}
+              descriptionId={descriptionId}
+              icon={icon}
+              tone={tone}
+            />
             {renderContent && (
               <Stack px="$5" pb="$5">
                 {renderContent}

@@ -34,11 +34,19 @@ const staysInSight: StackProps = {
 type DialogHeaderProps = {
   title?: string
   description?: ReactNode
+  /** Of a description that is a text. */
+  descriptionId: string
   icon?: IconName
   tone?: DialogTone
 }
 
-export function DialogHeader({ title, description, icon, tone = 'default' }: DialogHeaderProps) {
+export function DialogHeader({
+  title,
+  description,
+  descriptionId,
+  icon,
+  tone = 'default',
+}: DialogHeaderProps) {
   if (!title && !description && !icon) return null
   const isTitleOnly = title && !description && !icon
   return (
@@ -50,7 +58,7 @@ export function DialogHeader({ title, description, icon, tone = 'default' }: Dia
       )}
       {title && <DialogTitle pr="$10">{title}</DialogTitle>}
       {typeof description === 'string' ? (
-        <SizableText size="$bodyLg" color="$textSubdued" whiteSpace="pre-wrap">
+        <SizableText id={descriptionId} size="$bodyLg" color="$textSubdued" whiteSpace="pre-wrap">
           {description}
         </SizableText>
       ) : (

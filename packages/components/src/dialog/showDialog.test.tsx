@@ -43,6 +43,15 @@ test('a dialog whose layer goes away has ended with it', async () => {
   expect(screen.queryByText('Sure?')).toBeNull()
 })
 
+test('a dialog is read out with its description, whatever takes the focus in it', async () => {
+  const description = 'Nobody can recover it.'
+  const dialog = Dialog.show({ title: 'New passcode', description })
+  await pass(20)
+  expect(screen.getByRole('dialog', { name: 'New passcode', description })).toBeTruthy()
+  void dialog.close()
+  await pass(310)
+})
+
 test('the content may bring its own footer, whose button follows the form', async () => {
   const onConfirm = vi.fn()
   await act(async () => {

@@ -23,7 +23,7 @@ type OverlayPanelProps = OverlayState & {
   /** The distance from the anchor. */
   offset?: number
   floatingPanelProps?: FloatingPanelProps
-  names: Pick<StackProps, 'aria-label' | 'aria-labelledby' | 'testID'>
+  names: Pick<StackProps, 'aria-label' | 'aria-labelledby' | 'aria-describedby' | 'testID'>
   children: ReactNode
 }
 

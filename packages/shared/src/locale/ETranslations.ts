@@ -1906,6 +1906,7 @@ export const enum ETranslations {
   swap_page_quotes_failed = 'swap_page_quotes_failed',
   swap_page_rate = 'swap_page_rate',
   swap_page_receive = 'swap_page_receive',
+  swap_page_recipient_no_memo = 'swap_page_recipient_no_memo',
   swap_page_recipient_own = 'swap_page_recipient_own',
   swap_page_recipient_switch = 'swap_page_recipient_switch',
   swap_page_recipient_switch_desc = 'swap_page_recipient_switch_desc',

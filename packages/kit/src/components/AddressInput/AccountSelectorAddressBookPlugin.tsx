@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { ActionList, IconButton, Toast } from '@components/index'
 import { AccountSelectorProviderMirror, useAccountSelectorTrigger } from '@kit/components/AccountSelector'
+import { whenBackedUp } from '@kit/components/AccountSelector/activeAccount/whenBackedUp'
 import { useAddressBookPick } from '@kit/hooks/addressBook/useAddressBookPick'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
@@ -48,13 +49,16 @@ function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, 
     if (!isAsking.current) return
     isAsking.current = false
     await actions.current.reloadActiveAccount({ num })
-    const address = actions.current.getActiveAccount({ num }).account?.address
+    const chosen = actions.current.getActiveAccount({ num })
+    const address = chosen.account?.address
     if (!address) {
       Toast.error({ title: formatMessage({ id: ETranslations.wallet_no_address }) })
       return
     }
-    onChange(address)
-    onInputTypeChange?.(EInputAddressChangeType.AccountSelector)
+    await whenBackedUp(chosen, () => {
+      onChange(address)
+      onInputTypeChange?.(EInputAddressChangeType.AccountSelector)
+    })
   })
 
   const openAddressBook = useAddressBookPick()

@@ -39,6 +39,7 @@ export function AmountTokenTrigger({
 }: AmountTokenTriggerProps) {
   const { formatMessage } = useIntl()
   const nameId = useId()
+  const pictureId = useId()
   if (loading) {
     return (
       <XStack alignItems="center" gap="$2" minHeight={44}>
@@ -51,7 +52,7 @@ export function AmountTokenTrigger({
     <XStack
       role={onPress && 'button'}
       aria-haspopup={onPress && 'dialog'}
-      aria-labelledby={onPress && labelId && `${labelId} ${nameId}`}
+      aria-labelledby={onPress && labelId && `${labelId} ${nameId} ${pictureId}`}
       alignItems="center"
       gap="$2"
       flexShrink={0}
@@ -63,7 +64,7 @@ export function AmountTokenTrigger({
       onPress={onPress}
       disabled={onPress && disabled}
     >
-      <Stack>
+      <Stack id={pictureId}>
         <Token
           size="md"
           tokenImageUri={selectedTokenImageUri}
@@ -72,6 +73,7 @@ export function AmountTokenTrigger({
           isNative={selectedToken?.isNative}
           networkId={selectedToken?.networkId}
           networkImageUri={selectedNetworkImageUri}
+          isNetworkNamed
         />
         {isCustomNetwork && selectedNetworkName && (
           <Stack position="absolute" right={-4} bottom={-2} borderRadius="$full" bg="$bgApp" p="$0.5">

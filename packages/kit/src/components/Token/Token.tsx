@@ -9,6 +9,7 @@ import {
   type SizeToken,
   type StackProps,
 } from '@components/index'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { findTokenPicture } from '@kit/pictures/findPicture'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { NameAvatar } from '../LetterAvatar/NameAvatar'
@@ -32,6 +33,8 @@ type TokenProps = Omit<StackProps, 'children'> & {
   networkImageUri?: string
   networkId?: string
   showNetworkIcon?: boolean
+  /** Reads out the network’s name, where only its picture tells it. */
+  isNetworkNamed?: boolean
   borderRadius?: RadiusValue
 }
 
@@ -45,9 +48,19 @@ const sizes: Record<TokenSize, { side: SizeToken; badge: SizeToken; icon: SizeTo
 
 const badgeBorder = 2
 
-function NetworkBadge({ size, children }: { size: SizeToken; children: ReactNode }) {
+type NetworkBadgeProps = {
+  size: SizeToken
+  /** Of the network whose name is read out. */
+  networkId?: string
+  children: ReactNode
+}
+
+function NetworkBadge({ size, networkId, children }: NetworkBadgeProps) {
+  const name = useNetwork({ networkId })?.name
   return (
     <Stack
+      role={name ? 'img' : undefined}
+      aria-label={name}
       position="absolute"
       right={-badgeBorder * 2}
       bottom={-badgeBorder}
@@ -65,8 +78,8 @@ function NetworkBadge({ size, children }: { size: SizeToken; children: ReactNode
 /** The picture of a token or an NFT. */
 export function Token(props: TokenProps) {
   const { size = 'lg', tokenImageUri, symbol, fallbackIcon, isNFT = false, ...others } = props
-  const { networkImageUri, networkId, showNetworkIcon = false, borderRadius, ...identity } = others
-  const { tokenAddress, isNative, ...settings } = identity
+  const { networkImageUri, networkId, showNetworkIcon = false, isNetworkNamed = false, ...looks } = others
+  const { borderRadius, tokenAddress, isNative, ...settings } = looks
   const token = { networkId, address: tokenAddress, isNative, symbol }
   const isNamesake = useIsNamesake(token)
   const { side, badge, icon } = sizes[size]
@@ -94,7 +107,11 @@ export function Token(props: TokenProps) {
   return (
     <Stack flexShrink={0} {...settings}>
       <Image src={picture} size={side} borderRadius={radius} fallback={fallback} />
-      {networkBadge && <NetworkBadge size={badge}>{networkBadge}</NetworkBadge>}
+      {networkBadge && (
+        <NetworkBadge size={badge} networkId={isNetworkNamed ? networkId : undefined}>
+          {networkBadge}
+        </NetworkBadge>
+      )}
     </Stack>
   )
 }

@@ -15,6 +15,8 @@ type TokenListItemProps = {
   tokenName?: string
   tokenSymbol: string
   networkImageSrc?: string
+  /** Reads out the network’s name, where only its picture tells it. */
+  isNetworkNamed?: boolean
   /** Of a search, whose hits may go by the same name: their contracts are shown. */
   isSearch?: boolean
   tokenContrastAddress?: string
@@ -33,8 +35,8 @@ type TokenListItemProps = {
 /** A token that can be chosen, with what the account has of it. */
 export function TokenListItem(props: TokenListItemProps) {
   const { token, tokenImageSrc, tokenName, tokenSymbol, networkImageSrc, isSearch = false, ...others } = props
-  const { tokenContrastAddress, balance, valueProps, disabled, onPress, titleMatchStr, moreComponent } =
-    others
+  const { isNetworkNamed, tokenContrastAddress, balance, valueProps, disabled, ...rest } = others
+  const { onPress, titleMatchStr, moreComponent } = rest
   const { md } = useMedia()
   const shownAddress = (isSearch && tokenContrastAddress) || undefined
   const symbol = cleanTokenSymbol(tokenSymbol)
@@ -57,6 +59,7 @@ export function TokenListItem(props: TokenListItemProps) {
             networkId={token?.networkId}
             networkImageUri={networkImageSrc}
             showNetworkIcon
+            isNetworkNamed={isNetworkNamed}
           />
         }
         title={symbol}

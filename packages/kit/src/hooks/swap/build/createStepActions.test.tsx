@@ -237,14 +237,14 @@ it('tells what an offer costs on the page that confirms it, where nobody has rev
   )
 })
 
-it('brings a provider nothing but the token that was reviewed, whatever its server adds', async () => {
+it('brings a provider the token that was reviewed alone, and says whose it is on every chain', async () => {
   const deposit = { to: '0xprovider', amount: '5', memo: '7' }
   const tokenInfo = { ...quote.toTokenInfo, address: '' }
   const added = { tokenInfo, from: '0xother', hexData: '0x12', nftInfo: { nftId: '1', nftAddress: '0xart' } }
   const { transfersInfo } = await describeBuiltTx(order, { result: quote, deposit: { ...deposit, ...added } })
-  expect(transfersInfo).toEqual([
-    { ...deposit, from: order.address, tokenInfo: { ...quote.fromTokenInfo, address: '0xgold' } },
-  ])
+  const paid = { from: order.address, tokenInfo: { ...quote.fromTokenInfo, address: '0xgold' } }
+  // Algorand reads the note alone, Dynex the payment ID.
+  expect(transfersInfo).toEqual([{ ...deposit, ...paid, note: '7', paymentId: '7' }])
 })
 
 it('signs nothing hours later, when the app is unlocked that was locked right after the user had confirmed', async () => {

@@ -84,7 +84,8 @@ export async function describeBuiltTx(
     const tokenInfo = { ...token, address: token.contractAddress }
     // Whatever else a server writes there could have another token paid than the one that is shown.
     const { to, amount, memo } = deposit
-    return { transfersInfo: [{ from, tokenInfo, to, amount, memo }] }
+    // Each chain reads only one of these, and without it the provider can't tell whose payment it is.
+    return { transfersInfo: [{ from, tokenInfo, to, amount, memo, note: memo, paymentId: memo }] }
   }
   const { serviceSwap } = backgroundApiProxy
   return { encodedTx: await serviceSwap.buildSwapEncodedTx({ accountId, networkId, buildResult }) }

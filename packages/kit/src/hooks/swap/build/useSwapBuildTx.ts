@@ -6,6 +6,7 @@ import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
 import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { isRefusal } from '@kit/utils/isRefusal'
+import { swapOfferLifetime } from '@shared/constants/swap'
 import {
   ESwapApproveTransactionStatus as Approval,
   ESwapStepStatus as Status,
@@ -117,10 +118,13 @@ export function useSwapBuildTx(order: SwapOrder) {
   })
   useEffect(() => followApproval(), [approving?.status, approving?.uuid, next?.txHash, next?.status])
 
-  // The steps after the first go on by themselves, as long as somebody looks.
+  // The steps after the first go on by themselves, as long as somebody looks. Who comes back later may have thought
+  // better of it, and an order would have the price of long ago.
   const hasBegun = nextIndex > 0 && steps[nextIndex - 1]?.status === Status.SUCCESS
   const goOn = useEffectEvent(() => {
-    if (hasBegun && next?.status === Status.READY && !next.uuid && isOpen()) void runStep(nextIndex)
+    const isLate = Math.abs(Date.now() - pressedAt.current) > swapOfferLifetime
+    if (isLate || !hasBegun || !isOpen()) return
+    if (next?.status === Status.READY && !next.uuid) void runStep(nextIndex)
   })
   useEffect(() => goOn(), [nextIndex])
 

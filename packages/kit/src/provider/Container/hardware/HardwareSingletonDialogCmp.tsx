@@ -24,6 +24,7 @@ export function HardwareSingletonDialogCmp({
 }) {
   const { formatMessage } = useIntl()
   const titleId = useId()
+  const descriptionId = `${titleId}-description`
   const [isLocked] = useAppIsLockedAtom()
   const [shown, setShown] = useState<{ asked?: Asked; isOpen: boolean; id: number }>({ isOpen: false, id: 0 })
   const isChecking = asked?.prompt.kind === 'checking'
@@ -44,7 +45,7 @@ export function HardwareSingletonDialogCmp({
       onDismiss={cancel}
       canDrag={false}
       floatingPanelProps={{ width: 400 }}
-      names={{ 'aria-labelledby': titleId }}
+      names={{ 'aria-labelledby': titleId, 'aria-describedby': descriptionId }}
     >
       <YStack flexShrink={1} overflow="auto" p="$5" gap="$5">
         <YStack gap="$2" aria-live="polite">
@@ -53,7 +54,7 @@ export function HardwareSingletonDialogCmp({
           </Dialog.Title>
           {device.name && <DeviceLabel deviceType={device.deviceType} name={device.name} />}
           {prompt.description && (
-            <SizableText size="$bodyLg" color="$textSubdued">
+            <SizableText id={descriptionId} size="$bodyLg" color="$textSubdued">
               {formatMessage({ id: prompt.description })}
             </SizableText>
           )}

@@ -5,8 +5,10 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useKeepSecret } from '@kit/hooks/useKeepSecret'
 import { useLogCreation } from '@kit/hooks/useLogCreation'
+import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import {
   EOnboardingPagesV2,
+  ERootRoutes,
   pageSecrets,
   type OnboardingPagesV2ParamList,
   type SecretHandle,
@@ -28,6 +30,10 @@ export default function BackupWalletReminder() {
 
   const isNewWallet = !params?.mnemonicHandle
   const logCreation = useLogCreation()
+  useWhenLeft(() => {
+    // The phrase of an account that exists can be had again for the passcode. A new one may be half written down.
+    if (!isNewWallet) navigation.navigate(ERootRoutes.Main, undefined, { pop: true })
+  })
 
   const show = async () => {
     const mnemonicHandle = await getPhrase()

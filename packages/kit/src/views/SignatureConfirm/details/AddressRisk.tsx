@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Badge, XStack } from '@components/index'
+import { Alert, Badge, XStack } from '@components/index'
 import { LookAlikeAlert } from '@kit/components/AddressInput/LookAlikeAlert'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -29,13 +29,17 @@ export function AddressRisk({ address, networkId, accountId }: Address) {
   )
   return (
     <>
+      {result?.isScam && (
+        <Alert
+          type="critical"
+          icon="ErrorSolid"
+          title={formatMessage({ id: ETranslations.send_address_scam })}
+        />
+      )}
       {lookAlike && <LookAlikeAlert {...lookAlike} />}
-      {(result?.isScam || result?.isContract) && (
-        <XStack gap="$1.5">
-          {result.isScam && (
-            <Badge badgeType="critical">{formatMessage({ id: ETranslations.global_risk })}</Badge>
-          )}
-          {result.isContract && <Badge>{formatMessage({ id: ETranslations.global_contract })}</Badge>}
+      {result?.isContract && (
+        <XStack>
+          <Badge>{formatMessage({ id: ETranslations.global_contract })}</Badge>
         </XStack>
       )}
     </>

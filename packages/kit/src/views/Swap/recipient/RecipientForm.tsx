@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Form, Page, SizableText, useForm, XStack } from '@components/index'
+import { Alert, Form, Page, SizableText, useForm, XStack } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
 import type { AddressInputValue } from '@kit/components/AddressInput/AddressInputValue'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
@@ -13,6 +13,7 @@ import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useSwapAccountsAtom, useSwapSelectToTokenAtom } from '@kit/states/jotai/contexts/swap'
 import { ESwapDirectionType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { findRecipientRefusal } from './findRecipientRefusal'
 import { useChooseRecipient } from './useChooseRecipient'
 
 const recipientSlot = { num: 0 }
@@ -35,10 +36,18 @@ export function RecipientForm({ address = '' }: { address?: string }) {
   const to = form.watch('to')
   const { isValid, isSubmitting } = form.formState
   const isMounted = useIsMounted()
+  const { withMemo, withNote, withPaymentId } = vaultSettings ?? {}
+  // Allowed recipients may have empty ones.
+  const needsText = Object.values(to.savedTexts ?? {}).some(Boolean)
   const own = accounts[ESwapDirectionType.TO]
   const confirm = form.handleSubmit(async ({ to: { resolved } }) => {
-    if (!resolved || !networkId) return
+    if (!resolved || !toToken) return
     const isOwn = resolved === own?.address
+    const refusal = isOwn ? undefined : await findRecipientRefusal(toToken, resolved)
+    if (refusal) {
+      form.setError('to', { message: formatMessage({ id: refusal }) })
+      return
+    }
     // Nobody asks later on: the payment itself goes to the exchange.
     const ask = () =>
       backgroundApiProxy.serviceSend
@@ -72,12 +81,18 @@ export function RecipientForm({ address = '' }: { address?: string }) {
               accountSelector={vaultSettings?.addressBookDisabled ? undefined : recipientSlot}
               enableAllowListValidation={isAllowListOn}
             />
+            {(withMemo || withNote || withPaymentId || needsText) && (
+              <Alert
+                type={needsText ? 'critical' : 'warning'}
+                title={formatMessage({ id: ETranslations.swap_page_recipient_no_memo })}
+              />
+            )}
           </Form>
         )}
       </Page.Body>
       <Page.Footer
         onConfirmText={formatMessage({ id: ETranslations.global_confirm })}
-        confirmButtonProps={{ loading: isSubmitting, disabled: !to.resolved || !isValid }}
+        confirmButtonProps={{ loading: isSubmitting, disabled: !to.resolved || !isValid || needsText }}
         onConfirm={() => confirm()}
       />
     </Page>

@@ -24,7 +24,7 @@ import { leaveFor } from '@kit/testing/appState'
 import { renderPages } from '@kit/testing/renderPage'
 
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
-const { eth, polygon } = presetNetworksMap
+const { eth, polygon, xrp } = presetNetworksMap
 const friend = '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'
 
 let store: ReturnType<typeof useSwapContextData>['store']
@@ -72,6 +72,14 @@ const press = async (name: string) => {
   const button = await screen.findByRole('button', { name })
   await act(async () => fireEvent.click(button))
 }
+const enter = async (value: string) =>
+  fireEvent.change(await screen.findByRole('textbox', { name: 'Recipient' }), { target: { value } })
+/** As soon as it can be pressed. */
+const findConfirm = async () => {
+  const confirm = screen.getByRole('button', { name: 'Confirm' })
+  await waitFor(() => expect(confirm.getAttribute('aria-disabled')).not.toBe('true'))
+  return confirm
+}
 
 beforeEach(async () => {
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
@@ -91,9 +99,8 @@ test('an account without an address names somebody, who receives on that network
 
   await receiveOn(eth.id)
   await press('Add a recipient')
-  fireEvent.change(await screen.findByRole('textbox', { name: 'Recipient' }), { target: { value: friend } })
-  const confirm = screen.getByRole('button', { name: 'Confirm' })
-  await waitFor(() => expect(confirm.getAttribute('aria-disabled')).not.toBe('true'))
+  await enter(friend)
+  await findConfirm()
   await press('Confirm')
   await waitFor(() => expect(rootNavigationRef.getRootState()?.routes).toHaveLength(1))
   expect(receiver()).toBe(friend)
@@ -117,15 +124,50 @@ test('who may lose what is sent there receives only if the user wants that', asy
   )
   await receiveOn(eth.id)
   await press('Add a recipient')
-  fireEvent.change(await screen.findByRole('textbox', { name: 'Recipient' }), { target: { value: friend } })
-  const confirm = screen.getByRole('button', { name: 'Confirm' })
-  await waitFor(() => expect(confirm.getAttribute('aria-disabled')).not.toBe('true'))
+  await enter(friend)
+  const confirm = await findConfirm()
   await press('Confirm')
   await waitFor(() => expect(answer).toHaveBeenCalledOnce())
   expect(receiver()).toBe('nobody')
   await waitFor(() => expect(confirm.getAttribute('aria-disabled')).not.toBe('true'))
   await press('Confirm')
   await waitFor(() => expect(receiver()).toBe(friend))
+})
+
+test('nobody is accepted whom the swap can’t reach', async () => {
+  const callBackground = vi.mocked(backgroundApiProxy.callBackground)
+  const usual = callBackground.getMockImplementation() ?? ask
+  const query = vi.fn().mockResolvedValue({ validStatus: 'valid' })
+  callBackground.mockImplementation((key, ...args) =>
+    key === 'serviceAccountProfile.queryAddress' ? query() : usual(key, ...args),
+  )
+  const contractAddress = '0xdAC17F958D2ee523a2206206994597C13D831ec7'
+  await receiveOn(eth.id)
+  await act(async () =>
+    store.set(swapSelectToTokenAtom(), createSwapToken({ networkId: eth.id, contractAddress })),
+  )
+  await press('Add a recipient')
+  for (const [address, refusal] of [
+    [contractAddress.toLowerCase(), /^This is the token’s own address/],
+    [`0x${'0'.repeat(40)}`, 'Invalid address for this network'],
+  ] as const) {
+    await enter(address)
+    await findConfirm()
+    await press('Confirm')
+    expect(await screen.findByText(refusal)).toBeTruthy()
+  }
+  expect(screen.queryByText(/carry a memo/)).toBeNull()
+
+  await receiveOn(xrp.id)
+  const noMemo = await screen.findByText(/carry a memo/)
+  await enter('rFriend')
+  await findConfirm()
+  expect(noMemo.closest('[role=alert]')).toBeNull()
+  query.mockResolvedValue({ validStatus: 'valid', savedTexts: { memo: '7' } })
+  await enter('rExchange')
+  expect((await screen.findByRole('alert')).textContent).toMatch(/carry a memo/)
+  expect(screen.getByRole('button', { name: 'Confirm' }).getAttribute('aria-disabled')).toBe('true')
+  expect(receiver()).toBe('nobody')
 })
 
 test.each([

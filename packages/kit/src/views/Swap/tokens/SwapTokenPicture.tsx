@@ -17,5 +17,6 @@ export const SwapTokenPicture = ({ token, size, hasNetwork = false }: SwapTokenP
     isNative={token.isNative}
     networkId={token.networkId}
     networkImageUri={hasNetwork ? token.networkLogoURI : undefined}
+    isNetworkNamed
   />
 )

@@ -104,6 +104,7 @@ export function SwapTokenSelectPage({
           tokenName={token.name}
           tokenSymbol={token.symbol}
           networkImageSrc={token.networkLogoURI}
+          isNetworkNamed
           isSearch={keywords !== ''}
           tokenContrastAddress={contractAddress}
           balance={isAbove0(balanceParsed) ? balanceParsed : undefined}

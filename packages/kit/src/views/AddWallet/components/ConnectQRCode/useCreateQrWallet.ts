@@ -4,6 +4,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useUserWalletProfile } from '@kit/hooks/useUserWalletProfile'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
 import { toastExistingWalletSwitch } from '@kit/utils/toastExistingWalletSwitch'
+import { addWalletPages } from '@kit/views/AddWallet/pages'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
@@ -27,6 +28,8 @@ export function useCreateQrWallet(): (known?: ScannedUr) => Promise<void> {
   return async (known) => {
     const scanned = known ?? (await scan({ showUlvoTutorial: true }))
     const exported = await backgroundApiProxy.serviceQrWallet.readDeviceKeys(scanned)
+    // One that is still loading would miss the end of the work, and wait for ever.
+    await addWalletPages[EOnboardingPagesV2.FinalizeWalletSetup].component.preload()
     navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { isMadeElsewhere: true })
     try {
       const created = await actions.current.createQrWalletWithFinalizeSteps({

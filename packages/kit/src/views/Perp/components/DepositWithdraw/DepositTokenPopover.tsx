@@ -38,6 +38,7 @@ export function DepositTokenPopover({
               token={{ ...token, address: token.contractAddress }}
               tokenImageSrc={token.logoURI}
               networkImageSrc={token.networkLogoURI}
+              isNetworkNamed
               tokenName={token.name}
               tokenSymbol={token.symbol}
               balance={token.balanceParsed}

@@ -41,6 +41,8 @@ export const OpenOrderRow = memo(function OpenOrderRow({
 
   const isWhole = Number(order.origSz) === 0
   const isMarket = order.orderType.endsWith('Market')
+  const cancelText = formatMessage({ id: ETranslations.global_cancel })
+  const price = order.isTrigger ? numbers.executePriceFormatted : numbers.priceFormatted
   const cells: Record<keyof typeof openOrderColumns, ReactNode> = {
     asset: (
       <XStack alignItems="center" gap="$2" flexShrink={1} flexWrap="wrap">
@@ -78,8 +80,14 @@ export const OpenOrderRow = memo(function OpenOrderRow({
     ),
     value: <Amount>{isWhole ? '--' : numbers.valueFormatted}</Amount>,
     cancel: (
-      <Button size="small" loading={isLoading} onPress={cancel}>
-        {formatMessage({ id: ETranslations.global_cancel })}
+      <Button
+        // Each row has one, and a press cancels at once.
+        aria-label={`${cancelText}: ${labels.assetSymbol}, ${labels.type}, ${labels.orderType}, ${price}`}
+        size="small"
+        loading={isLoading}
+        onPress={cancel}
+      >
+        {cancelText}
       </Button>
     ),
   }
