@@ -28,6 +28,7 @@ import { generateTransferCoin } from './transactions/generateTransferCoin'
 import { generateUnsignedTransaction } from './transactions/generateUnsignedTransaction'
 import { getExpirationTimestampSecs } from './transactions/getExpirationTimestampSecs'
 import { readCall, readWork } from './transactions/readCall'
+import { readGasLimit } from './transactions/readGasLimit'
 import { readSender } from './transactions/readSender'
 import { renewExpiration } from './transactions/renewExpiration'
 import { sendAll } from './transactions/sendAll'
@@ -123,7 +124,10 @@ export class Vault extends VaultNodeBase {
     return { encodedTx: { ...encodedTx, ...payload, rawSignTx } }
   }
 
-  override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
+  override async buildDecodedTx({
+    unsignedTx,
+    saveToLocalHistory,
+  }: BuildDecodedTxParams): Promise<DecodedTx> {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const owner = await this.getAccountAddress()
     const signer = readSender(encodedTx) ?? owner
@@ -136,6 +140,7 @@ export class Vault extends VaultNodeBase {
       actions,
       encodedTx,
       workId: identifyWork(readWork(encodedTx)),
+      extraInfo: saveToLocalHistory ? null : readGasLimit(encodedTx, owner),
     })
   }
 

@@ -25,6 +25,11 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.getDecimals(token)
   }
 
+  /** Objects have addresses, too. */
+  override async checkIsContract(address: string): Promise<boolean> {
+    return this.client.checkIsObject(address)
+  }
+
   protected override sendToNode({ rpc, signedTx: { rawTx } }: SendToNodeParams): Promise<string> {
     return new ClientCustomRpcAptos(rpc).submitTransaction(rawTx)
   }

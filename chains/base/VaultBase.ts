@@ -93,7 +93,10 @@ export abstract class VaultBase extends VaultDataBase {
   async buildUnsignedTx(given: BuildUnsignedTxParams): Promise<UnsignedTx> {
     const params = given.encodedTx ? given : await this.countTokens(given)
     const { transfersInfo, swapInfo, prevNonce } = params
-    if (!params.encodedTx) await this.refuseLosses(transfersInfo)
+    if (!params.encodedTx) {
+      await this.refuseLosses(transfersInfo)
+      await this.refuseLostMemos(transfersInfo)
+    }
     const encodedTx = params.encodedTx ?? (await this.buildEncodedTx(params))
     if (!encodedTx) throw new KelvraInternalError()
     const unsignedTx = await this._buildUnsignedTxFromEncodedTx({ encodedTx, transfersInfo, swapInfo })
@@ -112,6 +115,14 @@ export abstract class VaultBase extends VaultDataBase {
       )
       if (recipient === token) throw new InvalidAddress({ key: ETranslations.send_refused_own_contract })
     }
+  }
+
+  /** Without it, a provider can't tell whose payment it is. */
+  private async refuseLostMemos(transfersInfo: TransferInfo[] = []): Promise<void> {
+    if (!transfersInfo.some(({ memo, note, paymentId }) => memo || note || paymentId)) return
+    const { withMemo, withNote, withPaymentId, withOpReturn } = await this.getVaultSettings()
+    if (withMemo || withNote || withPaymentId || withOpReturn) return
+    throw new KelvraError({ key: ETranslations.swap_provider_needs_memo })
   }
 
   async _buildUnsignedTxFromEncodedTx(
@@ -148,6 +159,11 @@ export abstract class VaultBase extends VaultDataBase {
     return undefined
   }
 
+  /** Whether a swap's transaction may take what its confirmation can't show. Where `decodeOrder` tells of it, no. */
+  async hidesSwapWork(_encodedTx: unknown): Promise<boolean> {
+    return false
+  }
+
   /** The id of an order that its owner signs, as the exchange's contract counts it. */
   async identifyOrder(_order: SwapOrderToSign & { owner: string }): Promise<string> {
     throw new NotImplemented()
@@ -175,6 +191,14 @@ export abstract class VaultBase extends VaultDataBase {
 
   /** Throws what is wrong with an amount, in words for the user. */
   async validateSendAmount(_params: ValidateSendAmountParams): Promise<void> {}
+
+  /**
+   * Whether coins sent there belong to a program or a thing on the chain, as far as only its nodes can tell. It may count
+   * whether the app pays them itself.
+   */
+  async checkIsContract(_address: string, _isPaidHere?: boolean): Promise<boolean> {
+    return false
+  }
 
   async preActionsBeforeConfirm(_params: SendHookParams): Promise<Record<string, unknown> | undefined> {
     return undefined

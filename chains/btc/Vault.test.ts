@@ -66,6 +66,47 @@ describe('a node takes', () => {
   })
 })
 
+describe('a payment', () => {
+  const createAccount = async (coins: { value: number; change?: boolean; confirmations?: number }[]) => {
+    const { world, prepare } = await createBtcVault({ impl: 'btc', deriveType: 'BIP44' })
+    const { vault, account } = await prepare()
+    const { address } = account
+    world.utxos = coins.map(({ value, change, confirmations = 1 }, vout) => {
+      const path = `${account.path}/${change ? 1 : 0}/0`
+      return { txid: '01'.repeat(32), vout, value: String(value), address, path, confirmations }
+    })
+    return async (transfer: { amount: string; isMaxSend?: boolean; opReturn?: string }) => {
+      const transfersInfo = [{ from: address, to: address, ...transfer }]
+      return readEncodedTx((await vault.buildUnsignedTx({ transfersInfo })).encodedTx)
+    }
+  }
+
+  it('has its deposit first and its text last', async () => {
+    const build = await createAccount([{ value: 90_000 }])
+    for (let round = 0; round < 20; round += 1) {
+      const { outputs } = await build({ amount: '0.0005', opReturn: 'an order' })
+      expect(outputs).toMatchObject([
+        { value: '50000' },
+        { payload: { isChange: true } },
+        { payload: { opReturn: 'an order' } },
+      ])
+    }
+  })
+
+  it('takes nothing that somebody else may still take back', async () => {
+    const build = await createAccount([{ value: 90_000 }, { value: 80_000, change: true, confirmations: 0 }])
+    expect((await build({ amount: '0', isMaxSend: true })).inputs).toMatchObject([{ value: '90000' }])
+  })
+
+  it('is never too large for the nodes', async () => {
+    const build = await createAccount(Array.from({ length: 2000 }, () => ({ value: 10_000 })))
+    const { txSize } = await build({ amount: '0', isMaxSend: true })
+    expect(txSize).toBeGreaterThan(99_000)
+    expect(txSize).toBeLessThanOrEqual(100_000)
+    await expect(build({ amount: '0.1' })).rejects.toThrow('too many small amounts')
+  })
+})
+
 it.each([
   ['a stake', { mine: 100_000, rest: 49_000, amount: '0.0005' }, true],
   ['a stake that takes more', { mine: 100_000, rest: 48_000, amount: '0.0005' }, false],

@@ -28,6 +28,7 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   hasFrozenBalance: true,
   minTransferAmount: '0.00000546',
+  withOpReturn: true,
   editFeeEnabled: true,
   replaceTxEnabled: true,
   defaultFeePresetIndex: 1,

@@ -112,7 +112,6 @@ export class Vault extends VaultNodeBase {
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
-    const { client } = this
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const [network, owner, chainId, storageDeposit] = await Promise.all([
       this.getNetwork(),
@@ -125,10 +124,7 @@ export class Vault extends VaultNodeBase {
       from: owner,
       network,
       getToken: this.getToken,
-      checkHasCode: async (address) => {
-        const hex = toHexAddress({ address, chainId })
-        return !checkIsKeyAddress(hex) && (await client.getCode(address)) !== '0x'
-      },
+      checkIsContract: (address) => !checkIsKeyAddress(toHexAddress({ address, chainId })),
       writeAddress: (hex) => writeCfxAddress({ hex, chainId }),
       buildTransfer: this.buildTransferAction,
     })

@@ -49,7 +49,7 @@ const prices = { baseFeePerGas: '1', maxFeePerGas: '3', maxPriorityFeePerGas: '0
 const newerFee: FeeInfoUnit = { common, gasEIP1559: { ...prices, gasLimit: '21000' } }
 const olderFee: FeeInfoUnit = { common, gas: { gasPrice: '0.5', gasLimit: '21000' } }
 
-it('sends nothing to where it would be lost: to the empty address, or tokens to their own contract', async () => {
+it('sends nothing that would be lost: to the empty address, tokens to their own contract, or without its memo', async () => {
   const token: TokenInfo = { ...dollar, address: from.toLowerCase() }
   const build = (tokenInfo: TokenInfo, recipient = from) =>
     createVault().buildUnsignedTx({
@@ -58,6 +58,10 @@ it('sends nothing to where it would be lost: to the empty address, or tokens to 
   await expect(build(token)).rejects.toMatchObject({ key: ETranslations.send_refused_own_contract })
   await expect(build(native, ZeroAddress)).rejects.toThrow(InvalidAddress)
   await expect(build(native)).resolves.toMatchObject({ encodedTx: { to: from } })
+  const transfersInfo = [{ from: spender, to: from, amount: '1', tokenInfo: native, memo: '7' }]
+  await expect(createVault().buildUnsignedTx({ transfersInfo })).rejects.toMatchObject({
+    key: ETranslations.swap_provider_needs_memo,
+  })
 })
 
 describe('numbers', () => {

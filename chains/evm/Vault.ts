@@ -1,6 +1,7 @@
 import { verifyMessage as recoverSigner } from 'ethers'
 import type { EReplaceTxType } from '@shared/enums/decodedTx'
 import { KelvraInternalError, KelvraLocalError, NotImplemented } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
@@ -25,6 +26,7 @@ import { listWarnings } from './actions/listWarnings'
 import { showStakeDelay } from './actions/showStakeDelay'
 import { warnOfUnreadOrder } from './actions/warnOfUnreadOrder'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
+import { EVMContractDecoder } from './decoder/EVMContractDecoder'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
 import { readSwapCall } from './decoder/readSwapCall'
 import { scope } from './core/scope'
@@ -157,6 +159,16 @@ export class Vault extends VaultNodeBase {
 
   override async readSwapCall(encodedTx: unknown): Promise<SwapCall | undefined> {
     return readSwapCall(readEncodedTx(encodedTx))
+  }
+
+  /** Transfers and approvals are shown as what they are. */
+  override async hidesSwapWork(encodedTx: unknown): Promise<boolean> {
+    const { data } = readFields(encodedTx)
+    return (
+      typeof data === 'string' &&
+      !checkIsEmptyData(data) &&
+      !new EVMContractDecoder().isStandardCall({ data })
+    )
   }
 
   override async identifyOrder(order: SwapOrderToSign & { owner: string }): Promise<string> {

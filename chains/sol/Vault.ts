@@ -23,6 +23,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
+import { listWarnings } from './actions/listWarnings'
 import { checkIsSigned, readEncodedTx, readTxid } from './transactions/encodedTx'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { scope } from './core/scope'
@@ -200,19 +201,19 @@ export class Vault extends VaultNodeBase {
     transferPayload,
     saveToLocalHistory,
   }: BuildDecodedTxParams): Promise<DecodedTx> {
+    const { client, getToken } = this
     const { encodedTx, swapInfo } = unsignedTx
     const message = readMessage(encodedTx)
     const [network, owner] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
-    const instructions = swapInfo ? [] : await readInstructions({ client: this.client, message })
-    const [actions, opened] = await Promise.all([
+    const instructions = swapInfo ? [] : await readInstructions({ client, message })
+    const [actions, opened, alerts] = await Promise.all([
       this.describeActions({ unsignedTx, transferPayload, instructions }),
       this.findOpened(instructions),
+      saveToLocalHistory ? [] : listWarnings({ client, instructions, getToken }),
     ])
     const { decimals, symbol } = network
     const hasRent = opened.length > 0 && actions[0]?.assetTransfer !== undefined
-    const units = hasRent
-      ? (await this.client.getLeastBalance(TOKEN_ACCOUNT_BYTES)) * BigInt(opened.length)
-      : 0n
+    const units = hasRent ? (await client.getLeastBalance(TOKEN_ACCOUNT_BYTES)) * BigInt(opened.length) : 0n
     const rent = { amount: writeAmount({ units, decimals }), amountValue: units.toString(), symbol }
     const extraInfo = {
       ...(hasRent && { createTokenAccountFee: rent }),
@@ -226,6 +227,7 @@ export class Vault extends VaultNodeBase {
       actions,
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
+      ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
     })
   }
 
@@ -272,8 +274,9 @@ export class Vault extends VaultNodeBase {
       this.getNetwork(),
       client.getAccountInfo({ address: to }),
     ])
-    // Nobody has a key to a program or to a token itself: what they are paid is gone.
-    if (account?.isProgram || account?.token?.type === 'mint') throw new InvalidAddress()
+    // Nobody has a key to a program or a token itself: what they are paid is gone. An account for tokens keeps it, too.
+    const isOfToken = account?.token?.type === 'mint' || account?.token?.type === 'account'
+    if (account?.isProgram || isOfToken) throw new InvalidAddress()
     const lamports = parseAmount({ amount, decimals })
     const payment = getTransferSolInstruction({ source: sender, destination: to, amount: lamports })
     return { instructions: [payment], units: SOL_PAYMENT_UNITS }

@@ -1,4 +1,5 @@
 import { isAddress } from '@solana/kit'
+import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { MinimumTransferAmountError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -23,9 +24,18 @@ import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readComputeUnitPrice } from './transactions/computeBudget'
 import { checkIsSigned } from './transactions/encodedTx'
 import { readMessage } from './transactions/message'
+import { tokenPrograms } from './transactions/tokenTransfers'
 
 /** Test networks have the same addresses. */
 const MAINNET_GENESIS_HASH = '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdpKuc147dw2N9d'
+
+/** What an account of theirs holds, its owner can take out with a key. */
+const programsOfOwners: string[] = [
+  SYSTEM_PROGRAM_ADDRESS,
+  'Stake11111111111111111111111111111111111111',
+  'Vote111111111111111111111111111111111111111',
+  ...tokenPrograms,
+]
 
 /** In SOL: more than an empty account has to keep. */
 const MOST_RENT = '0.001'
@@ -46,6 +56,14 @@ export abstract class VaultNodeBase extends VaultBase {
     if (parseAmount({ amount, decimals }) >= least) return
     const text = `${writeAmount({ units: least, decimals })} ${symbol}`
     throw new MinimumTransferAmountError({ info: { amount: text } })
+  }
+
+  /** Pools and the like belong to a program, and so do some smart wallets. */
+  override async checkIsContract(address: string, isPaidHere = false): Promise<boolean> {
+    const account = await this.client.getAccountInfo({ address })
+    // Others may pay a token's account as if it were a wallet.
+    if (account?.token && !isPaidHere) return true
+    return account !== undefined && !programsOfOwners.includes(account.owner)
   }
 
   /** A price that can't be changed any more is the one that is paid, whatever the network asks for now. */

@@ -52,9 +52,9 @@ export class Vault extends VaultNodeBase {
     return normalizeCoinType(readCoinType(data.type), this.dialect)
   })
 
-  /** Test networks have the same addresses. */
+  /** Test networks have the same addresses. Bare digits may be an address of another chain, or a private key. */
   override async validateAddress(text: string): Promise<AddressValidation> {
-    const address = this.dialect.readAddress(text)
+    const address = /^[\da-f]{64}$/i.test(text) ? undefined : this.dialect.readAddress(text)
     if (!address) return refuseAddress()
     return acceptAddress(this.dialect.writeAddress(address))
   }

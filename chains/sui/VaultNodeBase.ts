@@ -74,6 +74,12 @@ export abstract class VaultNodeBase extends VaultBase {
     return { bestBlockNumber, checkIsOfNetwork }
   }
 
+  /** Things have addresses, too. Few of them can give back what they are sent. */
+  override async checkIsContract(address: string): Promise<boolean> {
+    const id = this.dialect.readAddress(address)
+    return id !== undefined && Boolean((await this.getClient().getObject({ id })).data)
+  }
+
   /** For sites, which get the transaction as the node tells it. */
   waitPendingTransaction(
     digest: string,

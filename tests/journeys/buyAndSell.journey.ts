@@ -45,6 +45,7 @@ test('bought coins arrive once per order, and what is sold is ready to be sent',
   const sale = await openProvider(page, 'Cash out')
   // Whoever opens it once more may still agree in the first tab.
   await page.goBack()
+  await page.getByText('Balance 105').waitFor()
   await (await goOn(page)).close()
   await sale.getByLabel('Amount').fill('2')
   await press(sale, 'Sell')

@@ -134,8 +134,13 @@ test('an approval that was refused, and gets in all the same, doesn’t pass for
   const [spender] = tokens.decodeFunctionData('approve', sent[0].data)
   const readAllowance = () => new Contract(dollar, tokens, node).allowance(owner, spender)
   await expect.poll(readAllowance).toBe(parseEther('5'))
-  // Whoever leaves without a deposit hears that it stays.
+  // Whoever leaves without a deposit hears that it stays, also after a look at the deposit's confirmation.
   await page.getByText('Transaction submitted').waitFor()
+  await fillIn(page, '5')
+  await press(page, 'Deposit')
+  await page.getByRole('button', { name: 'Confirm', exact: true }).waitFor()
+  await page.evaluate(() => history.back())
+  await page.getByRole('button', { name: 'Confirm', exact: true }).waitFor({ state: 'detached' })
   await page.evaluate(() => history.back())
   await page.getByText('An approval stays until you revoke it').waitFor()
   expect(errors).toEqual([])

@@ -112,6 +112,8 @@ test('what local products don’t bring: identity check, check-in, Bitcoin posit
   await unlock(page)
   await page.getByRole('radio', { name: 'Earn' }).click()
   await page.getByText('Not where you are').waitFor()
+  // What the account has there can still be had back.
+  await page.getByText('250 SEASON').first().waitFor()
   // Answers that are still on their way have no page any more.
   await page.unrouteAll({ behavior: 'ignoreErrors' })
 })

@@ -47,12 +47,12 @@ test('a wallet without a backup offers one in place of sending and receiving', a
   await close()
 })
 
-test('after a switch every tab shows the chosen account, and nothing of the other one', async () => {
+test('after a switch every tab and the search know the chosen account, and nothing of the other one', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click()
   const openTab = (name: string) => page.getByRole('tab', { name }).click()
   const choose = async (current: string, next: string) => {
-    await page.getByRole('button', { name: current }).first().click()
+    await page.getByRole('button', { name: current }).filter({ visible: true }).first().click()
     await page.getByRole('heading', { name: 'Accounts' }).waitFor()
     if (next === 'Account 2' && !(await page.getByText(next).count())) await press('Add account')
     await page.getByRole('button', { name: new RegExp(`^${next}.*0x`) }).click()
@@ -82,6 +82,15 @@ test('after a switch every tab shows the chosen account, and nothing of the othe
   await page.getByText('59.5', { exact: true }).waitFor()
   await openTab('History')
   await page.getByText('-40.5 ETH').waitFor()
+
+  await openTab('Market')
+  await choose('Account 1', 'Account 2')
+  await page.getByRole('button', { name: 'Accounts, tokens, sites' }).filter({ visible: true }).click()
+  await page.getByRole('textbox', { name: 'Accounts, tokens, sites' }).fill('eth')
+  await page
+    .getByRole('button', { name: /^ETH.*100$/ })
+    .filter({ visible: true })
+    .waitFor()
   expect(errors).toEqual([])
   await close()
 })

@@ -44,12 +44,14 @@ test('favourites keep their order, and a link leads to the page of a coin, each 
   await close()
 })
 
-test('one field finds own accounts, addresses of others, tokens, assets and sites', async () => {
+test('one field finds accounts, tokens, sites and own assets to send, also after a start on this tab', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const phrase = await createWallet(page)
   const { address } = HDNodeWallet.fromPhrase(phrase.join(' '))
-  await page.getByText('100', { exact: true }).waitFor()
-  await page.getByRole('button', { name: 'Accounts, tokens, sites' }).click()
+  await openTab(page, 'Market')
+  await restart(page)
+  const openSearch = () => page.getByRole('button', { name: 'Accounts, tokens, sites' }).last().click()
+  await openSearch()
   const field = page.getByRole('textbox', { name: 'Accounts, tokens, sites' })
   const expected = [
     ['account 1', 'Wallet 1 / Account 1'],
@@ -63,8 +65,21 @@ test('one field finds own accounts, addresses of others, tokens, assets and site
     await field.fill(typed)
     await page.getByText(found, { exact: true }).last().waitFor()
   }
-  await page.getByText('tGOLD', { exact: true }).click()
+  await page.getByText('tGOLD', { exact: true }).last().click()
   await page.getByRole('heading', { name: 'tGOLD', exact: true }).waitFor()
+
+  await page.getByRole('button', { name: 'Back', exact: true }).last().click()
+  await openSearch()
+  await field.fill('eth')
+  await page
+    .getByRole('button', { name: /^ETH.*Local test chain/ })
+    .last()
+    .click()
+  await page.getByRole('button', { name: 'Send', exact: true }).last().click()
+  await page.getByRole('button', { name: /ETH$/ }).last().click()
+  const tokens = page.getByRole('group', { name: 'Select token' })
+  await tokens.getByRole('button', { name: /^ETH/ }).click()
+  await tokens.waitFor({ state: 'detached' })
   expect(errors).toEqual([])
   await close()
 })

@@ -56,9 +56,17 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   await node.send('evm_setIntervalMining', [1])
   const { page, errors, close } = await openHighPhone()
   const sent = watchSends(page)
+  const sale = { content: 'Can be sold again', value: 'No', riskType: 'risk' }
+  await page.route('**/token/security/batch', (route) =>
+    route.fulfill({ json: { code: 0, message: '', data: { [goldAddress]: { sale } } } }),
+  )
   await createWallet(page)
   await openMarket(page)
   await openToken(page, 'tGOLD')
+  await press(page, 'Buy')
+  const warning = page.getByText('Checks warn about this token: Can be sold again: No.')
+  await warning.waitFor()
+  await page.keyboard.press('Escape')
   await trade(page, 'Buy', '1')
   const [{ from: owner, to: router }] = sent
   await expect.poll(() => gold.balanceOf(owner)).toBeGreaterThan(parseEther('30'))
@@ -80,6 +88,7 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   await press(page, 'Sell')
   await page.getByRole('textbox', { name: 'You pay' }).fill('5')
   await page.getByRole('button', { name: 'Waiting for your last payment' }).waitFor()
+  expect(await warning.count()).toBe(0)
   await page.keyboard.press('Escape')
   await node.send('evm_setIntervalMining', [1])
   await expect.poll(() => gold.balanceOf(owner)).toBe(bought - parseEther('10'))

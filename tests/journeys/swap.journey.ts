@@ -27,9 +27,12 @@ const openForm = async (page: Page) => {
   // An amount that is typed before the coins are there is lost.
   await page.getByRole('button', { name: 'Max' }).waitFor()
 }
-const confirm = async (page: Page, amount: string) => {
+const openReview = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
   await press(page, 'Review order')
+}
+const confirm = async (page: Page, amount: string) => {
+  await openReview(page, amount)
   await press(page, 'Confirm')
 }
 
@@ -115,19 +118,25 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
   await close()
 })
 
-test('a fee that is refused late isn’t told as the failure of a swap that went through', async () => {
+test('a fee that comes too late is seen on a page of its own, and who leaves is told what is still being sent', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   await createWallet(page)
   await openForm(page)
+  await confirm(page, '2')
+  await page.keyboard.press('Escape')
+  await page.getByText('This is still being sent. Going back doesn’t stop it.').waitFor()
+  await page.getByText('Swap complete').waitFor()
+
   let refuse = () => {}
   const isRefused = new Promise<void>((resolve) => (refuse = resolve))
   const message = 'The price has moved'
   const refuseLate = (route: Route) => isRefused.then(() => route.fulfill({ json: { code: 400, message } }))
   await page.route(/build-tx/, refuseLate, { times: 1 })
   await confirm(page, '1')
-  await page.keyboard.press('Escape')
-  await page.getByText('This is still being sent. Going back doesn’t stop it.').waitFor()
-  await page.getByText('Swap complete').waitFor()
+  await page.getByText('Interact with').waitFor()
+  await press(page, 'Confirm')
+  await press(page, 'Done')
+  // It went through: the refusal isn’t told as its failure.
   const refusal = page.waitForResponse(/build-tx/)
   refuse()
   await (await refusal).finished()
@@ -136,8 +145,10 @@ test('a fee that is refused late isn’t told as the failure of a swap that went
   // The same once more has to be asked about, and whoever could answer has left.
   let leave = () => {}
   const hasLeft = new Promise<void>((resolve) => (leave = resolve))
+  await openReview(page, '1')
+  await page.getByRole('dialog').getByRole('button', { name: 'Confirm', disabled: false }).waitFor()
   await page.route(/build-tx/, (route) => hasLeft.then(() => route.continue()))
-  await confirm(page, '1')
+  await press(page, 'Confirm')
   await page.keyboard.press('Escape')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   leave()

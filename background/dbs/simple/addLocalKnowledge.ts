@@ -1,4 +1,7 @@
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { readFields } from '@shared/helpers/readFields'
+import { IMPL_TON } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
 /**
@@ -13,6 +16,7 @@ export function addLocalKnowledge({
   known?: AccountHistoryTx
 }): AccountHistoryTx {
   if (!known) return tx
+  if (isLeftOut({ tx, known })) return known
   const { encodedTx, encodedTxEncrypted, extraInfo } = known.decodedTx
   const { extraInfo: told } = tx.decodedTx
   return {
@@ -27,3 +31,10 @@ export function addLocalKnowledge({
     },
   }
 }
+
+/** On TON, a wallet that has too little leaves the transfer out, and the chain's own history calls that a success. */
+const isLeftOut = ({ tx, known }: { tx: AccountHistoryTx; known: AccountHistoryTx }): boolean =>
+  known.isLocalCreated === true &&
+  known.decodedTx.status === EDecodedTxStatus.Failed &&
+  tx.decodedTx.status === EDecodedTxStatus.Confirmed &&
+  networkHelpers.getNetworkImpl(known.decodedTx) === IMPL_TON

@@ -25,6 +25,7 @@ import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { readOrRefuse } from '../readOrRefuse'
+import { sendForSite } from '../sendForSite'
 import { readBytes } from './readBytes'
 import { readCollection, readToken } from './readToken'
 import { readSignIn, writeSignIn } from './signIn'
@@ -253,13 +254,15 @@ export class ProviderApiAptos extends ProviderApiBase {
   @dappMethod()
   async submitTransaction(request: DappRequest, transaction: unknown): Promise<string> {
     logRequest(request)
-    const rawTx = bytesHelpers.bytesToHex(readBytes(transaction))
+    const bytes = readBytes(transaction)
+    const rawTx = bytesHelpers.bytesToHex(bytes)
     const { address: accountAddress, accountId, networkId } = await this.findAccount(request)
-    return this.backgroundApi.serviceSend.broadcastTransaction({
-      accountAddress,
-      accountId,
-      networkId,
-      signedTx: { encodedTx: { bcsTxn: rawTx }, txid: '', rawTx },
+    const ids = { accountId, networkId }
+    const signedTx = { encodedTx: { bcsTxn: rawTx }, txid: '', rawTx }
+    return sendForSite({
+      ...ids,
+      readTxid: async () => (await loadTransactions()).getTxid(bytes),
+      send: () => this.backgroundApi.serviceSend.broadcastTransaction({ ...ids, accountAddress, signedTx }),
     })
   }
 

@@ -123,7 +123,8 @@ it('connects, signs and pays for a site by the wallet standard', async () => {
   const senderAuthenticator = approved(await site.signTransaction(transaction))
   expect(listPaid(address)).toHaveLength(1)
   const bytes = generateSignedTransaction({ transaction, senderAuthenticator })
-  // The chain takes what the site sends.
+  // The chain takes what the site sends, but its answer gets lost.
+  server.loseSending({ times: 1, isArriving: true })
   expect(await site.oldest.submitTransaction(bytes.join(','))).toBe(listPaid(address)[1]?.txid)
 
   const next = await changeSiteAccount({ ...site, origin })

@@ -15,6 +15,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import { readOrRefuse } from '../readOrRefuse'
 import { readPayload } from './readPayload'
 
+export { getTxid } from '@chains/aptos/transactions/buildSignedTx'
 export { readPayloadType } from './readPayload'
 
 // All that needs the chain's library, which is loaded with the first request.

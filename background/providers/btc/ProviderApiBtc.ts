@@ -18,6 +18,7 @@ import { dappMethod } from '../dappMethod'
 import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
+import { sendForSite } from '../sendForSite'
 import { createRefusalNotice } from './createRefusalNotice'
 import { pickUtxos } from './pickUtxos'
 
@@ -164,8 +165,12 @@ export class ProviderApiBtc extends ProviderApiBase {
   @dappMethod()
   async sendBitcoin(request: DappRequest, parameters: unknown): Promise<string> {
     logRequest(request)
-    const { toAddress, satoshis, feeRate } = readFields(parameters)
+    const { toAddress, satoshis, feeRate, memo, memos } = readFields(parameters)
     const { account, accountId, networkId } = await this.findAccount(request)
+    // Without it, whoever is paid may not know for what.
+    if (memo || (Array.isArray(memos) ? memos.length > 0 : memos)) {
+      throw web3Errors.rpc.invalidParams('sendBitcoin can’t send a memo')
+    }
     const units = readNumber(satoshis, 'Invalid satoshis')
     const to = readText(toAddress, 'toAddress')
     const suggestedFeeRate = feeRate == null ? undefined : readNumber(feeRate, 'Invalid feeRate')
@@ -205,14 +210,17 @@ export class ProviderApiBtc extends ProviderApiBase {
     { account, accountId, networkId }: Awaited<ReturnType<ProviderApiBtc['findAccount']>>,
     rawTx: string,
   ): Promise<string> {
-    const vault = await vaultFactory.getVault({ accountId, networkId })
-    const { txid } = await vault.broadcastTransaction({
-      accountId,
-      accountAddress: account.address,
-      networkId,
-      signedTx: { txid: '', rawTx, encodedTx: null },
+    const ids = { accountId, networkId }
+    const vault = await vaultFactory.getVault(ids)
+    const signedTx = { txid: '', rawTx, encodedTx: null }
+    return sendForSite({
+      ...ids,
+      readTxid: async () => (await import('@chains/btc/blockbook/ClientBtc')).getTxid(rawTx),
+      send: async () => {
+        const payment = { ...ids, accountAddress: account.address, signedTx }
+        return (await vault.broadcastTransaction(payment)).txid
+      },
     })
-    return txid
   }
 
   // Signatures

@@ -114,6 +114,8 @@ it.each([
   })
   const signed = String(await bitcoin.signPsbt(Buffer.from(psbt, 'hex').toString('base64')))
   expect(opened.at(-1)?.params).toMatchObject({ signOnly: true, encodedTx: { fee: '1000' } })
+  // It goes out, but its answer gets lost.
+  chain.loseSending({ times: 1, isArriving: true })
   expect(await readAmounts(await bitcoin.pushPsbt(signed))).toEqual(paid)
 })
 
@@ -260,6 +262,9 @@ it('pays for a site at the fee rate that it suggests, unless the user refuses', 
   await bitcoin.requestAccounts()
   for (const satoshis of [-1, Number.NaN]) {
     await expect(bitcoin.sendBitcoin(friend, satoshis)).rejects.toThrow('Invalid satoshis')
+  }
+  for (const options of [{ memo: 'order 7' }, { memos: ['order 7'] }]) {
+    await expect(bitcoin.sendBitcoin(friend, 1000, options)).rejects.toThrow('can’t send a memo')
   }
   const txid = await bitcoin.sendBitcoin(friend, 30_000_000, { feeRate: 12 })
   const { encodedTx } = opened.at(-1)?.params ?? {}

@@ -1,3 +1,4 @@
+import { sha256 } from '@noble/hashes/sha2.js'
 import type {
   CosmosDirectDocument,
   CosmosEvent,
@@ -23,9 +24,10 @@ import { logRequest } from '../logRequest'
 import { ProviderApiBase } from '../ProviderApiBase'
 import type { NotificationTarget } from '../ProviderApiBase'
 import { readOrRefuse } from '../readOrRefuse'
+import { sendForSite } from '../sendForSite'
 import { SiteTurns } from '../SiteTurns'
 
-const { bytesToText, hexToBytes } = bytesHelpers
+const { bytesToHex, bytesToText, hexToBytes } = bytesHelpers
 
 /** Many sites enable one chain after another, and would ask for each anew what the user has just refused. */
 const refusalMs = getTimeDurationMs({ seconds: 5 })
@@ -208,8 +210,11 @@ export class ProviderApiCosmos extends ProviderApiBase {
     const bytes = readOrRefuse(() => hexToBytes(readText(tx)))
     const signedTx = { rawTx: bytesToText(bytes, 'base64'), txid: '', encodedTx: undefined }
     const payment = { ...ids, accountAddress: account.address, signedTx }
-    const { sendForSite } = await import('./sendForSite')
-    return sendForSite({ bytes, send: () => this.backgroundApi.serviceSend.broadcastTransaction(payment) })
+    return sendForSite({
+      ...ids,
+      readTxid: () => bytesToHex(sha256(bytes)).toUpperCase(),
+      send: () => this.backgroundApi.serviceSend.broadcastTransaction(payment),
+    })
   }
 
   // Texts

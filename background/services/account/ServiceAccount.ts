@@ -84,6 +84,7 @@ import { getWalletAccountsByDeriveType } from './queries/getWalletAccountsByDeri
 import { getWalletConnectDBAccounts } from './queries/getWalletConnectDBAccounts'
 import { normalizeAddress } from './queries/normalizeAddress'
 import { checkHasOpenOrder } from './removal/checkHasOpenOrder'
+import { checkHasOpenSwap } from './removal/checkHasOpenSwap'
 import { checkHasUnsentPayment } from './removal/checkHasUnsentPayment'
 import { finishRemovals } from './removal/finishRemovals'
 import { checkIsWalletNotBackedUp } from './wallets/checkIsWalletNotBackedUp'
@@ -206,6 +207,7 @@ export class ServiceAccount extends ServiceBase {
   insertIndexedAccountOrder = this.forScreens(insertIndexedAccountOrder)
   removeAccount = this.forScreens(removeAccount)
   checkHasOpenOrder = this.forScreens(checkHasOpenOrder)
+  checkHasOpenSwap = this.forScreens(checkHasOpenSwap)
   checkHasUnsentPayment = this.forScreens(checkHasUnsentPayment)
   finishRemovals = this.forServices(finishRemovals)
 

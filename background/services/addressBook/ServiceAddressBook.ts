@@ -21,6 +21,7 @@ import { addWithUniqueNames } from './addWithUniqueNames'
 import { findItemProblem, isSameText } from './findItemProblem'
 import { getItemsWithNetwork } from './getItemsWithNetwork'
 import type { AddressBookItemWithNetwork } from './getItemsWithNetwork'
+import { getRecipientKey } from './getRecipientKey'
 import { mergeSyncedRecipients } from './mergeSyncedRecipients'
 import type { SyncedRecipients } from './mergeSyncedRecipients'
 import { computeItemsHash, verifyBook } from './verifyBook'
@@ -34,6 +35,11 @@ type ChangeOptions = {
   skipEventEmit?: boolean
 }
 type ChangeArgs = ChangeOptions & { password: string }
+type Reader = {
+  password?: string
+  /** For checks that ask nobody for a forgotten password: the book holds while it reads as when it last proved right. */
+  isUnasked?: boolean
+}
 type SafeItems<Item = AddressBookItem> = { isSafe: boolean; items: Item[] }
 
 const trustedMs = getTimeDurationMs({ minute: 30 })
@@ -46,22 +52,22 @@ const notVerified = 'address book failed to verify hash'
 export class ServiceAddressBook extends ServiceBase {
   /** When the book last proved to be the user's own. The lock clears it. */
   verifyHashTimestamp: number | undefined
-  /** The items of that time: only these are trusted without the password. */
+  /** The items of that time, or of a later save: only these are trusted without the password. */
   private verifiedText = ''
   private isPasswordChanging = false
   /** Around each change. The other one may be taken within it, never the other way round. */
   private readonly mutex = new Semaphore()
   private readonly verifyHashMutex = new Semaphore()
 
-  private async readItems({ password }: { password?: string }): Promise<SafeItems> {
+  private async readItems({ password, isUnasked = false }: Reader): Promise<SafeItems> {
     const { backgroundApi, isPasswordChanging } = this
     return this.verifyHashMutex.runExclusive(async () => {
       const now = Date.now()
       const book = await backgroundApi.simpleDb.addressBook.getBook()
       const text = JSON.stringify(book.items)
       const age = now - (this.verifyHashTimestamp ?? -Infinity)
-      if (age >= 0 && age < trustedMs && text === this.verifiedText)
-        return { isSafe: true, items: book.items }
+      const isTrusted = (age >= 0 && age < trustedMs) || (isUnasked && !password)
+      if (isTrusted && text === this.verifiedText) return { isSafe: true, items: book.items }
       if (!password) throw new KelvraLocalError('addressBook verifyHash ERROR: password is required')
       if (!(await verifyBook({ backgroundApi, book, password, isPasswordChanging }))) {
         return { isSafe: false, items: [] }
@@ -85,9 +91,9 @@ export class ServiceAddressBook extends ServiceBase {
   @backgroundMethod()
   async getSafeRawItems({
     throwErrorIfNotSafe = false,
-    password,
-  }: { throwErrorIfNotSafe?: boolean; password?: string } = {}): Promise<SafeItems> {
-    const answer = await this.readItems({ password })
+    ...reader
+  }: Reader & { throwErrorIfNotSafe?: boolean } = {}): Promise<SafeItems> {
+    const answer = await this.readItems(reader)
     if (!answer.isSafe && throwErrorIfNotSafe) throw new KelvraLocalError(notVerified)
     return answer
   }
@@ -116,16 +122,15 @@ export class ServiceAddressBook extends ServiceBase {
     name,
     networkId,
     networkImpl,
-    password,
-  }: {
+    ...reader
+  }: Reader & {
     address?: string
     name?: string
     networkId?: string
     networkImpl?: string
-    password?: string
   }): Promise<AddressBookItem | undefined> {
     if (!address && !name && !networkId && !networkImpl) return undefined
-    const { items } = await this.readItems({ password })
+    const { items } = await this.readItems(reader)
     return items.find(
       (item) =>
         (!address || isSameText(item.address, address)) &&
@@ -282,7 +287,12 @@ export class ServiceAddressBook extends ServiceBase {
     if (!password) return false
     await this.changeItems({ password }, async (before) => {
       const items = mergeSyncedRecipients({ ...change, items: before })
-      await this.setItems({ items, password })
+      const given = new Map([...before, ...change.saved].map((item) => [getRecipientKey(item), item.name]))
+      const renamed = items.filter((item) => item.name !== given.get(getRecipientKey(item)))
+      await this.backgroundApi.localDb.addAndUpdateSyncItems({
+        items: await this.cloudSync.manager.buildRenamedItems(renamed),
+        fn: () => this.setItems({ items, password }),
+      })
       await this.keepFormerNames({ before, after: items })
     })
     return true
@@ -404,6 +414,7 @@ export class ServiceAddressBook extends ServiceBase {
       hash: await computeItemsHash({ items, password }),
     })
     this.verifyHashTimestamp = undefined
+    this.verifiedText = JSON.stringify(items)
     if (!skipEventEmit) {
       await addressBookPersistAtom.set((state) => ({ ...state, updateTimestamp: Date.now() }))
       appEventBus.emit(EAppEventBusNames.AddressBookUpdate, undefined)

@@ -1,5 +1,6 @@
 import { wait } from '@shared/helpers/timingHelpers'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
+import { isSameText } from './findItemProblem'
 
 /** Leaves out addresses that are known. A name that is taken gets the time behind it, another one for each. */
 export async function addWithUniqueNames({
@@ -13,7 +14,8 @@ export async function addWithUniqueNames({
   const names = new Set(items.map(({ name }) => name.toLowerCase()))
   const all = [...items]
   for (const item of newItems) {
-    if (addresses.has(item.address.toLowerCase())) continue
+    if (addresses.has(item.address.toLowerCase()) || items.some((known) => hasMoved({ known, item })))
+      continue
     let { name } = item
     if (names.has(name.toLowerCase())) {
       // oxlint-disable-next-line no-await-in-loop -- the wait is what makes the times differ
@@ -26,3 +28,10 @@ export async function addWithUniqueNames({
   }
   return all
 }
+
+/** Whether this is somebody whose address was changed here since. */
+const hasMoved = ({ known, item }: Record<'known' | 'item', AddressBookItem>): boolean =>
+  item.createdAt !== undefined &&
+  item.createdAt === known.createdAt &&
+  isSameText(item.name, known.name) &&
+  (known.addressChangedAt ?? 0) > (item.addressChangedAt ?? 0)

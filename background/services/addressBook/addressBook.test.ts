@@ -7,6 +7,8 @@ import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EPasswordMode } from '@shared/enums/password'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { findAddressBookEntry } from '../account/profile/findAddressOwner'
 
 const oldPassword = await encodeSensitiveTextAsync({ text: 'a first password' })
 const newPassword = await encodeSensitiveTextAsync({ text: 'a second password' })
@@ -50,7 +52,10 @@ const namesFor = async ({ serviceAddressBook }: BackgroundApi, password: string)
 }
 
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}))
-afterEach(() => void vi.restoreAllMocks())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
 
 it('keeps each name and each address once, whatever is saved at the same time', async () => {
   const { book, simpleDb, backgroundApi } = await setUp()
@@ -106,6 +111,28 @@ it('never offers what somebody else stored, also while the book was found safe j
   prompt.mockResolvedValue({ password: newPassword })
   await book.resetItems()
   expect(await namesFor(backgroundApi, newPassword)).toEqual([])
+})
+
+it('still knows the recipients when the password is forgotten, but none that somebody else stored', async () => {
+  const { start } = await setUp()
+  const backgroundApi = await start()
+  const { serviceAddressBook: book, servicePassword, simpleDb } = backgroundApi
+  const verify = vi.spyOn(book, 'verifyHash')
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  await servicePassword.verifyPassword({ password: oldPassword, passwordMode: EPasswordMode.PASSWORD })
+  await vi.waitFor(() => expect(verify).toHaveBeenCalled())
+  await verify.mock.results[0]?.value
+  await vi.advanceTimersByTimeAsync(getTimeDurationMs({ hour: 3 }))
+  expect(servicePassword.getCachedPassword()).toBeUndefined()
+
+  const find = () => findAddressBookEntry({ backgroundApi, ...bob })
+  expect(await find()).toMatchObject({ addressBookName: 'Bob', savedTexts: { memo: '7' } })
+  const { items, hash } = await simpleDb.addressBook.getItemsAndHash()
+  await simpleDb.addressBook.updateItemsAndHash({
+    items: items.map((item) => ({ ...item, memo: '8' })),
+    hash,
+  })
+  expect(await find()).toEqual({})
 })
 
 const forever = () => new Promise<never>(() => {})
@@ -166,6 +193,21 @@ it('keeps the book when the last write of a password change fails, or only seems
     expect(await namesFor(restarted, newPassword)).toEqual(['Ann', 'Bob'])
     expect(await simpleDb.addressBook.getBackupHash()).toBe('')
   }
+})
+
+it('brings back no former address out of an older backup, but a newer one out of a newer backup', async () => {
+  const { book, backgroundApi } = await setUp()
+  const older = await book.getItems()
+  await book.updateItem({ id: 'ann', address: addressOf(3) })
+  const newer = await book.getItems()
+  await book.bulkSetItemsWithUniq(older, oldPassword)
+  expect(await namesFor(backgroundApi, oldPassword)).toEqual(['Ann', 'Bob'])
+
+  await book.removeItem('ann')
+  await book.bulkSetItemsWithUniq(older, oldPassword)
+  await book.bulkSetItemsWithUniq(newer, oldPassword)
+  const names = ['Bob', 'Ann', expect.stringMatching(/^Ann \(\d+\)$/)]
+  expect(await namesFor(backgroundApi, oldPassword)).toEqual(names)
 })
 
 it('stretches no password to open a long book, also after it was changed', async () => {

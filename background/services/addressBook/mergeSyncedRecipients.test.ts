@@ -25,7 +25,7 @@ it.each([
     [ann],
     { saved: [otherAnn], removed: [] },
     [
-      ['Ann', '0xA1'],
+      ['Ann 1', '0xA1'],
       ['ann 2', '0xB2'],
     ],
   ],
@@ -35,7 +35,7 @@ it.each([
     { saved: [ann], removed: [] },
     [
       ['ann 2', '0xB2'],
-      ['Ann', '0xA1'],
+      ['Ann 1', '0xA1'],
     ],
   ],
 ])('%s', (_, known, change, expected) => {

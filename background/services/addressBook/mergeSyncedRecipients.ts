@@ -27,18 +27,24 @@ export function mergeSyncedRecipients({
   return nameApart([...merged.values()])
 }
 
-/** Two devices may have given one name to two people. It has to mean the same one on both, or money goes astray. */
+/**
+ * Two devices may have given one name to two people. It has to mean the same one on both, or money goes astray: so none
+ * of them keeps it as it is, or it would silently mean somebody else on one device. People differ in their `createdAt`.
+ */
 function nameApart(items: AddressBookItem[]): AddressBookItem[] {
-  const taken = new Set(items.map(({ name }) => name.toLowerCase()))
+  const taken = new Map<string, Set<number | undefined>>()
+  for (const { name, createdAt } of items) {
+    const key = name.toLowerCase()
+    taken.set(key, new Set(taken.get(key)).add(createdAt))
+  }
   const names = new Map<AddressBookItem, string>()
   const used = new Set<string>()
   for (const item of items.toSorted(compareAge)) {
+    const isShared = (taken.get(item.name.toLowerCase())?.size ?? 0) > 1
+    const isFree = (name: string) =>
+      !used.has(name.toLowerCase()) && (name === item.name ? !isShared : !taken.has(name.toLowerCase()))
     let { name } = item
-    for (
-      let number = 2;
-      used.has(name.toLowerCase()) || (name !== item.name && taken.has(name.toLowerCase()));
-      number += 1
-    ) {
+    for (let number = isShared ? 1 : 2; !isFree(name); number += 1) {
       const end = ` ${number}`
       name = item.name.slice(0, ADDRESS_BOOK_NAME_MAX_LENGTH - end.length) + end
     }

@@ -272,6 +272,54 @@ it("leaves a recipient's name with the new address, though another phone edits t
   }
 })
 
+it('leaves the name that two phones gave to two people with neither of them, on any phone', async () => {
+  const member = { email: 'uma@example.org', masterPassword }
+  const devices = [
+    await createMemberDevice({ instanceId: 's' }),
+    await createMemberDevice({ instanceId: 't', passcode: '222222' }),
+  ]
+  for (const device of devices) await device.join(member)
+  members.setOffline(true)
+  for (const [index, device] of devices.entries()) {
+    await device.use(({ serviceAddressBook }) =>
+      serviceAddressBook.addItem({ name: 'Ann', address: addresses[index], networkId }),
+    )
+  }
+  members.setOffline(false)
+  const [phone] = devices
+  for (const device of devices) await device.use(async () => {})
+  await phone.use(async ({ serviceAddressBook }) => {
+    const [{ id }] = await serviceAddressBook.getItems()
+    await serviceAddressBook.updateItem({ id, note: 'A friend' })
+  })
+  devices.push(await createMemberDevice({ instanceId: 'u', passcode: '333333' }))
+  await devices[2].join(member)
+  for (const device of devices) {
+    const { recipients } = await device.use(describe)
+    expect(recipients.toSorted()).toEqual([
+      ['Ann 1', addresses[0]],
+      ['Ann 2', addresses[1]],
+    ])
+  }
+})
+
+it('keeps deleted what was deleted while the sync was off, also where it was first turned on', async () => {
+  const phone = await createMemberDevice({ instanceId: 'r' })
+  // On a second try, the server would know the member.
+  const member = { email: `${Date.now()}@example.org`, masterPassword }
+  await phone.use(({ serviceAddressBook }) =>
+    serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
+  )
+  await phone.join(member)
+  await phone.use(async ({ serviceAddressBook, serviceVudadCloudSync }) => {
+    await serviceVudadCloudSync.setCloudSyncEnabled(false)
+    const [{ id }] = await serviceAddressBook.getItems()
+    await serviceAddressBook.removeItem(id)
+  })
+  await phone.join(member)
+  expect(await phone.use(describe)).toMatchObject({ recipients: [] })
+})
+
 it('takes nothing off the lists of a member that was deleted here as another one', async () => {
   const add = ({ serviceAddressBook }: BackgroundApi) =>
     serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId })

@@ -3,6 +3,7 @@ import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { EChangeHistoryContentType, EChangeHistoryEntityType } from '@shared/enums/changeHistory'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { imageUtils } from '@shared/images/imageUtils'
@@ -182,12 +183,21 @@ it('reports what a site had signed once, and again only after a failure', async 
 it('clears what the browser kept, connections through their own service', async () => {
   const { serviceDApp, serviceDiscovery, simpleDb } = createTestBackground().backgroundApi
   const disconnect = vi.spyOn(serviceDApp, 'disconnectAllWebsites')
-  const { browserTabs, browserBookmarks, browserHistory, browserRiskWhiteList } = simpleDb
+  const { browserTabs, browserBookmarks, browserHistory, browserRiskWhiteList, universalSearch } = simpleDb
   await browserTabs.setRawData({ tabs: [] })
   await browserBookmarks.setRawData({ data: [] })
   await browserHistory.setRawData({ data: [] })
   await serviceDiscovery.addBrowserUrlToRiskWhiteList(site)
+  const searches = [EUniversalSearchType.Dapp, EUniversalSearchType.Address].map((type) => ({
+    id: type,
+    text: type,
+    type,
+    timestamp: 1,
+    extra: {},
+  }))
+  await universalSearch.setRawData({ recentSearch: searches })
   await serviceDiscovery.clearDiscoveryPageData()
+  expect((await universalSearch.getData()).recentSearch).toEqual([searches[1]])
   const entities = [browserTabs, browserBookmarks, browserHistory, browserRiskWhiteList]
   expect(await Promise.all(entities.map((entity) => entity.getRawData()))).toEqual(Array(4).fill(undefined))
   expect(disconnect).toHaveBeenCalled()

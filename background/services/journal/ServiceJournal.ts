@@ -22,6 +22,7 @@ import { findCurrentEntry } from './findCurrentEntry'
 import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
+import type { SignedForSite } from './findSignedForSite'
 import { findWaitingApproval } from './findWaitingApproval'
 import { getPaymentState } from './getPaymentState'
 import { getTxOutcome } from './getTxOutcome'
@@ -63,6 +64,9 @@ export class ServiceJournal extends ServiceBase {
 
   /** Who leaves the page of a slow one may ask for the same again. */
   readonly startingSends = new Set<StartingSend>()
+
+  /** What sites send themselves stands in no history of this device. */
+  readonly signedForSites: SignedForSite[] = []
 
   /** The user has confirmed these steps, each known by its `uuid`. */
   @backgroundMethod()

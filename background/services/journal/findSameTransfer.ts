@@ -11,12 +11,15 @@ import { getApiAccount } from '../account/queries/getApiAccount'
 import { checkIsAlike } from './compareTransfers'
 import { createNormalizer } from './createNormalizer'
 import { findHiddenTransfer } from './findHiddenTransfer'
+import { findSignedForSite } from './findSignedForSite'
 import { omitReplacedTxs } from './paymentFamily'
 import type { StartingSend } from './StartingSend'
 
 type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
   /** Until its cancellation is in a block, either of the two may get there. */
   isBeingCancelled?: boolean
+  /** For a site, which may have sent it. */
+  isOnlySigned?: boolean
 }
 
 /** For so long, who pays the same once more may not have noticed that it went through. */
@@ -104,5 +107,13 @@ export async function findSameTransfer({
     }
     if (decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, starting))) return starting
   }
-  return undefined
+  const signed = backgroundApi.serviceJournal.signedForSites.filter(
+    ({ accountId, networkId, uuid, signedAt }) =>
+      accountId === query.accountId &&
+      networkId === query.networkId &&
+      !uuids.includes(uuid) &&
+      Math.abs(Date.now() - signedAt) < recentMs,
+  )
+  const ofSite = await findSignedForSite({ backgroundApi, vault, signed, decodedTxs })
+  return ofSite && { id: ofSite.uuid, decodedTx: ofSite.decodedTx, isOnlySigned: true }
 }

@@ -201,14 +201,29 @@ export class ServiceNotification extends ServiceBase {
 
   // The list of messages.
 
-  /** The newest first. `next`, given back as `cursor`, asks for those after them; it is empty at the end. */
+  /**
+   * The newest first, without those about removed accounts. `next`, given back as `cursor`, asks for those after them;
+   * it is empty at the end.
+   */
   @backgroundMethod()
   async fetchNotifications({ cursor }: { cursor?: string } = {}): Promise<{
     data: ReceivedNotification[]
     next: string
   }> {
     const { instanceId } = await settingsPersistAtom.get()
-    return this.backgroundApi.callServer('fetchNotifications', { instanceId, cursor })
+    const { data, next } = await this.backgroundApi.callServer('fetchNotifications', { instanceId, cursor })
+    const { accounts } = await this.backgroundApi.serviceAccount.getAllAccounts({ filterRemoved: true })
+    const accountIds = new Set(accounts.map(({ id }) => id))
+    const isAboutRemoved = ({ message }: ReceivedNotification) => {
+      const accountId = message.extras?.params?.accountId
+      return Boolean(accountId && !accountIds.has(accountId))
+    }
+    // Unread, they would be counted for good.
+    for (const { msgId, isRead } of data.filter(isAboutRemoved)) {
+      if (!isRead) void this.acknowledge({ msgId, action: readed })
+    }
+    const kept = data.filter((notification) => !isAboutRemoved(notification))
+    return kept.length === 0 && next ? this.fetchNotifications({ cursor: next }) : { data: kept, next }
   }
 
   /** Opens what a message is about; with that it is read. */

@@ -188,6 +188,38 @@ describe('messages', () => {
     expect(acknowledged).toEqual(Array(3).fill(ENotificationPushMessageAckAction.show))
   })
 
+  it('about a removed account are neither listed nor counted', async () => {
+    const { backgroundApi } = await createHdTestSet()
+    const { serviceAccount, serviceNotification } = backgroundApi
+    const { accounts: [account] = [] } = await serviceAccount.addHDOrHWAccountsFn({
+      walletId: 'hd-1',
+      indexedAccountId: 'hd-1--0',
+      networkId: 'evm--1',
+      deriveType: 'default',
+    })
+    const list = (msgId: string, accountId?: string) => ({
+      msgId,
+      createdAt: 1,
+      isRead: false,
+      message: { ...message, extras: { msgId, params: { accountId } } },
+    })
+    const read: unknown[] = []
+    answerServerCalls(backgroundApi, {
+      fetchNotifications: ({ cursor }) =>
+        cursor
+          ? { data: [list('general'), list('own', account.id), list('gone', 'hd-2--0')], next: '' }
+          : { data: [list('old', 'hd-2--0')], next: 'more' },
+      ackNotification: ({ msgId, action }) => {
+        read.push([msgId, action])
+        return {}
+      },
+      fetchNotificationBadge: () => ({ badges: 2 }),
+    })
+    const { data } = await serviceNotification.fetchNotifications()
+    expect(data.map(({ msgId }) => msgId)).toEqual(['general', 'own'])
+    await expect.poll(() => read).toEqual(['old', 'gone'].map((msgId) => [msgId, 'readed']))
+  })
+
   it('are counted without the permission to show them, and read when they are tapped', async () => {
     const { service, show, acknowledged } = await setUp()
     vi.mocked(platform.notifications.permission).mockResolvedValue('denied')

@@ -213,18 +213,22 @@ export class ServicePassword extends ServiceBase {
       // Locked meanwhile: the password must not stay in memory behind the lock.
       if (this.cache.clearings() === clearings) await this.setCachedPassword({ password })
     })
-    void this.tendWallets({ password })
+    void this.catchUp({ password })
     return password
   }
 
-  /** Work on the wallets that needs the password and so waits for one. */
-  private async tendWallets({ password }: { password: EncodedSensitiveText }): Promise<void> {
-    const { serviceAccount } = this.backgroundApi
+  /** Work that needs the password and so waits for one. */
+  private async catchUp({ password }: { password: EncodedSensitiveText }): Promise<void> {
+    const { serviceAccount, serviceAddressBook } = this.backgroundApi
     await runAndLogFailure('Wallets could not be completed', () =>
       serviceAccount.generateAllHdAndQrWalletsHashAndXfp({ password }),
     )
     await runAndLogFailure('Wallets could not be merged', () =>
       serviceAccount.mergeDuplicateHDWallets({ password }),
+    )
+    // So that the saved recipients are still known once the password is forgotten.
+    await runAndLogFailure('The address book could not be read', () =>
+      serviceAddressBook.verifyHash({ returnValue: true, password }),
     )
   }
 

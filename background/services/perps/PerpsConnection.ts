@@ -6,14 +6,16 @@ import type { PerpsFeedMessage, PerpsSubscriptionSpec } from './perpsFeeds'
 /** The exchange answers a ping every 30 seconds, also when nobody trades. */
 const SILENCE_LIMIT_MS = 60_000
 /** Timers stand still while a phone sleeps: a long one would find a dead line only long after it has woken. */
-const SILENCE_CHECK_MS = 2000
+const CHECK_MS = 2000
 const RETRY_PAUSE_MS = 10_000
+const LONGEST_RETRY_PAUSE_MS = 180_000
 
 type OpenFeed = {
   spec: PerpsSubscriptionSpec
   /** Missing until the exchange has agreed. */
   subscription?: ISubscription
-  failedAt?: number
+  /** Of a refused one. */
+  retryAt?: number
   createdAt: number
   lastActivity: number
   latest?: PerpsFeedMessage
@@ -29,6 +31,8 @@ type PerpsConnectionHandlers = {
   onFeedOpen: (type: ESubscriptionType) => void
   /** Nothing will come any more: it takes another one. */
   onDead: () => void
+  /** By feed: how long it waited after its last refusal. Outlives the connection, which each retry ends. */
+  retryPauses: Map<string, number>
 }
 
 /** A socket to the exchange and the feeds that come over it. After `end` it tells nothing more. */
@@ -51,15 +55,13 @@ export class PerpsConnection {
     return socket !== undefined && socket.readyState === socket.OPEN
   }
 
+  hasRefusedFeeds(): boolean {
+    return [...this.feeds.values()].some(({ retryAt }) => retryAt !== undefined)
+  }
+
   /** Closes what isn't among them, and opens what is missing. */
   setFeeds(specs: Record<string, PerpsSubscriptionSpec>): void {
     if (!this.isOpen()) return
-    // The library remembers a refusal until the socket closes: another try takes another socket.
-    const retryFrom = Date.now() - RETRY_PAUSE_MS
-    if (Object.keys(specs).some((key) => (this.feeds.get(key)?.failedAt ?? Infinity) <= retryFrom)) {
-      this.handlers.onDead()
-      return
-    }
     for (const key of this.feeds.keys()) if (!(key in specs)) this.closeFeed(key)
     for (const spec of Object.values(specs)) if (!this.feeds.has(spec.key)) void this.openFeed(spec)
   }
@@ -68,7 +70,7 @@ export class PerpsConnection {
   renewFeeds(types: ReadonlySet<ESubscriptionType> = new Set(Object.values(ESubscriptionType))): void {
     if (!this.isOpen()) return
     const feeds = [...this.feeds.values()].filter(
-      ({ spec, failedAt }) => failedAt === undefined && types.has(spec.type),
+      ({ spec, retryAt }) => retryAt === undefined && types.has(spec.type),
     )
     for (const { spec } of feeds) {
       this.closeFeed(spec.key)
@@ -129,15 +131,19 @@ export class PerpsConnection {
 
   private readonly handleOpen = (): void => {
     this.lastHeardAt = Date.now()
-    this.watchSilence()
+    this.watchLine()
     this.handlers.onOpen()
   }
 
   /** A socket whose other side has vanished may stay open for many minutes. */
-  private watchSilence(): void {
+  private watchLine(): void {
     clearTimeout(this.timer)
     const left = this.lastHeardAt + SILENCE_LIMIT_MS - Date.now()
-    if (left > 0) this.timer = setTimeout(() => this.watchSilence(), Math.min(left, SILENCE_CHECK_MS))
+    const feeds = [...this.feeds.values()]
+    if (feeds.length > 0 && feeds.every(({ subscription }) => subscription)) this.handlers.retryPauses.clear()
+    // A refused feed's last message would pass for live, and the library refuses it until the socket closes.
+    const isRetryDue = feeds.some(({ retryAt = Infinity }) => retryAt <= Date.now())
+    if (left > 0 && !isRetryDue) this.timer = setTimeout(() => this.watchLine(), Math.min(left, CHECK_MS))
     else this.handlers.onDead()
   }
 
@@ -173,11 +179,20 @@ export class PerpsConnection {
     } catch (error) {
       // A closed socket has told so itself.
       if (!isWanted() || !this.isOpen()) return
-      feed.failedAt = Date.now()
       if (checkIsTimeout(error)) this.handlers.onDead()
+      else feed.retryAt = Date.now() + this.lengthenRetryPause(spec.key)
       return
     }
     this.handlers.onFeedOpen(spec.type)
+  }
+
+  /** The exchange may refuse a feed for good, and each retry interrupts all others. */
+  private lengthenRetryPause(key: string): number {
+    const { retryPauses } = this.handlers
+    const last = retryPauses.get(key)
+    const pause = last ? Math.min(2 * last, LONGEST_RETRY_PAUSE_MS) : RETRY_PAUSE_MS
+    retryPauses.set(key, pause)
+    return pause
   }
 }
 

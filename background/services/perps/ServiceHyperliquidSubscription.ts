@@ -41,6 +41,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
 
   /** There is none while nobody looks. */
   private connection: PerpsConnection | undefined
+  private readonly retryPauses = new Map<string, number>()
   private currentState: PerpsFeedNeeds & { isConnected: boolean } = {
     currentUser: null,
     currentSymbol: '',
@@ -99,7 +100,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   /** Takes as long as a user wants to see that something happens. */
   @backgroundMethod()
   async refreshAllPerpsData(): Promise<void> {
-    if (this.connection?.isOpen()) {
+    if (this.connection?.isOpen() && !this.connection.hasRefusedFeeds()) {
       this.connection.renewFeeds()
       await this.updateSubscriptions()
     } else {
@@ -181,6 +182,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
         if (type === ESubscriptionType.USER_FILLS) this.reloadTradesSoon()
       },
       onDead: () => this.reconnect(),
+      retryPauses: this.retryPauses,
     })
     return this.connection
   }

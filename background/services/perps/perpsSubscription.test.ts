@@ -20,7 +20,13 @@ type Order = { method: string; subscription: Subscription }
 
 /** The exchange's end of the line, which may be down, or silent as after a cut cable. */
 const createLine = () => {
-  const line = { isUp: true, isSilent: false, sockets: [] as LineSocket[], orders: [] as string[] }
+  const line = {
+    isUp: true,
+    isSilent: false,
+    refused: '',
+    sockets: [] as LineSocket[],
+    orders: [] as string[],
+  }
 
   class LineSocket extends EventTarget {
     readyState = 0
@@ -38,6 +44,9 @@ const createLine = () => {
       const { method, subscription }: Order = JSON.parse(text)
       if (method === 'ping') return this.tell('pong', undefined)
       line.orders.push(`${method} ${subscription.type} ${subscription.coin ?? ''}`.trim())
+      if (method === 'subscribe' && subscription.type === line.refused) {
+        return this.tell('error', `Invalid subscription ${JSON.stringify(subscription)}`)
+      }
       this.tell('subscriptionResponse', { method, subscription })
     }
     tell(channel: string, data: unknown) {
@@ -172,6 +181,52 @@ it('finds a line that is dead but open, and one that is only quiet alive', async
   await service.pauseSubscriptions()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(line.sockets.filter(({ readyState }) => readyState !== 3)).toEqual([])
+})
+
+it('asks again for a feed that was refused, so that old positions don’t pass for live ones', async () => {
+  const { line, service } = await start()
+  line.refused = 'webData2'
+  const refreshed = service.refreshAllPerpsData()
+  await vi.advanceTimersByTimeAsync(5000)
+  await refreshed
+  expect(line.sockets).toHaveLength(1)
+  line.refused = ''
+  line.takeOrders()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(line.sockets).toHaveLength(2)
+  expect(line.takeOrders()).toEqual(all)
+  await service.pauseSubscriptions()
+})
+
+it('asks less and less often for a feed that stays refused, until all are accepted', async () => {
+  const { line, service } = await start()
+  const countRetries = async (ms: number) => {
+    const { length } = line.sockets
+    await vi.advanceTimersByTimeAsync(ms)
+    return line.sockets.length - length
+  }
+  line.refused = 'l2Book'
+  await chooseCoin('GONE')
+  await service.updateSubscriptions()
+  // After 10, 20, 40, 80 and 160 seconds, then every 3 minutes.
+  expect(await countRetries(330_000)).toBe(5)
+  expect(await countRetries(1_800_000)).toBe(9)
+  // Who refreshes needn't wait.
+  const { length } = line.sockets
+  const refreshed = service.refreshAllPerpsData()
+  await vi.advanceTimersByTimeAsync(5000)
+  await refreshed
+  expect(line.sockets).toHaveLength(length + 1)
+
+  line.refused = ''
+  await chooseCoin('ETH')
+  await service.updateSubscriptions()
+  await vi.advanceTimersByTimeAsync(5000)
+  line.refused = 'l2Book'
+  await chooseCoin('GONE')
+  await service.updateSubscriptions()
+  expect(await countRetries(15_000)).toBe(1)
+  await service.pauseSubscriptions()
 })
 
 it('keeps still while nobody looks, and catches up afterwards', async () => {

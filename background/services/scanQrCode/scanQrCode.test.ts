@@ -65,6 +65,10 @@ it.each<[text: string, type: Type, data: object]>([
   [`ethereum:${token}/approve?address=${friend}&uint256=1`, Type.UNKNOWN, {}],
   [`ethereum:${token}/transfer?uint256=1`, Type.UNKNOWN, {}],
   [`ethereum:${token}/transfer?address=${token}&uint256=1`, Type.UNKNOWN, {}],
+  // Each asks for a token, not for as many of the chain's coin.
+  [`ethereum:${friend}?token=USDT&amount=20`, Type.UNKNOWN, {}],
+  [`ethereum:${friend}?contractAddress=${token}&value=20e18`, Type.UNKNOWN, {}],
+  [`solana:${solanaFriend}?amount=20&token=USDC`, Type.UNKNOWN, {}],
 
   [`sui:${suiFriend}`, Type.SUI, { address: suiFriend, network: sui }],
   [

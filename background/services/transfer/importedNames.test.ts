@@ -76,3 +76,29 @@ it.each([true, false])(
     expect([await old.use(readNames), await fresh.use(readNames)]).toEqual([names, names])
   },
 )
+
+it('tells a wallet from one of the same name, and leaves that name as it is on the other phone', async () => {
+  const createWallet = async ({ serviceAccount }: BackgroundApi, text: string) =>
+    serviceAccount.createHDWallet({ mnemonic: await encodeSensitiveTextAsync({ text }) })
+  const listWallets = async ({ localDb }: BackgroundApi) =>
+    (await localDb.getWallets()).wallets.flatMap(({ type, name }) => (type === 'hd' ? name : []))
+  const member = { email: 'two@example.org', masterPassword }
+  const old = await createMemberDevice({ instanceId: 'old' })
+  await old.join(member)
+  const data = await old.use(async (api) => {
+    await createWallet(api, `${'test '.repeat(11)}junk`)
+    const backup = await api.serviceVudadTransfer.buildTransferData()
+    await api.serviceVudadTransfer.decryptTransferDataCredentials({ data: backup })
+    return backup
+  })
+  const fresh = await createMemberDevice({ instanceId: 'fresh', passcode: '222222' })
+  await fresh.join(member)
+  await fresh.use(async (api) => {
+    const { serviceVudadTransfer: service } = api
+    await createWallet(api, `${'abandon '.repeat(11)}about`)
+    const selectedTransferData = await service.getSelectedTransferData({ data, selectedItemMap: 'ALL' })
+    await service.startImport({ selectedTransferData })
+  })
+  expect(await old.use(listWallets)).toEqual(['Wallet 1'])
+  expect(await fresh.use(listWallets)).toEqual(['Wallet 1', 'Wallet 1 (2)'])
+})

@@ -1,4 +1,5 @@
 import { KelvraError } from '@shared/errors'
+import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ISignClient, SignClientTypes } from '@walletconnect/types'
@@ -42,18 +43,19 @@ export async function connectToDapp({
   }
 
   let hear: ((event: SignClientTypes.EventArguments['session_proposal']) => void) | undefined
-  const proposed = new Promise<boolean>((resolve) => {
+  const proposed = new Promise<true>((resolve) => {
     hear = ({ params }) => params.pairingTopic === topic && resolve(true)
     wallet.events.on('session_proposal', hear)
-    setTimeout(resolve, answerTime, false)
   })
   try {
     await wallet.pair({ uri: text })
-    if (await proposed) return
+    if (await Promise.race([proposed, wait(answerTime)])) return
   } catch {
     throw explain(ETranslations.dapp_wc_offline)
   } finally {
     if (hear) wallet.events.off('session_proposal', hear)
   }
+  // Else its page could still open minutes later.
+  wallet.core.pairing.disconnect({ topic }).catch(() => undefined)
   throw explain(hasPublicRelay ? ETranslations.dapp_wc_silent : ETranslations.dapp_wc_only_local)
 }

@@ -34,6 +34,7 @@ const stopWallet = async (backgroundApi: BackgroundApi) => {
 const listStored = async () =>
   (await platform.keyValueStorage.getAllKeys()).filter((key) => key.startsWith('walletConnect:'))
 afterEach(async () => {
+  vi.useRealTimers()
   await Promise.all([...running].map(stopWallet))
   await platform.keyValueStorage.multiRemove(await listStored())
   await Promise.all([...running].map(({ serviceWalletConnect }) => serviceWalletConnect.eraseKeys()))
@@ -160,6 +161,21 @@ it('asks one question for a link, under whatever names the site goes', async () 
   await expect(session).rejects.toMatchObject({ code: 5000 })
   await expect(app.backgroundApi.serviceWalletConnect.connectToDapp(link)).rejects.toThrow('used already')
   expect(app.opened).toHaveLength(1)
+})
+
+it('ends a link whose site stays silent', async () => {
+  const app = await openWallet()
+  const { site } = await propose({ eip155: ethereum })
+  const { pairing } = site.client?.core ?? expect.fail()
+  const { uri, topic } = await pairing.create()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  const { serviceWalletConnect } = app.backgroundApi
+  const connecting = expect(serviceWalletConnect.connectToDapp(uri)).rejects.toThrow('doesn’t answer')
+  const readCore = () => serviceWalletConnect.walletSide.web3Wallet?.core
+  await vi.waitFor(() => expect(readCore()?.relayer.subscriber.topics).toContain(topic))
+  await vi.advanceTimersByTimeAsync(10_000)
+  await connecting
+  await vi.waitFor(() => expect(readCore()?.pairing.getPairings()).toEqual([]))
 })
 
 it('connects once for all that it has to say', async () => {

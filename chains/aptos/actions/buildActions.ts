@@ -6,6 +6,7 @@ import { describeCoinTransfer } from '../../base/actions/describeCoinTransfer'
 import { describeTokenTransfer } from '../../base/actions/describeTokenTransfer'
 import { isBetweenOthers } from '../../base/actions/isBetweenOthers'
 import type { AptosPayload } from '../transactions/encodedTx'
+import { readStake } from '../transactions/readStake'
 import { readTransfer } from '../transactions/readTransfer'
 import { getTransactionTypeByPayload } from './getTransactionType'
 
@@ -33,8 +34,26 @@ export async function buildActions(context: Context): Promise<DecodedTxAction[]>
   if (understood) return [understood]
   const { function: functionName, arguments: args } = call
   const [to = ''] = functionName.split('::')
-  const functionCall = { from, to, functionName: functionName || call.type, args }
-  return [{ type: FUNCTION_CALL, isOfToken: type === ASSET_TRANSFER, functionCall }]
+  const payments = await describeStake(context)
+  const isExplained = payments !== undefined
+  const functionCall = { from, to, functionName: functionName || call.type, args, isExplained }
+  return [{ type: FUNCTION_CALL, isOfToken: type === ASSET_TRANSFER, functionCall }, ...(payments ?? [])]
+}
+
+/** What a call that only moves the account's own stake takes from the account. Nothing for other calls. */
+async function describeStake({
+  accountAddress,
+  from,
+  call,
+  network,
+  getToken,
+  buildTransfer,
+}: Context): Promise<DecodedTxAction[] | undefined> {
+  const stake = readStake(call)
+  if (!stake || isBetweenOthers({ from, to: stake.pool, accountAddress })) return undefined
+  const { pool: to, units, isPaid } = stake
+  if (!isPaid) return []
+  return [await buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))]
 }
 
 async function describeTransfer({

@@ -70,6 +70,16 @@ export class AptosClient {
     return typeof decimals === 'number' ? decimals : refuse(path)
   }
 
+  async checkIsObject(address: string): Promise<boolean> {
+    const path = `/accounts/${address}/resource/${encodeURIComponent('0x1::object::ObjectCore')}`
+    try {
+      return readFields(await this.get(path)).data !== undefined
+    } catch (error) {
+      if (checkIsMissing(error)) return false
+      throw error
+    }
+  }
+
   /** For one unit of gas, in the smallest unit. */
   async getGasPriceEstimation(): Promise<bigint> {
     const path = '/estimate_gas_price'

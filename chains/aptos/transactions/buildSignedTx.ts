@@ -13,6 +13,10 @@ const { bytesToHex, utf8ToBytes } = bytesHelpers
 /** Before the bytes that the id is made of. The zero says that a user has signed it, and not the network itself. */
 const idPrefix = Uint8Array.from([...sha3_256(utf8ToBytes('APTOS::Transaction')), 0])
 
+/** The id that signed bytes have on the network. */
+export const getTxid = (bytes: Uint8Array): string =>
+  `0x${bytesToHex(sha3_256(Uint8Array.from([...idPrefix, ...bytes])))}`
+
 /** What goes to the network, and the id that it will have there. The keys of others who sign it aren't included. */
 export function buildSignedTx({
   transaction: { rawTransaction },
@@ -29,6 +33,5 @@ export function buildSignedTx({
     new Ed25519Signature(signature),
   )
   const bytes = new SignedTransaction(rawTransaction, authenticator).bcsToBytes()
-  const txid = `0x${bytesToHex(sha3_256(Uint8Array.from([...idPrefix, ...bytes])))}`
-  return { txid, rawTx: bytesToHex(bytes) }
+  return { txid: getTxid(bytes), rawTx: bytesToHex(bytes) }
 }

@@ -18,6 +18,7 @@ import { readEncodedTx } from './encodedTx'
 import { generateTransferCreateNft } from './generateTransferCreateNft'
 import { generateUnsignedTransaction } from './generateUnsignedTransaction'
 import { readCall } from './readCall'
+import { readGasLimit } from './readGasLimit'
 import { readTransfer } from './readTransfer'
 import { readSender } from './readSender'
 import { renewExpiration } from './renewExpiration'
@@ -89,6 +90,12 @@ it('tells who pays by what is signed, whatever a site says beside it', () => {
   expect(readSender(readEncodedTx({ bcsTxn: sponsored, sender: String(other) }))).toBe(String(sender))
   const shouted = String(sender).toUpperCase().replace('0X', '0x')
   expect(readSender(readEncodedTx({ sender: shouted }))).toBe(String(sender))
+})
+
+it('tells what a site’s call may use up to whoever pays for it', () => {
+  const own = write(new SimpleTransaction(raw))
+  const read = (bcsTxn?: string) => readGasLimit({ bcsTxn, max_gas_amount: '1' }, String(sender))
+  expect([read(own), read(sponsored), read()]).toEqual([{ gasLimit: '300' }, null, null])
 })
 
 it('builds calls by what the node says of the function', async () => {

@@ -3,6 +3,7 @@ import { replyText } from '@platform/ports/replyText'
 import { MC_MARKET_URL } from '@shared/constants/buildSettings'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { requestHelper } from '@shared/request/requestHelper'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 
 const readNumber = (value: unknown) =>
@@ -11,6 +12,9 @@ const readNumber = (value: unknown) =>
 /** What the coin of the preset network without server data is worth; nothing when the market doesn't tell. */
 export async function fetchMCTokenPrice(): Promise<{ price: string; price24h: number } | undefined> {
   try {
+    // The market tells it in dollars only.
+    const { currencyInfo } = await requestHelper.getSettingsPersistAtom()
+    if (currencyInfo && currencyInfo.id !== 'usd') return undefined
     const reply = await platform.requests.send({
       url: `${MC_MARKET_URL}/market/symbol-thumb`,
       timeoutMs: getTimeDurationMs({ seconds: 5 }),

@@ -76,7 +76,7 @@ export class ClientBtc {
   }
 }
 
-const getTxid = (rawTxHex: string): string =>
+export const getTxid = (rawTxHex: string): string =>
   Transaction.fromRaw(bytesHelpers.hexToBytes(rawTxHex), {
     allowUnknownInputs: true,
     allowUnknownOutputs: true,

@@ -20,7 +20,10 @@ function listOwnChange({ pendingTxs, payments }: SentTxs): (ServerUtxo & { addre
   })
 }
 
-/** What an account may spend now. Others' payments to it count once they are in a block: until then they may vanish. */
+/**
+ * What an account may spend now. Others' payments to it, also to its addresses for change, count once they are in a
+ * block: until then they may vanish, and take with them what spends them.
+ */
 export function listCoins({
   utxos,
   frozenUtxos,
@@ -41,8 +44,7 @@ export function listCoins({
   const ownChange = listOwnChange(sent)
   const ownChangeIds = new Set(ownChange.map(describeCoin))
   const excluded = new Set([...listTakenCoins({ sent }), ...frozenUtxos.map(describeCoin)])
-  const isTrusted = (utxo: ServerUtxo) =>
-    utxo.confirmations !== 0 || ownChangeIds.has(describeCoin(utxo)) || utxo.path?.split('/').at(-2) === '1'
+  const isTrusted = (utxo: ServerUtxo) => utxo.confirmations !== 0 || ownChangeIds.has(describeCoin(utxo))
   const byId = new Map([...ownChange, ...utxos.filter(isTrusted)].map((utxo) => [describeCoin(utxo), utxo]))
   return Array.from(byId).flatMap(
     ([id, { txid, vout, value, address = first.address, path, confirmations }]) =>

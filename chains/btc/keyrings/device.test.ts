@@ -1,9 +1,11 @@
 import { createVirtualMachineBCH, decodeTransactionBCH } from '@bitauth/libauth'
+import { schnorr } from '@noble/curves/secp256k1.js'
 import { hex } from '@scure/base'
-import { SigHash, Transaction } from '@scure/btc-signer'
+import { p2tr, Script, SigHash, Transaction } from '@scure/btc-signer'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Question } from '@simulated-device/firmware/DeviceSide'
 import { createDeviceSdk } from '@simulated-device/testing/createDeviceSdk'
+import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { EMessageTypesBtc } from '@shared/enums/messageTypes'
 import { AddressNotSupportSignMethodError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
@@ -12,7 +14,8 @@ import { testDeviceParams as deviceParams } from '../../testing/createDeviceVaul
 import { createHardwareSdk } from '../../testing/testDevices'
 import { addressToScriptPk } from '../sdk/addresses'
 import { getBtcForkNetwork } from '../sdk/btcForkNetworks'
-import { createBtcVault } from '../testing/createBtcVault'
+import { parsePsbt } from '../sdk/psbt'
+import { createBtcVault, password } from '../testing/createBtcVault'
 import { startTestNode, type TestCoin } from '../testing/startTestNode'
 import { buildSitePsbtTx } from '../transactions/buildSitePsbtTx'
 import { readEncodedTx } from '../transactions/readEncodedTx'
@@ -199,6 +202,41 @@ it('says that others can still change what a site leaves open', async () => {
   expect(shown).toMatchObject([
     { rows: [{ value: kinds[0][2] }, { value: '0.0009 BTC' }], warning: expect.stringContaining('Others') },
   ])
+})
+
+it('signs the way back of a stake, and takes nothing unsigned from a device for it', async () => {
+  const [software, device] = [
+    await createAccount('btc', 'BIP86', { isOnDevice: false }),
+    await createAccount('btc', 'BIP86'),
+  ]
+  const key = hex.decode(software.account.pub ?? '').subarray(1)
+  const provider = schnorr.getPublicKey(new Uint8Array(32).fill(7))
+  const script = Script.encode([key, 'CHECKSIGVERIFY', provider, 'CHECKSIG'])
+  const stake = p2tr(undefined, { script }, undefined, true)
+  const psbt = new Transaction()
+  const witnessUtxo = { script: stake.script, amount: 90_000n }
+  psbt.addInput({ ...stake, txid: '01'.repeat(32), index: 0, witnessUtxo })
+  psbt.addOutputAddress(software.account.address, 89_000n)
+  const sign = async ({ vault }: App) => {
+    const encodedTx = await vault.buildInternalDappEncodedTx({
+      internalDappTx: { psbtHex: hex.encode(psbt.toPSBT()) },
+      internalDappType: EInternalDappEnum.Staking,
+    })
+    return vault.signTransaction({ unsignedTx: { encodedTx }, password, deviceParams, signOnly: true })
+  }
+  const { psbtHex = '' } = await sign(software)
+  const signers = parsePsbt(psbtHex)
+    .getInput(0)
+    .tapScriptSig?.map(([{ pubKey }]) => pubKey)
+  expect(signers).toEqual([key])
+  const answering = vi
+    .spyOn(sdk, 'btcSignPsbt')
+    .mockImplementation(async (_connectId, _deviceId, { psbt: payload }) => ({
+      success: true,
+      payload: { psbt: payload },
+    }))
+  await expect(sign(device)).rejects.toThrow('signed nothing')
+  answering.mockRestore()
 })
 
 it.each<[string, string, boolean]>([

@@ -1,5 +1,6 @@
 import type { Transaction } from '@scure/btc-signer'
 import { PSBTInputSignatureKeys } from '@scure/btc-signer/psbt.js'
+import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -19,6 +20,11 @@ function keepAgreed(signed: Transaction, { inputsToSign }: BtcEncodedTx): Transa
   }
   return signed
 }
+
+const hasSignature = (transaction: Transaction): boolean =>
+  Array.from({ length: transaction.inputsLength }, (_, at) => transaction.getInput(at)).some((input) =>
+    PSBTInputSignatureKeys.some((name) => input[name] !== undefined),
+  )
 
 /** Takes the signatures out of a device's answer, and nothing else. */
 export function finishPsbt({
@@ -40,7 +46,10 @@ export function finishPsbt({
     const combined = parsePsbt(unsignedPsbt).combine(keepAgreed(parsePsbt(signedPsbt), encodedTx))
     return { transaction: combined, psbtHex: bytesHelpers.bytesToHex(combined.toPSBT()) }
   })
-  if (signOnly) return { txid: '', rawTx: '', encodedTx, psbtHex }
+  if (signOnly) {
+    if (!hasSignature(transaction)) throw new KelvraLocalError('The device signed nothing')
+    return { txid: '', rawTx: '', encodedTx, psbtHex }
+  }
   if (encodedTx.psbtHex) {
     // What a site wrote may spend by other rules than a key's, and need others to sign.
     transaction.finalize()

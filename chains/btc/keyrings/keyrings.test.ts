@@ -45,7 +45,8 @@ async function createAccount(
     world.utxos.push({ txid: source.id, vout: 0, value: '60000', address, path })
     world.rawTxs[source.id] = bytesToHex(source.unsignedTx)
   }
-  const transfersInfo = [{ from: account.address, to: friend, amount: '0.001', opReturn: 'Für Elise' }]
+  const memo = 'Für Elise'
+  const transfersInfo = [{ from: account.address, to: friend, amount: '0.001', memo, opReturn: memo }]
   const unsignedTx = await vault.buildUnsignedTx({ transfersInfo })
   return { vault, account, unsignedTx }
 }

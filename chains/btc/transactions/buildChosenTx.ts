@@ -1,5 +1,5 @@
 import { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
-import { InsufficientBalance } from '@shared/errors'
+import { InsufficientBalance, LowerTransactionAmountError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { BtcEncodedTx, BtcOutputForCoinSelect, BtcTxOutput } from '@shared/types/btcEncodedTx'
@@ -33,7 +33,10 @@ function writeOutput(
 
 /** The transaction that these terms give at a fee rate, in the smallest unit for a virtual byte. */
 export function buildChosenTx({ feeRate, ...terms }: CoinTerms & { feeRate: string }): BtcEncodedTx {
-  const { isEnough, inputs, fee, txSize, change, maxAmount } = selectCoins({ ...terms, feeRate })
+  const { isEnough, hasTooMany, inputs, fee, txSize, change, maxAmount } = selectCoins({ ...terms, feeRate })
+  if (!isEnough && hasTooMany) {
+    throw new LowerTransactionAmountError({ message: translate(ETranslations.send_too_many_coins) })
+  }
   if (!isEnough) {
     const message = [
       translate(ETranslations.earn_insufficient_balance),
@@ -45,7 +48,10 @@ export function buildChosenTx({ feeRate, ...terms }: CoinTerms & { feeRate: stri
   if (change !== undefined && terms.changeForCoinSelect) {
     const { address, path: bip44Path } = terms.changeForCoinSelect
     const payload = { isChange: true, bip44Path }
-    outputs.splice(pickIndex(outputs.length + 1), 0, { address, value: change.toString(), payload })
+    // Who reads the text, as swap providers do, takes the first output for the deposit.
+    const hasText = terms.outputsForCoinSelect.some(({ type }) => type === OpReturn)
+    const place = hasText ? outputs.length - 1 : pickIndex(outputs.length + 1)
+    outputs.splice(place, 0, { address, value: change.toString(), payload })
   }
   return {
     ...terms,

@@ -18,19 +18,20 @@ type Context = {
   from: string
   network: ServerNetwork
   getToken: (address: string) => Promise<TokenInfo | null>
-  checkHasCode: (address: string) => Promise<boolean>
+  /** By the address itself: a node could deny it. */
+  checkIsContract: (address: string) => boolean
   writeAddress: (hex: string) => string
   buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
 }
 
 /** What a transaction does. Coins that go along with a call are always among it. */
 export async function buildActions(context: Context): Promise<DecodedTxAction[]> {
-  const { encodedTx, from, network, getToken, checkHasCode, buildTransfer } = context
+  const { encodedTx, from, network, getToken, checkIsContract, buildTransfer } = context
   const { to = '', data = '0x', value = '0x0' } = encodedTx
   const units = readQuantity({ name: 'value', value })
   const pay = async () =>
     buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))
-  const isCall = to ? await checkHasCode(to) : data !== '0x'
+  const isCall = to ? checkIsContract(to) : data !== '0x'
   if (!isCall) return [await pay()]
 
   const payments = units > 0n ? [await pay()] : []

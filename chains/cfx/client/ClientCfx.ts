@@ -1,6 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
-import { memoize } from '@shared/helpers/memoize'
 import { askNode } from '../../base/nodes/askNode'
 import { askSameNode } from '../../base/nodes/askSameNode'
 import { DECIMALS_CALL, readWord } from '../../base/numbers/decimalsCall'
@@ -13,16 +11,6 @@ const readNumber = (name: string, value: unknown): number => Number(readQuantity
 /** What the wallet asks of the network's node. */
 export class ClientCfx {
   private readonly node: { networkId: string; backgroundApi: VaultBackground }
-
-  /** The code of a contract; "0x" where there is none. */
-  readonly getCode = memoize(
-    async (address: string): Promise<string> => {
-      const code = await this.ask('cfx_getCode', [address])
-      if (typeof code === 'string') return code
-      throw new KelvraLocalError('The node gave no readable answer to cfx_getCode')
-    },
-    { max: 10 },
-  )
 
   constructor(node: { networkId: string; backgroundApi: VaultBackground }) {
     this.node = node

@@ -14,7 +14,9 @@ export type CoinTerms = Pick<
 export type CoinChoice = {
   /** What the coins are worth pays the outputs and the fee. */
   isEnough: boolean
-  /** Of all coins that are worth spending at this rate. */
+  /** The account has more coins than one payment takes. */
+  hasTooMany: boolean
+  /** Of all coins that are worth spending at this rate, and fit into one payment. */
   spendable: bigint
   inputs: BtcInputForCoinSelect[]
   fee: bigint
@@ -24,6 +26,9 @@ export type CoinChoice = {
   /** Of the output that takes all there is. */
   maxAmount?: bigint
 }
+
+/** In virtual bytes. Nodes pass on nothing larger. */
+const MAX_TX_SIZE = 100_000
 
 type Coin = { input: BtcInputForCoinSelect; amount: bigint }
 
@@ -64,13 +69,19 @@ export function selectCoins({
     costs.set(input.encoding, cost)
     return cost
   }
+  const takeFitting = (coins: readonly Coin[]): readonly Coin[] => {
+    const { txSize } = measure(coins, true)
+    if (txSize <= MAX_TX_SIZE || coins.length === 0) return coins
+    return takeFitting(coins.slice(0, Math.floor((coins.length * MAX_TX_SIZE) / txSize)))
+  }
   // A coin that costs more than it brings would only make the payment dearer.
-  const coins = inputsForCoinSelect
+  const worthwhile = inputsForCoinSelect
     .map((input) => ({ input, amount: BigInt(input.amount) }))
     .filter((coin) => coin.amount > getCost(coin))
     .toSorted(byAmount)
-
+  const coins = takeFitting(worthwhile)
   const spendable = coins.reduce((sum, { amount }) => sum + amount, 0n)
+  const limits = { spendable, hasTooMany: coins.length < worthwhile.length }
 
   const settle = (chosen: readonly Coin[]): CoinChoice => {
     const inputs = chosen.map(({ input }) => input)
@@ -79,14 +90,14 @@ export function selectCoins({
     const left = total - wanted
     if (whole) {
       const maxAmount = left - bare.fee
-      return { ...bare, spendable, inputs, maxAmount, isEnough: maxAmount >= BigInt(whole.dustLimit) }
+      return { ...bare, ...limits, inputs, maxAmount, isEnough: maxAmount >= BigInt(whole.dustLimit) }
     }
-    if (inputs.length === 0 || left < bare.fee) return { ...bare, spendable, inputs, isEnough: false }
+    if (inputs.length === 0 || left < bare.fee) return { ...bare, ...limits, inputs, isEnough: false }
     const withChange = measure(chosen, true)
     const change = left - withChange.fee
     return changeForCoinSelect && change >= BigInt(changeForCoinSelect.dustLimit)
-      ? { ...withChange, spendable, inputs, change, isEnough: true }
-      : { ...bare, spendable, inputs, fee: left, isEnough: true }
+      ? { ...withChange, ...limits, inputs, change, isEnough: true }
+      : { ...bare, ...limits, inputs, fee: left, isEnough: true }
   }
 
   if (whole) return settle(coins)

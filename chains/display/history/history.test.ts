@@ -30,20 +30,26 @@ const dust = receive({ price: '0.005' })
 it.each([
   { token: 'passes all on', logged: ['4000000', '6000000'], shown: ['10'] },
   { token: 'takes less than it is told', logged: ['9500000'], shown: ['9.5'] },
-  { token: 'refuses without failing', logged: [], shown: undefined },
+  { token: 'refuses without failing', logged: [], shown: [undefined] },
   { token: 'fails', logged: [], status: EOnChainHistoryTxStatus.Failed, shown: ['10'] },
-])('shows what a token moved that $token', ({ logged, status = EOnChainHistoryTxStatus.Success, shown }) => {
-  const send = createTransferInfo({ tokenIdOnNetwork: '0xToken', amount: '10' })
-  const { decodedTx } = createHistoryTx({ actions: [createTransfer({ sends: [send] })] })
+  { token: 'is paid to two', signed: ['4', '6'], logged: ['4000000', '6000000'], shown: ['4', '6'] },
+  { token: 'comes with change', logged: ['30000000'], change: ['20000000'], shown: ['10'] },
+])('shows what a token moved that $token', ({ signed = ['10'], logged, change = [], status, shown }) => {
+  const actions = signed.map((amount) =>
+    createTransfer({ sends: [createTransferInfo({ tokenIdOnNetwork: '0xToken', amount })] }),
+  )
+  const { decodedTx } = createHistoryTx({ actions })
   const token = '0xtoken'
   const info = { address: token, networkId: 'evm--1', name: '', symbol: '', decimals: 6, logoURI: '' }
-  const sends = logged.map((amount) => ({ key: 'k', token, from: '0xa', to: '0xb', amount }))
+  const list = (amounts: string[]) =>
+    amounts.map((amount) => ({ key: 'k', token, from: '0xa', to: '0xb', amount }))
+  const { Success } = EOnChainHistoryTxStatus
   const details = {
-    data: { tx: '0x1', status, sends },
+    data: { tx: '0x1', status: status ?? Success, sends: list(logged), receives: list(change) },
     tokens: { k: { info: { ...info, isNative: false, riskLevel: 0 }, price: '0', price24h: 0 } },
   }
-  const [action] = takeMovedAmounts({ decodedTx, details }).actions
-  expect(action?.assetTransfer?.sends.map(({ amount }) => amount)).toEqual(shown)
+  const moved = takeMovedAmounts({ decodedTx, details }).actions
+  expect(moved.map(({ assetTransfer }) => assetTransfer?.sends[0]?.amount)).toEqual(shown)
 })
 
 describe('filters', () => {

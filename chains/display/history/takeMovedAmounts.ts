@@ -2,12 +2,13 @@ import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
-import type { OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
+import type { OnChainHistoryTransfer, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
 
-type Moves = { sends: NonNullable<OnChainHistoryTxDetail['data']['sends']> } & Pick<
-  OnChainHistoryTxDetail,
-  'tokens'
->
+type Moves = Pick<OnChainHistoryTxDetail, 'tokens'> & {
+  sends: OnChainHistoryTransfer[]
+  /** Several payments of the token, or its change, are among what moved: nobody can tell which part is whose. */
+  isSummed: (token: string) => boolean
+}
 
 const { ASSET_TRANSFER, FUNCTION_CALL } = EDecodedTxActionType
 
@@ -22,9 +23,13 @@ export function takeMovedAmounts({
   decodedTx: DecodedTx
   details: OnChainHistoryTxDetail
 }): DecodedTx {
-  const { status, sends } = data
+  const { status, sends, receives = [] } = data
   if (status !== EOnChainHistoryTxStatus.Success || !sends) return decodedTx
-  const actions = decodedTx.actions.map((action) => correctAction(action, { sends, tokens }))
+  const signed = decodedTx.actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  const isSummed = (token: string) =>
+    signed.filter(({ tokenIdOnNetwork }) => tokenIdOnNetwork.toLowerCase() === token).length > 1 ||
+    receives.some((move) => move.token.toLowerCase() === token)
+  const actions = decodedTx.actions.map((action) => correctAction(action, { sends, tokens, isSummed }))
   return { ...decodedTx, actions }
 }
 
@@ -40,14 +45,17 @@ function correctAction(action: DecodedTxAction, moves: Moves): DecodedTxAction {
 }
 
 /** Coins move as signed or the transaction fails, and NFTs are told in more ways than one. */
-function correctSend(send: DecodedTxTransferInfo, { sends, tokens }: Moves): DecodedTxTransferInfo[] {
+function correctSend(
+  send: DecodedTxTransferInfo,
+  { sends, tokens, isSummed }: Moves,
+): DecodedTxTransferInfo[] {
   const token = send.tokenIdOnNetwork.toLowerCase()
   if (!token || send.isNative || send.isNFT) return [send]
   const moved = sends.filter((move) => move.token.toLowerCase() === token)
   const [first] = moved
   if (!first) return []
   const decimals = (tokens?.[first.key] ?? tokens?.[first.token])?.info.decimals
-  if (decimals === undefined) return [send]
+  if (decimals === undefined || isSummed(token)) return [send]
   const units = moved.reduce((sum, { amount }) => sum + BigInt(amount), 0n)
   return [{ ...send, amount: writeAmount({ units, decimals }) }]
 }

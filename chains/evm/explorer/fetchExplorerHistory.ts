@@ -1,4 +1,5 @@
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
+import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { httpClient } from '@shared/request/httpClient'
@@ -24,16 +25,24 @@ export async function fetchExplorerHistory({
     return readRows(reply.data)
   }
   try {
-    const [transactions, tokenMoves] = await Promise.all([ask('txlist'), ask('tokentx')])
-    return buildExplorerHistory({ network, accountAddress, transactions, tokenMoves })
+    const [transactions, tokenMoves] = await Promise.all([
+      ask('txlist'),
+      // Some explorers know no tokens, or take one question at a time.
+      ask('tokentx').catch(() => undefined),
+    ])
+    if (!tokenMoves && transactions.length === 0) return undefined
+    return buildExplorerHistory({ network, accountAddress, transactions, tokenMoves: tokenMoves ?? [] })
   } catch {
     return undefined
   }
 }
 
-/** What an explorer refuses comes with a text in place of the list. */
+/** What an explorer refuses comes with a text in place of the list, which is empty where there is nothing. */
 function readRows(reply: unknown): ExplorerRow[] {
-  const rows: unknown[] = isPlainObject(reply) && Array.isArray(reply.result) ? reply.result : []
+  if (!isPlainObject(reply) || !Array.isArray(reply.result)) {
+    throw new KelvraLocalError('The explorer gave no list')
+  }
+  const rows: unknown[] = reply.result
   return rows
     .filter(isPlainObject)
     .map((row) => Object.fromEntries(Object.entries(row).map(([name, value]) => [name, String(value ?? '')])))

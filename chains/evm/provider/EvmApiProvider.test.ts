@@ -15,6 +15,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import { calculateFeeForSend } from '@chains/display/fees/calculateFeeForSend'
 import { platform } from '@platform/index'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { requestHelper } from '@shared/request/requestHelper'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
@@ -183,7 +184,8 @@ describe('accounts and tokens', () => {
     }
   })
 
-  it('knows the coin of the preset network without server data, and its price', async () => {
+  it('knows the coin of the preset network without server data, and its price in dollars', async () => {
+    const settings = vi.spyOn(requestHelper, 'getSettingsPersistAtom').mockResolvedValue({})
     const { send: sendRequest } = platform.requests
     const market = vi.spyOn(platform.requests, 'send').mockImplementation(async (request) => {
       if (request.url === chain.url) return sendRequest(request)
@@ -197,6 +199,11 @@ describe('accounts and tokens', () => {
     expect(Object.values(tokens.map)).toMatchObject([{ price: 1.2, price24h: -5, fiatValue: '3' }])
     expect(tokens.fiatValue).toBe('3')
 
+    settings.mockResolvedValue({ currencyInfo: { id: 'jpy' } })
+    const inYen = (await provider.listAccountToken({ requestApiParams: account })).data.data
+    expect(inYen.tokens.fiatValue).toBe('0')
+
+    settings.mockResolvedValue({})
     market.mockImplementation(async (request) => {
       if (request.url === chain.url) return sendRequest(request)
       throw new Error('No market')
@@ -204,6 +211,7 @@ describe('accounts and tokens', () => {
     const worth = await provider.getAccount({ ...account, withNetWorth: true })
     expect(worth.data.data).toMatchObject({ netWorth: '0', balanceParsed: '2.5' })
     market.mockRestore()
+    settings.mockRestore()
   })
 })
 

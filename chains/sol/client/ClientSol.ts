@@ -16,7 +16,7 @@ type SolanaAccount = {
   owner: string
   isProgram: boolean
   /** Of a token's program: the token itself, or what somebody has of it. */
-  token?: { type: string; mint?: string; owner?: string }
+  token?: { type: string; mint?: string; owner?: string; extensions?: unknown }
 }
 
 /** In the token's smallest unit. */
@@ -73,11 +73,13 @@ export class ClientSol {
     if (value === null) return undefined
     const { owner, data, executable } = readFields(value)
     const { type, info } = readFields(readFields(data).parsed)
-    const { mint, owner: holder } = readFields(info)
+    const { mint, owner: holder, extensions } = readFields(info)
     return {
       owner: readText(owner) ?? refuse(method),
       isProgram: executable === true,
-      ...(typeof type === 'string' && { token: { type, mint: readText(mint), owner: readText(holder) } }),
+      ...(typeof type === 'string' && {
+        token: { type, mint: readText(mint), owner: readText(holder), extensions },
+      }),
     }
   }
 
@@ -136,6 +138,12 @@ export class ClientSol {
       await this.ask(method, [{ commitment: 'finalized' }]),
     )
     return isNumber(slot) && isNumber(height) ? { slot, height } : refuse(method)
+  }
+
+  async getEpoch(): Promise<number> {
+    const method = 'getEpochInfo'
+    const { epoch } = readFields(await this.ask(method, [{ commitment: 'confirmed' }]))
+    return isNumber(epoch) ? epoch : refuse(method)
   }
 
   /** Whether a node knows a transaction, and how far that node has come. */

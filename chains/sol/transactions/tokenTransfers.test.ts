@@ -2,6 +2,7 @@ import { base58 } from '@scure/base'
 import { findAssociatedTokenPda, TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { address, createNoopSigner } from '@solana/kit'
 import { expect, it } from 'vitest'
+import { InvalidAddress } from '@shared/errors'
 import { buildTx } from './buildTx'
 import { listInstructions, readMessage } from './message'
 import { buildTokenTransfer, readTokenTransfer } from './tokenTransfers'
@@ -38,4 +39,22 @@ it.each([
   const encodedTx = buildTx({ payer: owner, instructions, computeUnitLimit: 1000, lifetime })
   const transfers = listInstructions(readMessage(encodedTx)).flatMap((step) => readTokenTransfer(step) ?? [])
   expect(transfers.map((transfer) => [transfer.source, transfer.amount])).toEqual(sources)
+})
+
+it('pays nothing into an account that its owner has signed away', async () => {
+  const pay = (holder: string) => {
+    const client = {
+      getAccountInfo: async ({ address: asked }: { address: string }) => {
+        if (asked === friend) return undefined
+        const token = asked === mint ? { type: 'mint' } : { type: 'account', mint, owner: holder }
+        return { owner: TOKEN_PROGRAM_ADDRESS, isProgram: false, token }
+      },
+      getAccountBytes: async () => undefined,
+      getTokenHoldings: async () => [],
+    }
+    const sender = createNoopSigner(owner)
+    return buildTokenTransfer({ client, sender, to: friend, mint, amount: 1n, decimals: 6 })
+  }
+  expect((await pay(friend)).instructions).toHaveLength(1)
+  await expect(pay(other)).rejects.toThrow(InvalidAddress)
 })

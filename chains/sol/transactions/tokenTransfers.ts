@@ -21,7 +21,7 @@ import { MOST_COMPUTE_UNITS } from './computeBudget'
 import type { SolanaInstruction } from './message'
 
 const TOKEN_2022_PROGRAM_ADDRESS: Address = address('TokenzQdBNbLqP5VEhdkAS6EPFLC1PHnBqCXEpPxuEb')
-const tokenPrograms: string[] = [TOKEN_PROGRAM_ADDRESS, TOKEN_2022_PROGRAM_ADDRESS]
+export const tokenPrograms: string[] = [TOKEN_PROGRAM_ADDRESS, TOKEN_2022_PROGRAM_ADDRESS]
 
 /** Of an account for a token. Its rent goes by them. */
 export const TOKEN_ACCOUNT_BYTES = 165
@@ -56,8 +56,10 @@ async function findHolding({
     return { account: holder, owner: address(token.owner ?? holder), isMissing: false }
   }
   const [account] = await findAssociatedTokenPda({ owner: holder, mint, tokenProgram })
-  const isMissing = (await client.getAccountInfo({ address: account })) === undefined
-  return { account, owner: holder, isMissing }
+  const found = await client.getAccountInfo({ address: account })
+  // Whoever has signed it away, or was made to, doesn't get what arrives there.
+  if (found?.token && found.token.owner !== holder) throw new InvalidAddress()
+  return { account, owner: holder, isMissing: found === undefined }
 }
 
 /**

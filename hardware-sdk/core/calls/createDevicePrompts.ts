@@ -39,7 +39,14 @@ export function createDevicePrompts({
       post(
         isAboutPin
           ? { type: UI_REQUEST.REQUEST_PIN, payload: { device: describe(), type: request.code } }
-          : { type: UI_REQUEST.REQUEST_BUTTON, payload: { device: describe(), type: request.code } },
+          : {
+              type: UI_REQUEST.REQUEST_BUTTON,
+              payload: {
+                device: describe(),
+                type: request.code,
+                passphraseState: useEmptyPassphrase ? '' : passphraseState,
+              },
+            },
       )
     },
 

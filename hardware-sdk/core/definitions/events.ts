@@ -34,7 +34,7 @@ export type SdkMessagePayload = {
   device?: DeviceMessage | null
   /** How a PIN is asked for, or what a button confirms. */
   type?: string
-  /** Of a passphrase: the hidden wallet that has to open, if it is known. */
+  /** Of a passphrase: the hidden wallet that has to open, if it is known. Empty for the standard wallet. */
   passphraseState?: string
   existsAttachPinUser?: boolean
   /** What a firmware update does. */

@@ -16,6 +16,13 @@ type PsbtOptions = {
   toSignInputs?: { index: number; address?: string; publicKey?: string; sighashTypes?: number[] }[]
 }
 
+type PaymentOptions = {
+  feeRate?: number
+  /** The wallet sends none, and has to know that the site wants one. */
+  memo?: string
+  memos?: string[]
+}
+
 type BitcoinProvider = ReturnType<typeof createMethods> & {
   on: AddOrRemove
   removeListener: AddOrRemove
@@ -30,8 +37,10 @@ const createMethods = (call: (method: string, params?: object) => Promise<unknow
   switchNetwork: (network: string) => call('switchNetwork', { network }),
   getChain: () => call('getChain'),
   switchChain: (chain: string) => call('switchChain', { chain }),
-  sendBitcoin: (toAddress: string, satoshis: number, options?: { feeRate?: number }) =>
-    call('sendBitcoin', { toAddress, satoshis, feeRate: options?.feeRate }),
+  sendBitcoin: (toAddress: string, satoshis: number, options?: PaymentOptions) => {
+    const { feeRate, memo, memos } = options ?? {}
+    return call('sendBitcoin', { toAddress, satoshis, feeRate, memo, memos })
+  },
   signMessage: (message: string, type = 'ecdsa') => call('signMessage', { message, type }),
   signPsbt: (psbtHex: string, options?: PsbtOptions) => call('signPsbt', { psbtHex, options }),
   signPsbts: (psbtHexs: string[], options?: PsbtOptions | PsbtOptions[]) =>

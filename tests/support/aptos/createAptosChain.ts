@@ -129,6 +129,8 @@ export function createAptosChain() {
     const [, path = ''] = url.split('/accounts/')
     const functions = modules[path]
     if (functions) return { abi: { exposed_functions: functions } }
+    if (path === `${silver.address}/resource/0x1%3A%3Aobject%3A%3AObjectCore`)
+      return { data: { owner: '0x1' } }
     const count = sentBy(path).length
     return count > 0
       ? { sequence_number: String(count), authentication_key: path }

@@ -1,16 +1,15 @@
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { RenameDuplicateNameError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import type { DBWallet } from '@shared/types/dbWallet'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import type { WalletAvatarInfo } from '@shared/types/walletAvatarInfo'
-import type { LocalDatabase, LocalDbReader } from '../storage/LocalDatabase'
+import type { LocalDatabase } from '../storage/LocalDatabase'
 import { setGivenFields } from '../storage/setGivenFields'
 import { txUpdateRecords } from '../storage/writeRecords'
 import { buildSyncItems } from '../syncItems/buildSyncItems'
 import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
 import { txAddAndUpdateSyncItems } from '../syncItems/txAddAndUpdateSyncItems'
 import { getWallet } from './getWallet'
+import { isWalletNameTaken } from './walletNames'
 
 export async function setWalletNameAndAvatar({
   db,
@@ -41,7 +40,9 @@ export async function setWalletNameAndAvatar({
     ? []
     : await buildSyncItems({ manager: cloudSync.syncManagers.wallet, dbRecords: [changed] })
   await db.write(async (tx) => {
-    if (name && shouldCheckDuplicate) ensureWalletNameNotDuplicate({ db, wallet, name })
+    if (name && shouldCheckDuplicate && isWalletNameTaken({ db, wallet, name })) {
+      throw new RenameDuplicateNameError()
+    }
     await txAddAndUpdateSyncItems({ tx, cloudSync, items })
     await txUpdateRecords({
       tx,
@@ -51,30 +52,4 @@ export async function setWalletNameAndAvatar({
     })
   })
   return getWallet({ db, walletId })
-}
-
-/** Hidden wallets only must differ from the others of their device and kind. */
-function ensureWalletNameNotDuplicate({
-  db,
-  wallet,
-  name,
-}: {
-  db: LocalDbReader
-  wallet: DBWallet
-  name: string
-}): void {
-  const isHidden = accountHelpers.isHwHiddenWallet({ wallet })
-  const isNeighbour = (other: DBWallet) =>
-    other.associatedDevice === wallet.associatedDevice && other.type === wallet.type
-  const isTaken = db
-    .getAll({ store: 'Wallet' })
-    .some(
-      (other) =>
-        other.name === name &&
-        other.id !== wallet.id &&
-        !other.isTemp &&
-        !accountHelpers.isOthersWallet({ walletId: other.id }) &&
-        (!isHidden || isNeighbour(other)),
-    )
-  if (isTaken) throw new RenameDuplicateNameError()
 }

@@ -4,6 +4,8 @@ import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 export type WalletStatus = {
   /** The wallet once held something. */
   hasValue?: boolean
+  /** The phrase was made here, so it holds nothing that isn't known here. */
+  isNewPhrase?: boolean
 }
 
 /** By wallet fingerprint; empty for a wallet without one. */

@@ -6,6 +6,9 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
 
+// The default networks are those of a local start.
+vi.hoisted(() => vi.stubEnv('VITE_KELVRA_API_HOST', ''))
+
 const { eth, polygon, bsc, btc, doge, zodoradaz, sol, trx } = presetNetworksMap
 const walletId = 'hd-1'
 const onEth = { walletId, networkId: eth.id, deriveType: 'default' }

@@ -1,13 +1,16 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { earnMainnetNetworkIds } from '@shared/earn/earnMainnetNetworkIds'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { defaultPinnedNetworkIds } from '../../network/selector/defaultPinnedNetworkIds'
 import type { BatchNetworkParams } from './BatchNetworkParams'
 
 const defaultImpls = new Set(
-  defaultPinnedNetworkIds.map((networkId) => networkHelpers.getNetworkImpl({ networkId })),
+  [...defaultPinnedNetworkIds, ...earnMainnetNetworkIds].map((networkId) =>
+    networkHelpers.getNetworkImpl({ networkId }),
+  ),
 )
 
-/** Where each account is made from the start: on the chains that most people use. */
+/** Where each account is made from the start: on the chains that most people use, and where deposits are looked for. */
 export async function buildDefaultNetworksForBatchCreate({
   backgroundApi: { serviceNetwork },
   walletId,

@@ -1,9 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { PreparedAccount } from '@chains/base/types'
 import type { AccountsBatch } from './batchBuildAccounts'
 import type { BatchFlows } from './BatchFlows'
 import type { BatchCustomNetwork } from './BatchNetworkParams'
 import { buildAccountsOnNetworks } from './buildAccountsOnNetworks'
+import type { BuiltAccounts } from './buildAccountsOnNetworks'
 import { buildBatchCreateAccountsNetworksParams } from './buildBatchCreateAccountsNetworksParams'
 import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
 import type { NetworkAccountsCache } from './buildNetworkAccountCacheKey'
@@ -25,6 +25,8 @@ export type NormalBatch = CommonBatch & {
   /** In place of the one network. */
   customNetworks?: BatchCustomNetwork[]
   progressTotalCount?: number
+  /** Goes on where some networks fail. */
+  autoHandleExitError?: boolean
 }
 
 /** A range of accounts, both ends included. */
@@ -45,14 +47,14 @@ export type FlowContext = {
   flows: BatchFlows
 }
 
-/** Any failure ends it. */
+/** Any failure ends it, unless the caller wants it to go on. */
 export async function startBatchCreateAccountsFlow({
   backgroundApi,
   networkAccountsCache,
   flows,
   saveToCache,
   params,
-}: BatchCreateAccounts & FlowContext): Promise<{ accountsForCreate: PreparedAccount[] }> {
+}: BatchCreateAccounts & FlowContext): Promise<Omit<BuiltAccounts, 'addedAccounts'>> {
   const {
     customNetworks = [],
     progressTotalCount,
@@ -73,7 +75,7 @@ export async function startBatchCreateAccountsFlow({
     showUIProgress,
     errorMessage,
     build: async (flow) => {
-      const { accountsForCreate } = await buildAccountsOnNetworks({
+      const { accountsForCreate, failedAccounts } = await buildAccountsOnNetworks({
         ...batch,
         backgroundApi,
         networkAccountsCache,
@@ -82,7 +84,7 @@ export async function startBatchCreateAccountsFlow({
         indexes,
         saveToCache,
       })
-      return { accountsForCreate }
+      return { accountsForCreate, failedAccounts }
     },
   })
 }

@@ -1,4 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 
 /** Tells whether all could be written. The first failure ends it. */
 export async function updateWalletsDeprecatedState({
@@ -13,6 +15,7 @@ export async function updateWalletsDeprecatedState({
     for (const [walletId, isDeprecated] of Object.entries(willUpdateDeprecateMap)) {
       await localDb.setWalletDeprecated({ walletId, isDeprecated })
     }
+    appEventBus.emit(EAppEventBusNames.WalletUpdate)
     return true
   } catch {
     return false

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { PreparedAccount } from '@chains/base/types'
+import type { BuiltAccounts } from '../batch/buildAccountsOnNetworks'
 import type { NormalBatch } from '../batch/startBatchCreateAccountsFlow'
 import { buildPrepareHdOrHwIndexes } from './buildPrepareHdOrHwIndexes'
 import type { WantedIndexes } from './buildPrepareHdOrHwIndexes'
@@ -12,6 +13,7 @@ type AddedAccounts = {
   /** The caller's own list, if there was one. */
   indexes?: number[]
   accounts: PreparedAccount[]
+  failedAccounts: BuiltAccounts['failedAccounts']
 }
 
 /** Derives and stores accounts on one network. */
@@ -25,10 +27,19 @@ export async function addHDOrHWAccountsFn({
   const wanted = await buildPrepareHdOrHwIndexes({ backgroundApi, indexedAccountId, indexes })
   const places = batch.customNetworks?.length ? batch.customNetworks : [batch]
   await backgroundApi.serviceQrWallet.exportMissingKeys({ ...batch, places, indexes: wanted })
-  const { accountsForCreate } = await backgroundApi.serviceBatchCreateAccount.startBatchCreateAccountsFlow({
+  const { serviceBatchCreateAccount } = backgroundApi
+  const { accountsForCreate, failedAccounts } = await serviceBatchCreateAccount.startBatchCreateAccountsFlow({
     mode: 'normal',
     params: { ...batch, indexes: wanted, saveToDb: true },
   })
   const { walletId, networkId, deriveType } = batch
-  return { walletId, networkId, deriveType, indexedAccountId, indexes, accounts: accountsForCreate }
+  return {
+    walletId,
+    networkId,
+    deriveType,
+    indexedAccountId,
+    indexes,
+    accounts: accountsForCreate,
+    failedAccounts,
+  }
 }

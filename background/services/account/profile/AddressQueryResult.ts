@@ -22,6 +22,8 @@ export type AddressQueryResult = {
   walletAccountId?: string
   addressBookName?: string
   addressBookId?: string
+  /** An entry for one EVM network is found on all of them. */
+  savedNetworkId?: string
   /** The user allows it among the recipients of the address book. */
   isAllowListed?: boolean
   /** What the address book has beside the address: at an exchange, it says whose the money is. */

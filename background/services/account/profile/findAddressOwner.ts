@@ -28,24 +28,30 @@ export async function findWalletAccount({
   return { walletAccountName: `${walletName} / ${accountName}`, walletAccountId: accountId }
 }
 
-/** Asks for no password: a book that can't be verified now has no entry. */
+/** Asks for no password: a book that can't be trusted now has no entry. */
 export async function findAddressBookEntry({
   backgroundApi: { serviceAddressBook, servicePassword },
   networkId,
   address,
 }: Query): Promise<
-  Pick<AddressQueryResult, 'addressBookName' | 'addressBookId' | 'isAllowListed' | 'savedTexts'>
+  Pick<
+    AddressQueryResult,
+    'addressBookName' | 'addressBookId' | 'savedNetworkId' | 'isAllowListed' | 'savedTexts'
+  >
 > {
   // An entry for one EVM network holds for all of them.
   const network = networkHelpers.isEvmNetwork({ networkId })
     ? { networkImpl: networkHelpers.getNetworkImpl({ networkId }) }
     : { networkId }
   const password = servicePassword.getCachedPassword()
-  const entry = await serviceAddressBook.findItem({ ...network, address, password }).catch(() => undefined)
+  const entry = await serviceAddressBook
+    .findItem({ ...network, address, password, isUnasked: true })
+    .catch(() => undefined)
   if (!entry) return {}
-  const { name: addressBookName, id: addressBookId, isAllowListed = false, memo, note, paymentId } = entry
+  const { name: addressBookName, id: addressBookId, networkId: savedNetworkId } = entry
+  const { isAllowListed = false, memo, note, paymentId } = entry
   // Allowed without a memo is allowed without one only: another's at the same exchange would get the money.
   const hasTexts = isAllowListed || Boolean(memo || note || paymentId)
   const savedTexts = hasTexts ? { savedTexts: { memo, note, paymentId } } : {}
-  return { addressBookName, addressBookId, isAllowListed, ...savedTexts }
+  return { addressBookName, addressBookId, savedNetworkId, isAllowListed, ...savedTexts }
 }

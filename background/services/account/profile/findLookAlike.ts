@@ -110,8 +110,8 @@ async function listTrusted(query: Query): Promise<Known[]> {
   const password = servicePassword.getCachedPassword()
   const [accounts, { items }] = await Promise.all([
     listOwnAccounts(query),
-    // A book that can't be verified now has no entry.
-    serviceAddressBook.getSafeRawItems({ password }).catch(() => ({ items: [] })),
+    // A book that can't be trusted now has no entry.
+    serviceAddressBook.getSafeRawItems({ password, isUnasked: true }).catch(() => ({ items: [] })),
   ])
   const own = accounts.flatMap((account) => [account.address, account.addresses[networkId] ?? ''])
   const saved = items

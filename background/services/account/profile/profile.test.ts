@@ -296,6 +296,18 @@ it('knows an address in each way to write it', async () => {
   expect(await service.findLookAlike({ networkId: id, address })).toBeUndefined()
 })
 
+it.each([
+  ['bch', '1BvBMSEYstWetqTFn5Au4m4GFg7xJaNVN2', { problem: 'This address belongs to another network' }],
+  ['sui', 'a1'.repeat(32), {}],
+] as const)('refuses on %s what may be an address of another network', async (name, address, reason) => {
+  const query = { networkId: presetNetworksMap[name].id, address }
+  expect(await setUp().service.queryAddress(query)).toEqual({
+    input: address,
+    validStatus: 'invalid',
+    ...reason,
+  })
+})
+
 it('allows a recipient with the memo that is saved, and without one where none is', async () => {
   const { backgroundApi, service } = setUp()
   const find = vi.spyOn(backgroundApi.serviceAddressBook, 'findItem')

@@ -1,12 +1,14 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { AccountRemoval } from '@background/dbs/simple/entities/SimpleDbEntityAppCleanup'
+import { notificationsSeenAtom } from '@background/states/atoms'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { extractUserAddressFromCredentialId } from '../imported/cleanupOrphanedHyperLiquidAgentCredentials'
+import { forgetSearches } from './forgetSearches'
 
 type Accounts = { backgroundApi: BackgroundApi; accounts: DBAccount[] }
 
@@ -33,8 +35,8 @@ export async function prepareToForget({ backgroundApi, accounts }: Accounts): Pr
 }
 
 /**
- * Payments, swaps, tokens, NFTs, values, logins, and whom only they paid. What an account has in common with one that
- * stays, stays, and so does all of an account that is still there. Gives the ids of those that are gone.
+ * Payments, swaps, tokens, NFTs, values, logins, searches, and whom only they paid. What an account has in common with
+ * one that stays, stays, and so does all of an account that is still there. Gives the ids of those that are gone.
  */
 export async function forgetRemoved({
   backgroundApi,
@@ -85,6 +87,8 @@ export async function forgetRemoved({
   await simpleDb.customTokens.removeAccounts(lost)
   await serviceVudadCloudSync.syncManagers.customToken.forgetClearedRecords()
   await simpleDb.recentRecipients.removePayers(lost)
+  await forgetSearches({ backgroundApi, leftIds })
+  await notificationsSeenAtom.set(undefined)
 
   const ids = new Set(accounts.flatMap(({ id, indexedAccountId = id }) => [id, indexedAccountId]))
   const lostIds = [...ids].filter((id) => !leftIds.has(id))

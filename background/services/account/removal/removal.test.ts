@@ -6,6 +6,8 @@ import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EHyperLiquidAgentName } from '@shared/enums/hyperLiquidAgentName'
+import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { evmKey, password } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
@@ -75,6 +77,21 @@ async function setUp() {
     }
   }
   await serviceSignatureConfirm.updateRecentRecipients({ networkId, address: '0xb' })
+  const searches = [
+    ...['hd-1--0', 'hd-1--1'].map((accountId) => ({ id: accountId, extra: { accountId } })),
+    ...[shared, single, '0xb'].map((displayAddress) => ({
+      id: displayAddress,
+      extra: { displayAddress, networkId, isAccount: displayAddress !== '0xb' },
+    })),
+  ]
+  await simpleDb.universalSearch.setRawData({
+    recentSearch: searches.map((search) => ({
+      ...search,
+      text: search.id,
+      type: EUniversalSearchType.Address,
+      timestamp: 1,
+    })),
+  })
 
   const listKept = async () => ({
     history: (await simpleDb.localHistory.getAllKeys()).toSorted(),
@@ -87,6 +104,7 @@ async function setUp() {
     logins: Object.keys((await simpleDb.lightning.getRawData())?.tokens ?? {}),
     agents: (await localDb.getAllHyperLiquidAgentCredentials()).map(({ id }) => id.split('--')[1]),
     sites: Object.keys((await simpleDb.dappConnection.getRawData())?.data.injectedProvider ?? {}),
+    searches: (await simpleDb.universalSearch.getData()).recentSearch.map(({ id }) => id),
     recipients: (await simpleDb.recentRecipients.getRecentRecipients({ networkId })).map(
       ({ address }) => address,
     ),
@@ -105,6 +123,7 @@ const keptOfShared = {
   hiddenTokens: 2,
   logins: [shared],
   recipients: ['0xb', '0xa', `0x${shared}`],
+  searches: [shared, '0xb'],
 }
 
 const nothingOfWallet = { values: [], swaps: [], agents: [], sites: [] }
@@ -134,7 +153,34 @@ it('forgets what it kept of a removed account', async () => {
   await serviceAccount.removeAccount({ indexedAccount: await localDb.getIndexedAccount({ id: 'hd-1--1' }) })
   const ids = [accounts[0].id]
   const ofFirst = { values: ids, swaps: ids, agents: [shared], sites: [`https://${shared}.org`] }
-  expect(await listKept()).toEqual({ ...keptOfShared, ...ofFirst })
+  const searches = ['hd-1--0', ...keptOfShared.searches]
+  expect(await listKept()).toEqual({ ...keptOfShared, ...ofFirst, searches })
+})
+
+it('knows which account, wallet or app would leave a swap behind that is under way', async () => {
+  const { backgroundApi, serviceAccount, accounts } = await setUp()
+  const [first, second] = accounts.map(({ id }) => id)
+  const swap = createSwapHistoryItem({ account: { accountId: first, networkId: networkIds[0] }, txId: first })
+  await backgroundApi.simpleDb.swapHistory.updateSwapHistoryItem({
+    ...swap,
+    status: ESwapTxHistoryStatus.SUCCESS,
+  })
+  const leaving = [
+    { isAll: true },
+    { walletId: 'hd-1' },
+    { indexedAccountId: 'hd-1--1' },
+    { accountId: second },
+    { walletId: 'hd-2' },
+    { indexedAccountId: 'hd-1--0' },
+  ]
+  expect(await Promise.all(leaving.map((those) => serviceAccount.checkHasOpenSwap(those)))).toEqual([
+    true,
+    true,
+    true,
+    true,
+    false,
+    false,
+  ])
 })
 
 it('keeps what belongs to another account of the same key, too', async () => {
@@ -178,7 +224,12 @@ it.each(['before', 'after', 'added again'])(
       const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
       const { wallet } = await serviceAccount.createHDWallet({ mnemonic })
       const again = { ...accounts[1], id: `${wallet.id}--again`, indexedAccountId: `${wallet.id}--0` }
-      await localDb.addAccountsToWallet({ walletId: wallet.id, accounts: [again] })
+      await localDb.addAccountsToWallet({
+        walletId: wallet.id,
+        accounts: [again],
+        allAccountsBelongToNetworkId: networkIds[0],
+      })
+      await vi.waitFor(async () => expect(await listOwners()).toContain(wallet.id), 10_000)
     }
     expect(await listKept()).toEqual(all)
 
@@ -187,7 +238,12 @@ it.each(['before', 'after', 'added again'])(
     const expected = {
       before: all,
       after: { ...keptOfShared, ...nothingOfWallet },
-      'added again': { ...all, ...nothingOfWallet, agents: [single] },
+      'added again': {
+        ...all,
+        ...nothingOfWallet,
+        agents: [single],
+        searches: [shared, single, '0xb'],
+      },
     }[moment]
     expect(await listKept()).toEqual(expected)
     expect((await listOwners()).includes('hd-1')).toBe(moment === 'before')

@@ -15,13 +15,16 @@ export type HDWalletOptions = {
 }
 
 export async function createHDWallet({
-  backgroundApi: { serviceAccount, servicePassword },
+  backgroundApi: { serviceAccount, servicePassword, serviceWalletStatus },
   mnemonic: encodedMnemonic,
+  isNewPhrase,
   ...options
 }: HDWalletOptions & {
   backgroundApi: BackgroundApi
   /** Encoded. */
   mnemonic: string
+  /** It was made here just now. */
+  isNewPhrase?: boolean
 }): Promise<CreatedWallet> {
   ensureSensitiveTextEncoded(encodedMnemonic)
   const reason = EReasonForNeedPassword.CreateOrRemoveWallet
@@ -32,6 +35,8 @@ export async function createHDWallet({
   await serviceAccount.generateAllHdAndQrWalletsHashAndXfp({ password })
   const { hdWalletHashAndXfpBuilder } = await import('../metadata/hdWalletHashAndXfpBuilder')
   const { hash, xfp } = await hdWalletHashAndXfpBuilder({ realMnemonic: mnemonic })
+  // Also takes the mark from one that comes back from elsewhere.
+  await serviceWalletStatus.updateWalletStatus({ walletXfp: xfp, status: { isNewPhrase } })
   const rs = await encryptMnemonic({ mnemonic, mnemonicType, password })
   return serviceAccount.createHDWalletWithRs({ ...options, rs, password, walletHash: hash, walletXfp: xfp })
 }

@@ -1,5 +1,6 @@
 import { cloudBackupPersistAtom } from '@background/states/atoms'
-import { KelvraLocalError } from '@shared/errors'
+import { CloudDriveRefused, KelvraLocalError } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { debounce } from '@shared/helpers/debounce'
 import { memoize } from '@shared/helpers/memoize'
 import { Semaphore } from '@shared/helpers/Semaphore'
@@ -35,6 +36,7 @@ export class ServiceCloudBackup extends ServiceBase {
   private readonly index: BackupIndex
   private readonly backingUp = new Semaphore()
   private autoBackupTimer: ReturnType<typeof setTimeout> | undefined
+  private refusalToldAt = -Infinity
 
   constructor({ backgroundApi, drive = driveClient }: ServiceOptions & { drive?: DriveClient }) {
     super({ backgroundApi })
@@ -172,9 +174,23 @@ export class ServiceCloudBackup extends ServiceBase {
     return runAndLogFailure('No automatic backup could be made', async () => {
       try {
         await run()
+      } catch (error) {
+        if (error instanceof CloudDriveRefused) this.tellRefusal(error)
+        throw error
       } finally {
         await this.checkCloudBackupStatus()
       }
+    })
+  }
+
+  /** As when the drive is full. Each change and each unlock tries again, but needn't say so again. */
+  private tellRefusal(error: CloudDriveRefused): void {
+    if (Math.abs(Date.now() - this.refusalToldAt) < pauseMs) return
+    this.refusalToldAt = Date.now()
+    this.backgroundApi.serviceApp.showToast({
+      method: 'error',
+      title: appLocale.intl.formatMessage({ id: ETranslations.backup_automatic_failed }),
+      message: getErrorText(error),
     })
   }
 

@@ -11,6 +11,7 @@ import {
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
 import { EPasswordMode, EReasonForNeedPassword } from '@shared/enums/password'
 import { ERestoreResult } from '@shared/enums/restoreResult'
+import { CloudDriveRefused } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { generateUUID } from '@shared/helpers/generateUUID'
@@ -228,6 +229,33 @@ it('takes what older apps have left in plain sight only where the user trusts it
   const third = await createPhone(drive)
   await third.serviceCloudBackup.restoreBackup({ filename })
   expect(await list(third)).toMatchObject({ wallets, contacts: [] })
+
+  // Plain phrases need no passcode, but the keys beside them do.
+  await old.serviceAccount.addImportedAccount({
+    input: await encode('01'.repeat(32)),
+    networkId: eth.id,
+    name: 'Old key',
+  })
+  const { privateData: withKey } = await old.serviceVudadTransfer.buildTransferData({
+    isForCloudBackup: true,
+  })
+  await drive.client.uploadFile({
+    fileName: filename,
+    fileId: [...drive.files.keys()][0],
+    content: JSON.stringify({
+      ...backup,
+      publicData: { ...backup.publicData, importedAccounts: withKey.importedAccounts },
+      privateData: { credentials: { ...withKey.credentials, ...backup.privateData.credentials } },
+    }),
+  })
+  const fourth = (await createPhone(drive, 'a second passcode')).serviceCloudBackup
+  const all = { filename, trusted: ['wallets' as const] }
+  expect(await fourth.restoreBackup(all)).toMatchObject({ result: ERestoreResult.WRONG_PASSWORD })
+  const remotePassword = await encode('a first passcode')
+  expect(await fourth.restoreBackup({ ...all, remotePassword })).toEqual({
+    result: ERestoreResult.SUCCESS,
+    errorsInfo: [],
+  })
 })
 
 it('lists the backups of all phones, whichever wrote last, and takes no failure for an empty list', async () => {
@@ -322,6 +350,33 @@ it('backs up an hour after the last time, and prunes only what this phone has ma
   prompt.mockResolvedValue({ password: await encode('a first passcode') })
   await service.backupNow()
   expect(await count()).toBe(5)
+})
+
+it('tells once an hour that a full drive takes no backups', async () => {
+  const drive = createDrive()
+  const phone = await createPhone(drive)
+  await watch(phone)
+  drive.state.fail = (call) => {
+    if (call !== 'upload') return false
+    throw new CloudDriveRefused({ info: { reason: 'Storage full' } })
+  }
+  const toasts = vi.spyOn(phone.serviceApp, 'showToast')
+  const check = vi.spyOn(phone.serviceCloudBackup, 'checkCloudBackupStatus')
+  vi.useFakeTimers({ now: Date.now(), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  const change = async () => {
+    check.mockClear()
+    phone.serviceCloudBackup.requestAutoBackup()
+    await vi.advanceTimersByTimeAsync(2000)
+    // After the backup, and once more at the very end.
+    await vi.waitFor(() => expect(check).toHaveBeenCalledTimes(2))
+  }
+  await change()
+  await change()
+  const message = 'Google Drive refused this: Storage full'
+  expect(toasts.mock.calls).toMatchObject([[{ method: 'error', message }]])
+  vi.setSystemTime(Date.now() + getTimeDurationMs({ hour: 1 }))
+  await change()
+  expect(toasts).toHaveBeenCalledTimes(2)
 })
 
 it('backs up anew once the passcode has changed', async () => {

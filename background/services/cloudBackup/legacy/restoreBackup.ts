@@ -40,7 +40,12 @@ export async function restoreBackup({
   let contents: LegacyBackupContents
   let data: TransferData
   try {
-    ;({ contents, data } = await openBackup({ backgroundApi, backup, password }))
+    ;({ contents, data } = await openBackup({
+      backgroundApi,
+      backup,
+      password,
+      isOwnPassword: remotePassword === undefined,
+    }))
   } catch (error) {
     const className = EKelvraErrorClassNames.IncorrectPassword
     const isWrong = errorHelpers.isErrorByClassName({ error, className })
@@ -65,7 +70,8 @@ async function openBackup({
   backgroundApi: { serviceVudadTransfer },
   backup: { appVersion, publicData, privateData: stored },
   password,
-}: Background & { backup: LegacyBackup; password: string }) {
+  isOwnPassword,
+}: Background & { backup: LegacyBackup; password: string; isOwnPassword: boolean }) {
   const isSealed = stored.contents !== undefined
   const privateData = isSealed
     ? stored
@@ -88,6 +94,15 @@ async function openBackup({
       importedAccountCredential,
       password,
     }))
+  ) {
+    throw new IncorrectPassword()
+  }
+  // Phrases in plain text open with any passcode, keys only with the one of the backup. Once the user was asked for it,
+  // the phrases come back even if it's wrong.
+  if (
+    isOwnPassword &&
+    importedAccountCredential &&
+    !(await serviceVudadTransfer.verifyCredentialCanBeDecrypted({ importedAccountCredential, password }))
   ) {
     throw new IncorrectPassword()
   }

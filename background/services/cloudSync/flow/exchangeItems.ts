@@ -40,6 +40,10 @@ export async function exchangeItems({
   const findItems = (serverKeys: string[]) => serverKeys.flatMap((key) => byKey.get(key) ?? [])
   await followServerTime({ backgroundApi, serverTime: reply.serverTime, askedAt, items: localItems })
   await sendItems({ ...exchange, ids: findItems(reply.obsoleted).map(({ id }) => id) })
+  // What went out with a new master password was never noted, and its deletion would stay here.
+  const lacking = new Set(reply.obsoleted)
+  const unnoted = [...byKey].flatMap(([key, item]) => (lacking.has(key) || item.serverUploaded ? [] : item))
+  await updateUnlessChanged({ backgroundApi, items: unnoted, fields: { serverUploaded: true } })
   await takeOverItems({ ...exchange, serverItems: [...reply.diff, ...reply.updated] })
   await takeOverDeletions({ backgroundApi, items: findItems(reply.deleted) })
 }

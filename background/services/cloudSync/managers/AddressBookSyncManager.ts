@@ -1,3 +1,4 @@
+import { VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME } from '@shared/constants/cloudSync'
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
@@ -27,6 +28,18 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
     const item = await super.buildSyncItemByDBQuery(query)
     if (item) this.trust([item])
     return item
+  }
+
+  /**
+   * Of recipients whom a sync told apart, so that other devices, and later ones, name them the same. Just later than what
+   * they replace: a memo that was corrected elsewhere meanwhile has to win.
+   */
+  async buildRenamedItems(dbRecords: AddressBookItem[]): Promise<DBCloudSyncItem[]> {
+    const dataTime = VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME + 2
+    const items = await Promise.all(
+      dbRecords.map((dbRecord) => this.buildSyncItemByDBQuery({ dbRecord, dataTime, isDeleted: false })),
+    )
+    return items.filter((item) => item !== undefined)
   }
 
   /** What is to be sent, as it stands in the book. */

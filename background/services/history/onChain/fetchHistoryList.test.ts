@@ -47,6 +47,20 @@ it.each(['null', '{"data":{"status":"1"}}', '{"data":{"tx":"0x2","status":"1"}}'
   },
 )
 
+it.each([
+  ['lists nothing', [], undefined],
+  ['refuses', 'Too many requests', true],
+])(
+  'tells whether an explorer that is asked in place of the server %s',
+  async (_case, result, isUnanswered) => {
+    const body = new TextEncoder().encode(JSON.stringify({ status: '0', result }))
+    const headers = { 'content-type': 'application/json' }
+    vi.spyOn(platform.requests, 'send').mockResolvedValue({ url: '', status: 200, headers, body })
+    const page = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
+    expect([page.txs, page.isUnanswered]).toEqual([[], isUnanswered])
+  },
+)
+
 it('says on which networks nobody lists the payments', async () => {
   const { serviceHistory } = createBackground([])
   const { eth, near } = presetNetworksMap
@@ -117,4 +131,9 @@ it("reads the network's block explorer when the server fails", async () => {
       actions: [{ assetTransfer: { sends: [{ to: friend, amount: '1.5', isNative: true }], receives: [] } }],
     },
   ])
+
+  // An explorer that refuses to tell of tokens still tells of coins.
+  delete lists.tokentx
+  const page = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
+  expect(page.txs.map(({ decodedTx }) => decodedTx.txid)).toEqual(['0x2', '0x1'])
 })

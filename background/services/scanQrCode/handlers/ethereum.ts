@@ -19,8 +19,10 @@ function readNumber(text?: string): string | undefined {
 export const ethereum: QRCodeHandler = async (text, { backgroundApi }) => {
   const [, target, id = '1', call, query] = request.exec(text) ?? []
   if (!target) return null
-  const { address, value, uint256, amount } = Object.fromEntries(new URLSearchParams(query))
+  const { address, value, uint256, amount, ...others } = Object.fromEntries(new URLSearchParams(query))
   const isToken = call === 'transfer'
+  // Some shops name a token in words of their own. As many of the chain's coin may be worth far more.
+  if (!isToken && Object.keys(others).some((name) => /^(token|contract|asset)/i.test(name))) return null
   // Paid as if it were a plain payment, any other call would leave the coins with the contract.
   if (call && !isToken) return null
   const recipient = isToken ? address : target

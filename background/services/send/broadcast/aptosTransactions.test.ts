@@ -103,6 +103,13 @@ it('refuses recipients that may have lost a digit', async () => {
   expect(await check('0x1')).toBe('invalid')
 })
 
+it('knows the address of an object from that of an account', async () => {
+  const { vaultFactory } = await import('@chains/vaultFactory')
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  const { address } = silver
+  expect([await vault.checkIsContract(address), await vault.checkIsContract(friend)]).toEqual([true, false])
+})
+
 it('takes its own key, in both forms, back as the same account', async () => {
   const { app, address } = await createAccount()
   const exported = await exportKey(app)
@@ -110,6 +117,28 @@ it('takes its own key, in both forms, back as the same account', async () => {
     await pay(await importOwnKey(app, { key }), { to: friend, amount: '1' })
   }
   expect(listPaid(address)).toHaveLength(2)
+})
+
+it('reads what the network’s own staking takes, and warns of what it can’t read', async () => {
+  const { app } = await createAccount()
+  const token = { address: '', symbol: 'APT', name: 'Aptos', decimals: 8, isNative: true }
+  const order = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token, amount: '11' } }
+  const describe = async (name: string, units: string, stakingInfo?: typeof order) => {
+    const call = { function: name, arguments: [friend, units], type_arguments: [] }
+    const encodedTx = { payload: { type: 'entry_function_payload', ...call } }
+    const unsignedTx = { encodedTx, stakingInfo }
+    const { actions, txDisplay } = await app.backgroundApi.serviceSend.buildDecodedTx({
+      ...app.account,
+      unsignedTx,
+    })
+    const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    return [...sends.map(({ amount }) => amount), ...(txDisplay?.alerts ?? [])]
+  }
+  const unread = expect.stringContaining('may take more')
+  expect(await describe('0x1::delegation_pool::add_stake', '1100000000', order)).toEqual(['11'])
+  expect(await describe('0x1::delegation_pool::add_stake', '1200000000', order)).toEqual(['11', '1'])
+  expect(await describe('0x1::delegation_pool::add_stake', '1200000000')).toEqual(['12'])
+  expect(await describe('0x1::delegation_pool::set_operator', '1', order)).toEqual(['11', unread])
 })
 
 it('shows a payment that stands in the place of an earn order', async () => {

@@ -109,12 +109,37 @@ it('says at the field what is too little for a new address', async () => {
   await check(address, '0.0001')
 })
 
-it('pays nothing to programs and tokens, which nobody has a key to', async () => {
+it('pays nothing to programs, tokens and their accounts, which nobody has a key to', async () => {
   const { app, friend } = await createAccount()
-  const { token } = await createSolanaToken({ chain, holder: friend, amount: 1n })
-  for (const to of [SYSTEM_PROGRAM_ADDRESS, TOKEN_PROGRAM_ADDRESS, token]) {
+  const { token, account } = await createSolanaToken({ chain, holder: friend, amount: 1n })
+  for (const to of [SYSTEM_PROGRAM_ADDRESS, TOKEN_PROGRAM_ADDRESS, token, account]) {
     await expect(preparePayment({ ...app, to, amount: '1' })).rejects.toThrow(InvalidAddress)
   }
+  // An exchange might.
+  const vault = await vaultFactory.getVault(app.account)
+  const check = (isPaidHere: boolean) => vault.checkIsContract(account, isPaidHere)
+  expect([await check(false), await check(true)]).toEqual([true, false])
+})
+
+it('knows an account that a program has from one that somebody has a key to', async () => {
+  const { app, address, friend } = await createAccount()
+  const vault = await vaultFactory.getVault(app.account)
+  const check = () => Promise.all([address, friend].map((one) => vault.checkIsContract(one)))
+  expect(await check()).toEqual([false, false])
+  const account = createNoopSigner(solanaAddress(address))
+  const giveAway = getAssignInstruction({ account, programAddress: solanaAddress(friend) })
+  const encodedTx = await buildSiteTx({
+    chain,
+    from: address,
+    to: friend,
+    lamports: 10n ** 9n,
+    others: [giveAway],
+  })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction({
+    ...app.account,
+    unsignedTxs: [{ encodedTx }],
+  })
+  expect(await check()).toEqual([true, false])
 })
 
 it('shows the fee as it is, whatever a server says of the coin', async () => {

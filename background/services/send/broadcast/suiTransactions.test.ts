@@ -77,6 +77,16 @@ it.each([
   },
 )
 
+it('knows the address of a thing from that of an account', async () => {
+  const { address, friend } = await createAccount()
+  const question = { method: 'suix_getCoins', params: [address, '0x2::sui::SUI'], write: String }
+  const { data } = Object(ledger.answer(question))
+  const { vaultFactory } = await import('@chains/vaultFactory')
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  const check = (id: string) => vault.checkIsContract(id)
+  expect([await check(data[0].coinObjectId), await check(friend)]).toEqual([true, false])
+})
+
 it('waits for the coins that a payment leaves before it makes the next one of them', async () => {
   const { app, friend } = await createAccount()
   await pay(app, { to: friend, amount: '5' })

@@ -169,13 +169,26 @@ it('sends a whole balance, also some minutes after the fee was told', async () =
 })
 
 it('refuses what the balance doesn’t cover, and tells a transfer that the wallet left out', async () => {
-  const { app, friend } = await createAccount()
+  const { app, address, friend } = await createAccount()
   const payment = await preparePayment({ ...app, to: friend, amount: '10' })
   await expect(payment.check()).rejects.toMatchObject({ info: { token: 'TON' } })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
   await look(app)
   expect(await readBalance(friend)).toBe('0')
   expect(await readSent(app)).toEqual([Failed])
+
+  // In the server's list it is a success.
+  const [sent] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  const told = { tx: sent?.decodedTx.txid, status: '1', from: address, to: friend, sends: [], receives: [] }
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    if (call !== 'list') return reply
+    const text = new TextDecoder().decode(reply.body)
+    const list = `"data":[${JSON.stringify(told)}]`
+    return { ...reply, body: new TextEncoder().encode(text.replace('"data":[]', list)) }
+  })
+  const { txs } = await look(app)
+  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Failed])
 })
 
 it('pays only addresses of this network, in the form that reaches new wallets', async () => {

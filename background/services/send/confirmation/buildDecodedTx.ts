@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
+import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -12,6 +13,7 @@ import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkHidesWork } from './checkHidesWork'
 import { checkNamesPayments } from './checkNamesPayments'
+import { correctTimes } from './correctTimes'
 import { listWarnings } from './listWarnings'
 import { preferOwn } from './preferOwn'
 import { readTxDisplay } from './readTxDisplay'
@@ -37,6 +39,12 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
   if (!swftOrder?.orderId && !changellyOrder?.orderId) return false
   const { networkId } = sender.accountInfo
   return networkId !== receiver.accountInfo.networkId || networkHelpers.isTronNetworkByNetworkId(networkId)
+}
+
+/** As contracts take numbers. */
+function checkIsInCall(encodedTx: unknown, number: number): boolean {
+  const { data } = readFields(encodedTx)
+  return typeof data === 'string' && data.toLowerCase().includes(number.toString(16).padStart(64, '0'))
 }
 
 /** The app can tell of what the user typed in by itself. About anything else, the server may know of a danger. */
@@ -78,7 +86,8 @@ export async function buildDecodedTx({
   }
 
   const isUnknownOrder = Boolean(swapInfo || stakingInfo) && parsed?.type === EParseTxType.Unknown
-  const txDisplay = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
+  const told = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
+  const txDisplay = told && correctTimes(told, (time) => checkIsInCall(encodedTx, time))
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
   // Also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
@@ -104,13 +113,15 @@ export async function buildDecodedTx({
     isMultiTxs,
     isUTXO,
   })
+  // A server that doesn't know it either still sends something to show.
+  const isKnown = txDisplay && isComplete && parsed?.type !== EParseTxType.Unknown
+  if (sourceInfo && hidesWork && !isKnown) {
+    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
+  }
   if (txDisplay && isComplete) {
     const isRead = isTaking && !hidesWork
     const { title, components } = preferOwn({ told: txDisplay, own, decodedTx, unsignedTx, isRead })
     return { ...decodedTx, txDisplay: { title, components: [...components, ...ownComponents], alerts } }
-  }
-  if (sourceInfo && hidesWork) {
-    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
   return {
     ...decodedTx,

@@ -11,6 +11,7 @@ import {
 } from '@chains/testing/testRecords'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange, ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
@@ -19,11 +20,13 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import type { TxDisplayDateTime } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 
 const { eth, bsc, trx } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
-const { Network, Address, Approve, Divider, Default, Assets, Token } = EParseTxComponentType
+const { Network, Address, Approve, DateTime, Divider, Default, Assets, Token } = EParseTxComponentType
+const { Security, Unknown } = EHostSecurityLevel
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -359,6 +362,13 @@ it('says of a site’s transaction when it does more than can be shown', async (
     const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs, sourceInfo })
     expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
   }
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [unread] }))
+  for (const [type, warnings] of [[EParseTxType.Unknown, 2] as const, [EParseTxType.Approve, 1] as const]) {
+    parse.mockResolvedValue({ ...parsed, type })
+    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+    expect(tx.txDisplay).toMatchObject({ title: display.title, alerts: { length: warnings } })
+  }
+  parse.mockRejectedValue(new Error('Offline'))
   const approval = { actions: [createApproval('Infinite')] }
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx(approval))
   const typed = { encodedTx: {}, transfersInfo: [{ from: '0xa', to: '0xShop', amount: '0' }] }
@@ -382,6 +392,23 @@ it('says of a site’s transaction when it does more than can be shown', async (
   const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
   expect(tx.isLocalParsed).toBeUndefined()
   expect(tx.txDisplay?.alerts).toHaveLength(1)
+})
+
+it.each([
+  ['a site that is known to be safe', Security, {}, false, 0],
+  ['such a site without a limit', Security, {}, true, 1],
+  ['somebody who calls himself so', Security, { peerCheck: 'unknown' as const }, false, 1],
+  ['a site that nobody knows', Unknown, {}, false, 1],
+])('warns of an approval for %s as its risk is', async (_who, level, site, isInfiniteAmount, warnings) => {
+  const { parse, service, serviceSend } = setUp()
+  parse.mockRejectedValue(new Error('Offline'))
+  answerServerCalls(service.backgroundApi, { checkHost: () => ({ level }) })
+  const approval = createApproval('5')
+  const tokenApprove = approval.tokenApprove && { ...approval.tokenApprove, isInfiniteAmount }
+  const actions = [{ ...approval, tokenApprove }]
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
+  const asked = { ...account, unsignedTx: { encodedTx: {} }, sourceInfo: { ...sourceInfo, ...site } }
+  expect((await service.buildDecodedTx(asked)).txDisplay?.alerts).toHaveLength(warnings)
 })
 
 it('warns when a site has chosen the place of a payment that waits, or one that is far behind', async () => {
@@ -454,6 +481,42 @@ it('takes no word for what a signature lets somebody take', async () => {
     [{ domain: {}, message: { ...managed, spender: '0xOther' } }, hundred, false],
   ] as const
   for (const [data, told, isShown] of cases) expect(await parse(data, told)).toBe(isShown)
+})
+
+it.each([
+  ['milliseconds, for a contract', { deadline: '1798700000000' }, '1798700000000', '281474976710655'],
+  [
+    'milliseconds in other digits',
+    { details: [{ end: '0x1a2cadfe300' }] },
+    '1798700000000',
+    '281474976710655',
+  ],
+  ['seconds, told in milliseconds', { deadline: 1_798_700_000 }, '1798700000000', '1798700000000'],
+  ['milliseconds, for nobody’s contract', { time: 1_798_700_000_000 }, '1798700000000', '1798700000000'],
+])('shows no near date for a signature without an end: %s', async (_, message, told, shown) => {
+  const { backgroundApi } = createTestBackground()
+  const end = { type: DateTime, label: 'Ends', value: told }
+  answerServerCalls(backgroundApi, { parseSignature: () => ({ display: { ...display, components: [end] } }) })
+  const verifyingContract = 'time' in message ? `0x${'0'.repeat(40)}` : EthereumUSDT
+  const parsedMessage = await backgroundApi.serviceSignatureConfirm.parseMessage({
+    ...account,
+    message: JSON.stringify({ domain: { verifyingContract }, message }),
+  })
+  expect(parsedMessage?.display?.components).toEqual([{ ...end, value: shown }])
+})
+
+it('shows no near date for an approval whose end a site gave in milliseconds', async () => {
+  const { parse, build } = setUp()
+  const end: TxDisplayDateTime = { type: DateTime, label: 'Ends', value: '1798700000000' }
+  parse.mockResolvedValue({ ...parsed, display: { ...display, components: [end] } })
+  for (const [time, shown] of [
+    [1_798_700_000_000, '281474976710655'],
+    [1_798_700_000, end.value],
+  ] as const) {
+    const data = `0x87517c45${time.toString(16).padStart(64, '0')}`
+    const [tx] = await build({ encodedTx: { data } })
+    expect(tx?.txDisplay?.components).toEqual([{ ...end, value: shown }])
+  }
 })
 
 it('has messages parsed, as JSON where they are', async () => {

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { calculateNativeAmountInActions, hasEarnOrder } from '@chains/display'
+import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -52,9 +53,35 @@ async function judgeNonce({
   ]
 }
 
-/** Thieves ask for an approval more often than for a payment: nothing leaves the account until later. */
-const checkGivesLeave = ({ actions }: DecodedTx): boolean =>
-  actions.some(({ tokenApprove }) => tokenApprove && Number(tokenApprove.amount) !== 0)
+/** One that asks through WalletConnect may only call itself so. */
+async function checkIsVerified(
+  { serviceDiscovery }: BackgroundApi,
+  { origin: url, peerCheck = 'confirmed' }: DappSourceInfo,
+): Promise<boolean> {
+  if (peerCheck !== 'confirmed') return false
+  const { level } = await serviceDiscovery.checkUrlSecurity({ url, from: 'app' })
+  return level === EHostSecurityLevel.Security
+}
+
+/**
+ * Thieves ask for an approval more often than for a payment: nothing leaves the account until later. Sites that are known
+ * to be safe need one for nearly all they do, but none without a limit.
+ */
+async function checkGivesLeave({
+  backgroundApi,
+  decodedTx: { actions },
+  sourceInfo,
+}: {
+  backgroundApi: BackgroundApi
+  decodedTx: DecodedTx
+  sourceInfo?: DappSourceInfo
+}): Promise<boolean> {
+  const approvals = actions.flatMap(({ tokenApprove }) => tokenApprove ?? [])
+  const given = approvals.filter(({ amount }) => Number(amount) !== 0)
+  if (given.length === 0) return false
+  if (!sourceInfo || given.some(({ isInfiniteAmount }) => isInfiniteAmount)) return true
+  return !(await checkIsVerified(backgroundApi, sourceInfo))
+}
 
 /** What the app itself finds wrong with a transaction, or dangerous. */
 export async function listWarnings({
@@ -65,9 +92,10 @@ export async function listWarnings({
   const { stakingInfo, transfersInfo = [] } = asked.unsignedTx
   // Hex data that the user was told to send along can be an approval, too.
   const isOfOthers = sourceInfo !== undefined || transfersInfo.length > 0
+  const givesLeave = isOfOthers && (await checkGivesLeave({ ...asked, decodedTx, sourceInfo }))
   return [
     ...(stakingInfo ? compareWithOrder(decodedTx, stakingInfo) : []),
     ...(sourceInfo ? await judgeNonce(asked) : []),
-    ...(isOfOthers && checkGivesLeave(decodedTx) ? [write(ETranslations.dapp_tx_gives_leave)] : []),
+    ...(givesLeave ? [write(ETranslations.dapp_tx_gives_leave)] : []),
   ]
 }

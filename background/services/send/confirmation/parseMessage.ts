@@ -8,11 +8,13 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
+import { readFields } from '@shared/helpers/readFields'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
 import { checkNamesPayments } from './checkNamesPayments'
+import { correctTimes } from './correctTimes'
 import { preferOwn } from './preferOwn'
 import { readPermits } from './readPermits'
 import { readTxDisplay } from './readTxDisplay'
@@ -45,12 +47,23 @@ export async function parseMessage({
     const address = accountAddress || (await serviceAccount.getAccountAddressForApi({ accountId, networkId }))
     const request = { networkId, accountAddress: address, data: readJson(message) }
     const parsed = await callServer('parseSignature', request, { accountId })
-    const told = readTxDisplay(parsed?.display)
+    const read = readTxDisplay(parsed?.display)
+    const told = read && correctTimes(read, (time) => checkGivesContract(request.data, time))
     const display = told && (await correctPermits({ told, address, ...request }))
     return parsed && { ...parsed, display: display && nameSwapReceiver({ display, swapInfo }) }
   } catch {
     return null
   }
+}
+
+const hasNumber = (data: unknown, number: number): boolean =>
+  typeof data === 'object' && data !== null
+    ? Object.values(data).some((part) => hasNumber(part, number))
+    : Number(data) === number
+
+function checkGivesContract(data: unknown, time: number): boolean {
+  const { domain, message } = readFields(data)
+  return Number(readFields(domain).verifyingContract) > 0 && hasNumber(message, time)
 }
 
 /** All that is left of a false display: the message itself stands beneath. */

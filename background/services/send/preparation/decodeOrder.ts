@@ -47,7 +47,8 @@ export async function decodeOrder({
   const found = await vault.buildDecodedTx({ ...params, unsignedTx })
   const unordered = await Promise.all(listUnordered(ordered, found).map(vault.buildTransferAction))
   const approvals = found.actions.filter(({ tokenApprove }) => tokenApprove)
-  const warning = appLocale.intl.formatMessage({ id: ETranslations.swap_built_takes_more }, { provider })
+  const id = swapInfo ? ETranslations.swap_built_unchecked : ETranslations.swap_built_takes_more
+  const warning = appLocale.intl.formatMessage({ id }, { provider })
   const alerts = [
     ...(ordered.txDisplay?.alerts ?? []),
     ...(checkHidesWork(found, unsignedTx.encodedTx) ? [warning] : []),

@@ -5,6 +5,7 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createBtcVault } from '@chains/btc/testing/createBtcVault'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
@@ -18,6 +19,7 @@ import { decodeOrder } from './decodeOrder'
 
 const { eth, lightning } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id }
+const { INTERACTED, NOT_INTERACTED, UNKNOWN } = EAddressInteractionStatus
 
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -119,7 +121,7 @@ it('asks about a fee that is far too high, and whenever the server cannot tell',
 
 it('asks about a recipient that is a scam or a contract, and stops when the user cancels', async () => {
   const { serviceAccountProfile, servicePromise, serviceSend } = createTestBackground().backgroundApi
-  const badge = { isCex: false, interacted: EAddressInteractionStatus.UNKNOWN, badges: [] }
+  const badge = { isCex: false, interacted: UNKNOWN, badges: [] }
   const getBadge = vi.spyOn(serviceAccountProfile, 'getAddressAccountBadge')
   const questions: string[] = []
   const answer = ({ promiseId: id, type }: { promiseId: number; type: string }) => {
@@ -135,9 +137,46 @@ it('asks about a recipient that is a scam or a contract, and stops when the user
   await check(false, false)
   await check(true, false)
   await expect(check(true, true)).rejects.toThrow(PreCheckBeforeSendingCancelError)
-  expect(questions).toEqual(['contract', 'scam'])
+  // The server may be silent, or not know.
+  const vault = await vaultFactory.getChainOnlyVault({ networkId: eth.id })
+  const askNode = vi.spyOn(vault, 'checkIsContract').mockResolvedValueOnce(true)
+  await check(false, false)
+  askNode.mockRejectedValueOnce(new Error('Offline'))
+  await check(false, false)
+  expect(questions).toEqual(['contract', 'scam', 'contract'])
   appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
 })
+
+it.each([
+  ['an exchange', { isCex: true }, undefined, []],
+  ['an exchange that is a scam', { isCex: true, isScam: true }, undefined, ['scam']],
+  ['a friend', { interacted: INTERACTED }, eth.id, []],
+  ['a friend on another network', { interacted: INTERACTED }, 'evm--137', ['contract']],
+  ['a friend for the first time', { interacted: NOT_INTERACTED }, eth.id, ['contract']],
+  ['a stranger once more', { interacted: INTERACTED }, undefined, ['contract']],
+])(
+  'asks about a contract of %s only when it is paid by a swap or not known',
+  async (_who, known, savedOn, asked) => {
+    const { serviceAccountProfile, serviceAddressBook, servicePromise, serviceSend } =
+      createTestBackground().backgroundApi
+    const badge = { isCex: false, isScam: false, isContract: true, interacted: UNKNOWN, badges: [] }
+    vi.spyOn(serviceAccountProfile, 'getAddressAccountBadge').mockResolvedValue({ ...badge, ...known })
+    const entry = savedOn && { id: 'ann', name: 'Ann', address: '0xb', networkId: savedOn }
+    vi.spyOn(serviceAddressBook, 'findItem').mockResolvedValue(entry || undefined)
+    const questions: string[] = []
+    const answer = ({ promiseId: id, type }: { promiseId: number; type: string }) => {
+      questions.push(type)
+      servicePromise.resolveCallback({ id, data: false })
+    }
+    appEventBus.on(EAppEventBusNames.CheckAddressBeforeSending, answer)
+    const addresses = { networkId: eth.id, fromAddress: '0xa', toAddress: '0xb' }
+    await serviceSend.checkAddressBeforeSending({ ...addresses, isPaidHere: true })
+    expect(questions).toEqual(asked)
+    await serviceSend.checkAddressBeforeSending(addresses)
+    expect(questions).toHaveLength(asked.length + 1)
+    appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
+  },
+)
 
 it('shows of a withdrawal what it pays to others, and not what returns to the account', async () => {
   const { vault, account: owner } = await (

@@ -140,8 +140,15 @@ async function signAndPayOnce({
   }
   const askedAt = Date.now()
   const signed = await sign()
-  if (sender === 'nobody') return { ...signed, isSent: false }
+  if (sender === 'nobody') {
+    if (sourceInfo) {
+      const entry = { ...account, uuid: uuid ?? generateUUID(), decodedTx: signed.decodedTx }
+      serviceJournal.signedForSites.push({ ...entry, signedAt: Date.now() })
+    }
+    return { ...signed, isSent: false }
+  }
   // Nobody has the signature yet. So it is no payment until the user confirms once more.
+  await refuseForgotten({ backgroundApi, begunAt: Date.now(), builtAt })
   const isLate = Date.now() - askedAt > slowSignatureMs
   if (isLate && (await vault.findObstacle(signed).catch(() => undefined))?.hasRunOut) {
     const message = appLocale.intl.formatMessage({ id: ETranslations.send_ran_out })

@@ -47,6 +47,8 @@ export async function checkBuiltSwap({
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
   const { networkId } = fromTokenInfo
   const { symbol: coinSymbol, decimals: coinDecimals } = await serviceNetwork.getNetwork({ networkId })
+  const vault = await vaultFactory.getChainOnlyVault({ networkId })
+  const isHidden = !deposit && (await vault.hidesSwapWork(tx))
   const checkPaid = (paid: { builtToken: string; builtUnits: bigint }) =>
     compareSide({
       what: ETranslations.global_pay,
@@ -68,7 +70,8 @@ export async function checkBuiltSwap({
       built: `${promised} ${symbol}`,
       isSame: !toDecimal(promised).lt(least),
     }
-    const unread = refuseUnread(info.providerName)
+    // One warning says it all: of two on nearly every swap, nobody would read either.
+    const unread = refuseUnread(info.providerName, isHidden ? ETranslations.swap_built_unchecked : undefined)
     return { ...unread, warnings: [...comparePoints([...points, received]).warnings, ...unread.warnings] }
   }
   if (deposit) {
@@ -76,7 +79,6 @@ export async function checkBuiltSwap({
     return refuse([checkPaid({ builtToken: fromTokenInfo.contractAddress, builtUnits })])
   }
 
-  const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const isOnOneNetwork = networkId === toTokenInfo.networkId
   const call =
     isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined

@@ -117,7 +117,12 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   ])
   const ofToken = [paid, least, [gold.contractAddress, dollar.contractAddress], me, deadline]
   const unreadable = 'Kelvra can’t check what you get for this. That’s up to Harbour alone.'
+  const unchecked =
+    'Kelvra can’t read this transaction. It may take more than you see here, or bring less. Confirm only if you fully trust Harbour.'
+  const lending = new Interface(['function withdraw(address, uint256, address)'])
+  const theft = lending.encodeFunctionData('withdraw', [dollar.contractAddress, 2n ** 256n - 1n, stranger])
   const cases: [SwapBuildResult['tx'], string, Partial<SwapQuoteResult>?][] = [
+    [{ to: exchange, data: theft, value: '0x0' }, unchecked],
     [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`],
     [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
     [build({ least: least - 1n }), 'Receive: 2985.499999 USD instead of 2985.5 USD'],
@@ -129,8 +134,8 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     [{ to: exchange, data: approval, value: '0x0' }, unreadable],
     [{ to: exchange, data: `${approval.slice(0, 10)}00`, value: 'much' }, unreadable],
     ['a transaction of another chain', unreadable],
-    [build({}), unreadable, { callTarget: undefined }],
-    [build({}), unreadable, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
+    [build({}), unchecked, { callTarget: undefined }],
+    [build({}), unchecked, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
   ]
   for (const [tx, warning, reviewed] of cases) {
     expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning] })
@@ -142,7 +147,7 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   const withCoins = await check(callRouter('swapExactTokensForTokens', ofToken, paid), {
     fromTokenInfo: gold,
   })
-  expect(withCoins.warnings).toEqual(['Pay: 1.5 GOLD + 1.5 ETH instead of 1.5 GOLD', unreadable])
+  expect(withCoins.warnings).toEqual(['Pay: 1.5 GOLD + 1.5 ETH instead of 1.5 GOLD', unchecked])
   const deposit = async (amount: string) => (await check(undefined, {}, { to: stranger, amount })).warnings
   expect(await deposit('1.50')).toEqual([unreadable])
   expect(await deposit('15')).toEqual(['Pay: 15 ETH instead of 1.5 ETH', unreadable])

@@ -53,7 +53,7 @@ export function compareSide({
 }
 
 /** What can't be read may do anything. */
-export const refuseUnread = (provider: string): BuiltSwapCheck => ({
+export const refuseUnread = (provider: string, id = ETranslations.swap_built_unreadable): BuiltSwapCheck => ({
   isAsReviewed: false,
-  warnings: [appLocale.intl.formatMessage({ id: ETranslations.swap_built_unreadable }, { provider })],
+  warnings: [appLocale.intl.formatMessage({ id }, { provider })],
 })

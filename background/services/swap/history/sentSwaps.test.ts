@@ -392,3 +392,23 @@ it('signs no swap that was built long before the user confirms it, nor its appro
   await send(9).catch(() => undefined)
   expect(sign).toHaveBeenCalled()
 })
+
+it('sends no swap that a device signs only when the offer is long over', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceSend } = app.backgroundApi
+  const to = Wallet.createRandom().address
+  const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
+  const swapInfo = { ...describeSwap(app), builtAt: Date.now() }
+  const unsignedTxs = payment.unsignedTxs.map((tx) => ({ ...tx, swapInfo }))
+  const sign = serviceSend.signTransaction.bind(serviceSend)
+  vi.spyOn(serviceSend, 'signTransaction').mockImplementation(async (asked) => {
+    const signedTx = await sign(asked)
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + getTimeDurationMs({ hour: 2 }) })
+    onTestFinished(() => void vi.useRealTimers())
+    return signedTx
+  })
+  await expect(serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })).rejects.toMatchObject({
+    key: ETranslations.swap_review_changed,
+  })
+  expect(await chain.node.send('eth_getBalance', [to, 'pending'])).toBe('0x0')
+})

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { SignedOrder } from '@background/dbs/simple/entities/SimpleDbEntitySignedOrders'
 import { vaultFactory } from '@chains/vaultFactory'
+import { localSystemTime } from '@shared/request/localSystemTime'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { judgeOrder } from './judgeOrder'
 
@@ -24,7 +25,7 @@ export async function checkSignedOrder({
     .catch(() => undefined)
   if (filled === undefined) return order
   const told = listed && (listed.find((known) => known.orderId === orderId) ?? null)
-  const judged = judgeOrder({ signed, filled, listed: told, now: Date.now() })
+  const judged = judgeOrder({ signed, filled, listed: told, now: localSystemTime.getEarliestNow() })
   await simpleDb.signedOrders.updateOrder(orderId, judged)
   return judged.order
 }

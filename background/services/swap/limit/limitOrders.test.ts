@@ -12,6 +12,7 @@ import {
 import { KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { localSystemTime } from '@shared/request/localSystemTime'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { answerServerCalls } from '../../../testing/answerServerCalls'
 import { createSwapToken } from '../../../testing/createSwapHistoryItem'
@@ -251,6 +252,23 @@ it.each([
     now: getTimeDurationMs({ minute: minutes }),
   })
   expect(judged.order.status).toBe(status)
+})
+
+it('calls no order over by a clock that is fast', async () => {
+  vi.useFakeTimers()
+  const { backgroundApi, serviceSwap } = startApp()
+  const end = placement.order.validTo * 1000
+  const tellTime = (time: number) =>
+    localSystemTime.handleServerResponseDate({ headerDate: new Date(time).toUTCString() })
+  await serviceSwap.placeLimitOrder(placement)
+  vi.setSystemTime(end + getTimeDurationMs({ hour: 2 }))
+  tellTime(end - getTimeDurationMs({ hour: 1 }))
+  await serviceSwap.swapLimitOrdersFetchLoop('one')
+  expect(await readStatuses()).toEqual([OPEN])
+  expect(await backgroundApi.serviceAccount.checkHasOpenOrder({ isAll: true })).toBe(true)
+  tellTime(Date.now())
+  await serviceSwap.swapLimitOrdersFetchLoop('one')
+  expect(await readStatuses()).toEqual([EXPIRED])
 })
 
 it('waits for an order at today’s price that the server calls off, until the exchange’s contract has filled it', async () => {

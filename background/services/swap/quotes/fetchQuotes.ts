@@ -73,11 +73,15 @@ export async function fetchQuotes({
     },
     { accountId, signal },
   )
+  // Wrapping pays whoever wraps. For somebody else, the provider has to build it.
+  const { receivingAddress, userAddress } = query
+  const isForOther = receivingAddress && receivingAddress.toLowerCase() !== userAddress?.toLowerCase()
   const [quotes, ...tokens] = await Promise.all([asked, readByContract(fromToken), readByContract(toToken)])
   // A sale that calls itself a purchase would put its own amount in place of the one that was typed.
   const offers = quotes
     .filter(checkIsQuote)
     .map((quote) => ({ ...pinOffer(quote, ...tokens), kind: query.kind }))
+    .map((offer) => (isForOther ? { ...offer, isWrapped: false } : offer))
     .map((offer) => (isLimit || offer.isWrapped ? offer : { ...offer, ...limitLoss(offer, query) }))
   const rate = isLimit ? query.userMarketPriceRate : undefined
   return rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))

@@ -156,6 +156,11 @@ it('takes offers for the tokens that were asked about only, whatever they say, a
     { toTokenInfo, isWrapped: false, kind: ESwapQuoteKind.SELL },
     { toTokenInfo, isWrapped: true },
   ])
+  // Wrapping pays nobody else.
+  const addresses = { userAddress: '0xme', receivingAddress: '0xother' }
+  for (const { isWrapped } of await serviceSwap.fetchQuotes({ ...query, ...addresses })) {
+    expect(isWrapped).toBe(false)
+  }
   // Nor is the coin sold under the name of something worthless.
   const fromToken = { ...ether, symbol: 'FREE', decimals: 2, isNative: false }
   const [renamed] = await serviceSwap.fetchQuotes({ ...query, fromToken })

@@ -37,7 +37,7 @@ export type Order = OrderRequest & {
   owner: string
   origSize: BigNumber
   timestamp: number
-  /** Waits until that order has filled. */
+  /** Waits until all of that order has filled. */
   parent?: number
   /** Of several, the first that goes off ends the others. */
   group?: number
@@ -181,7 +181,7 @@ export class PerpsEngine {
       if (!request.trigger) {
         const status = this.take(order)
         if (typeof status === 'string' || 'error' in status) return status
-        entry ??= 'resting' in status ? { waitsFor: order.oid } : {}
+        entry ??= order.size.gt(0) && order.tif !== 'Ioc' ? { waitsFor: order.oid } : {}
         return status
       }
       if (grouping === 'normalTpsl' && !entry) return { error: 'The order that it belongs to was refused.' }
@@ -385,7 +385,7 @@ export class PerpsEngine {
     const result = applyTrade(this.getAccount(owner), { coin, isBuy, size, price, fee })
     const fill = { owner, coin, isBuy, price, size, fee, oid, tid, time, crossed: isTaker }
     this.params.onFill?.({ ...fill, ...result, isLiquidation, cloid })
-    this.freeChildren(oid)
+    if (order.size.lte(0)) this.freeChildren(oid)
     this.dropOldClosings({ owner, coin, before: result.startPosition })
   }
 

@@ -104,6 +104,13 @@ test('a stop that goes with an order waits for it, and the first that goes off e
   engine.place('ben', [order(false, 1, 2700, { reduceOnly: true })])
   engine.place('ben', [order(false, 1, 2200, { reduceOnly: true, tif: 'Ioc' })])
   expect([sizeOf('ben'), engine.listOrders('ben')]).toEqual([0, []])
+
+  // While a part is filled, its stop still waits, and goes with the rest.
+  engine.place('ann', [order(false, 0.5, 2299)])
+  const half = engine.place('ben', [order(true, 1, 2299), stop('sl', 2250, 2000)], 'normalTpsl')
+  expect(half[1]).toBe('waitingForFill')
+  engine.cancel('ben', engine.listOrders('ben')[0]?.oid ?? 0)
+  expect([sizeOf('ben'), engine.listOrders('ben')]).toEqual([0.5, []])
 })
 
 test('whoever turns from long to short keeps the new stop, and the old one ends', () => {

@@ -74,7 +74,7 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
       names={{
         'aria-labelledby': titleId,
         // Where a field takes the focus at once, nobody would hear what stands above it.
-        'aria-describedby': typeof description === 'string' ? descriptionId : undefined,
+        'aria-describedby': description ? descriptionId : undefined,
         testID,
       }}
     >

@@ -34,7 +34,6 @@ const staysInSight: StackProps = {
 type DialogHeaderProps = {
   title?: string
   description?: ReactNode
-  /** Of a description that is a text. */
   descriptionId: string
   icon?: IconName
   tone?: DialogTone
@@ -62,7 +61,7 @@ export function DialogHeader({
           {description}
         </SizableText>
       ) : (
-        description
+        description && <Stack id={descriptionId}>{description}</Stack>
       )}
     </YStack>
   )

@@ -43,9 +43,13 @@ test('a dialog whose layer goes away has ended with it', async () => {
   expect(screen.queryByText('Sure?')).toBeNull()
 })
 
-test('a dialog is read out with its description, whatever takes the focus in it', async () => {
-  const description = 'Nobody can recover it.'
-  const dialog = Dialog.show({ title: 'New passcode', description })
+const description = 'Nobody can recover it.'
+
+test.each([
+  ['a text', description],
+  ['drawn', <b key="drawn">{description}</b>],
+])('a dialog is read out with its description, whatever takes the focus in it: %s', async (_kind, drawn) => {
+  const dialog = Dialog.show({ title: 'New passcode', description: drawn })
   await pass(20)
   expect(screen.getByRole('dialog', { name: 'New passcode', description })).toBeTruthy()
   void dialog.close()

@@ -51,7 +51,7 @@ export function usePromiseResult<Result>(
   const isOnPage = use(NavigationContext) !== undefined
   const isFocused = useRouteIsFocused({ disableLockScreenCheck: !isOnPage })
   const { isInternetReachable } = useNetInfo()
-  const { revalidateOnFocus, revalidateOnReconnect } = options
+  const { checkIsFocused, revalidateOnFocus, revalidateOnReconnect } = options
 
   useEffect(() => runner.update({ method, options }))
   useEffect(() => runner.mount(), [runner])
@@ -62,7 +62,7 @@ export function usePromiseResult<Result>(
     const tellSeen = () => runner.setSeen(isFocused && platform.appState.current() === 'active')
     tellSeen()
     return platform.appState.subscribe(tellSeen)
-  }, [runner, isFocused, revalidateOnFocus])
+  }, [runner, isFocused, checkIsFocused, revalidateOnFocus])
 
   useEffect(() => {
     if (!revalidateOnReconnect || isInternetReachable) return undefined

@@ -5,9 +5,6 @@ import type { View } from 'react-native'
 const tapMs = 600
 const moves = ['pointerdown', 'keydown', 'scroll']
 
-/** Of the button that shows the rest. */
-export const readOnLook = { variant: 'secondary', icon: 'ArrowBottomOutline' } as const
-
 /** Less than all that is in sight: a site's mark covers the top. */
 const partOfSight = 0.7
 

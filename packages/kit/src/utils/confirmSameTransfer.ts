@@ -26,6 +26,29 @@ const descriptions: Partial<Record<EDecodedTxStatus, ETranslations>> = {
   [EDecodedTxStatus.Dropped]: ETranslations.send_same_ended,
 }
 
+/** The same bill may have been paid from another address type of the account. */
+async function findEarlierTx({
+  accountId,
+  networkId,
+  ...payment
+}: Parameters<typeof backgroundApiProxy.serviceJournal.findSameTransfer>[0]) {
+  const { serviceAccount, serviceJournal } = backgroundApiProxy
+  const { indexedAccountId } = (await serviceAccount.getDBAccountSafe({ accountId })) ?? {}
+  const { networkAccounts } = indexedAccountId
+    ? await serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes({
+        networkId,
+        indexedAccountId,
+        excludeEmptyAccount: true,
+      })
+    : { networkAccounts: [] }
+  const accountIds = new Set([accountId, ...networkAccounts.flatMap(({ account }) => account?.id ?? [])])
+  for (const payerId of accountIds) {
+    const earlierTx = await serviceJournal.findSameTransfer({ ...payment, accountId: payerId, networkId })
+    if (earlierTx) return earlierTx
+  }
+  return undefined
+}
+
 /** Asks whoever pays the same again while the first may still arrive, or has just done so. Saying yes pays twice. */
 export async function confirmSameTransfer({
   unsignedTxs,
@@ -44,21 +67,23 @@ export async function confirmSameTransfer({
   /** Whether whoever confirmed them still has them before them. */
   isWanted?: () => boolean
 }): Promise<boolean> {
-  const { serviceJournal, serviceSend } = backgroundApiProxy
+  const { serviceSend } = backgroundApiProxy
   const decodedTxs = await Promise.all(
     unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx, transferPayload })),
   )
   const uuids = unsignedTxs.flatMap(({ uuid }) => uuid ?? [])
-  const earlierTx = await serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids })
+  const earlierTx = await findEarlierTx({ ...account, decodedTxs, uuids })
   if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
 
   const { intl } = appLocale
-  const { isBeingCancelled, decodedTx } = earlierTx
+  const { isBeingCancelled, isOnlySigned, decodedTx } = earlierTx
   const amount = listAmounts(earlierTx)
-  const paymentDescription = isBeingCancelled
+  const sentDescription = isBeingCancelled
     ? ETranslations.send_same_cancelling
     : (descriptions[decodedTx.status] ?? ETranslations.send_same_done)
-  const description = amount ? paymentDescription : ETranslations.send_same_call
+  const paymentDescription = isOnlySigned ? ETranslations.send_same_signed : sentDescription
+  const callDescription = isOnlySigned ? ETranslations.send_same_signed_call : ETranslations.send_same_call
+  const description = amount ? paymentDescription : callDescription
   // A swap may have gone to another provider, or to another deposit address.
   const isSwap = decodedTx.actions.some(({ assetTransfer }) => assetTransfer?.isInternalSwap)
   const swapDescription =

@@ -4,6 +4,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { IMPL_EVM } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBAccount } from '@shared/types/dbAccount'
+import type { RefilledAccount } from '@shared/types/refilledRecords'
 import { isHdAccount, isHdWallet, isHwAccount, isHwWallet } from './walletKinds'
 
 const { getNetworkImpl } = networkHelpers
@@ -18,6 +19,22 @@ export function getWalletConnectMergedNetwork({ networkId }: { networkId: string
 } {
   const isMergedNetwork = networkHelpers.isEvmNetwork({ networkId })
   return { isMergedNetwork, networkIdOrImpl: isMergedNetwork ? IMPL_EVM : networkId }
+}
+
+/**
+ * An account of a wallet elsewhere shows one address on all EVM networks. Where that wallet hasn't shared it, nobody may
+ * own it: a smart account isn't on every network.
+ */
+export function isSharedOnNetwork({
+  account: { connectionInfo, connectedAddresses, address },
+  networkId,
+}: {
+  account: Pick<RefilledAccount, 'connectionInfo' | 'connectedAddresses' | 'address'>
+  networkId: string
+}): boolean {
+  if (!connectionInfo?.walletConnect) return true
+  const shared = connectedAddresses?.[networkId]?.toLowerCase().split(',') ?? []
+  return shared.includes(address.toLowerCase())
 }
 
 type AccountNetworks = Partial<Pick<DBAccount, 'impl' | 'networks' | 'createAtNetwork'>>

@@ -51,7 +51,7 @@ export const namedShapes: Record<string, ReplyShape> = {
   "EarnSignRequest": {"message":"text","deadline?":"number"},
   "FiatOffer": {"provider":{"name":"text","logoURI":"text"},"tokens":["FiatToken"]},
   "FiatToken": {"address":"text","networkId":"text","name":"text","symbol":"text","decimals":"number","logoURI":"text","isNative":"flag","canBuy":"flag","canSell":"flag"},
-  "FiatOrder": {"orderId":"text","url":"text","deposit?":{"address":"text","amount":"text"}},
+  "FiatOrder": {"orderId":"text","url":"text","deposit?":{"address":"text","amount":"text","memo?":"text"}},
   "ReferralSummary": {"inviteCode?":"text","inviteUrl":"text","rebateConfig":"ReferralLevelName","rebateLevels?":["ReferralLevelName"],"referred":{"orders":"number","wallets":"number"},"cumulativeRewards":{"total":"text","hardwareSales":"text","earn":"text","perp":"text"},"hardwareSales?":["ReferralReward"],"onChain":{"available?":["ReferralReward"],"perp?":["ReferralReward"]},"payout":{"enabledNetworks":["text"],"address?":"PayoutAddress","nextAt":"text"}},
   "ReferralLevelName": {"level":"number","label":"text"},
   "ReferralReward": {"token":"TokenRecord","amount":"text","usdValue":"text","fiatValue":"text"},

@@ -5,6 +5,12 @@ import { readErrorFields } from './readErrorFields'
 /** The HTTP client's codes for a request without a reply. What it says beside them is of no use to users. */
 const noReplyCodes = new Set<unknown>(['ERR_NETWORK', 'ECONNABORTED'])
 
+/** Whether a request came back without a reply, so that the same one may succeed later. */
+export function checkIsUnanswered(error: unknown): boolean {
+  const { key, code } = readErrorFields(error)
+  return key === ETranslations.global_network_error_help_text || noReplyCodes.has(code)
+}
+
 /** What the user reads about a failure, in the current language. Takes live errors and plain copies. */
 export function getErrorText(error: unknown): string {
   const { key, info, message, code, showsMessage, appendedMessage, disableFallbackMessage } =

@@ -10,6 +10,7 @@ import { formatWholeAmount } from './formatWholeAmount'
 import { NUMBER_FORMATTER } from './NUMBER_FORMATTER'
 import { numberFormat } from './numberFormat'
 import { readAmountText } from './readAmountText'
+import { writeBalance } from './writeBalance'
 
 const { balance, price, priceChange, value, marketCap } = NUMBER_FORMATTER
 const usd: FormatterOptions = { currency: '$' }
@@ -86,6 +87,10 @@ it('writes no comma where it parts decimals, and reads what it writes', () => {
   const shown = formatWholeAmount('-2000')
   expect(shown).toBe('-2\u00A0000')
   expect(readAmountText({ text: shown.slice(1) })?.readings).toEqual(['2000'])
+})
+
+it('writes amounts into texts with their unit, and with all zeros', () => {
+  expect(['2500000000', '-0.0000012345'].map(writeBalance)).toEqual(['2.5B', '-0.000001235'])
 })
 
 it('counts many leading zeros in a subscript', () => {

@@ -36,6 +36,12 @@ export class LocalSystemTime {
     this.lastServerTime = serverTime
     this.lastLocalTime = localTime
   }
+
+  /** By a fast clock, what still holds would be over. A slow one only has the user wait. */
+  getEarliestNow(): number {
+    const { lastLocalTime = 0, lastServerTime = 0 } = this
+    return Date.now() - Math.max(lastLocalTime - lastServerTime, 0)
+  }
 }
 
 /** Whether the device's clock agrees with the replies of servers. */

@@ -25,5 +25,10 @@ export type FiatOrder = {
   /** The provider's page, where the user says how much and pays. Whoever knows it can go on with the order. */
   url: string
   /** Where to send what is sold, once the user has agreed to it there. */
-  deposit?: { address: string; amount: string }
+  deposit?: {
+    address: string
+    amount: string
+    /** Tells the provider whose payment it is, where many pay to one address. */
+    memo?: string
+  }
 }

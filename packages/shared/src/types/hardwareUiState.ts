@@ -16,7 +16,7 @@ export type HardwareUiState = {
     connectId: string
     deviceMode: EKelvraDeviceMode
     isBootloaderMode?: boolean
-    /** Names the hidden wallet whose passphrase is asked for; missing for a new one. */
+    /** Names the hidden wallet whose passphrase is asked for; missing for a new one, empty for the standard wallet. */
     passphraseState?: string
     rawPayload: unknown
     /** Whoever answers resolves or rejects it. */

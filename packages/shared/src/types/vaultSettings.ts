@@ -87,6 +87,8 @@ type Screens = {
   noteMaxLength?: number
   noteMaxBytes?: number
   withPaymentId?: boolean
+  /** For providers alone: the send page doesn't ask for it. */
+  withOpReturn?: boolean
 }
 
 type Fees = {

@@ -13,9 +13,12 @@ const pageType = { pageType: EPageType.stack }
 /** The main tabs, each with a stack of pages. */
 export function TabStackNavigator({
   config,
+  neededTab,
   footer,
 }: {
   config: readonly TabNavigatorConfig[]
+  /** Has its pages also while it wasn't opened yet. */
+  neededTab?: string
   /** Between the pages and the tab bar. */
   footer?: ReactNode
 }) {
@@ -40,6 +43,7 @@ export function TabStackNavigator({
                 tabBarIcon: tab.tabBarIcon,
                 tabBarLabel: toTitle(tab.translationId),
                 freezeOnBlur: tab.freezeOnBlur,
+                lazy: tab.name !== neededTab,
                 hideOnTabBar: tab.hideOnTabBar,
                 tabBarEntry: tab.tabBarEntry,
                 tabbarOnPress: tab.tabbarOnPress,

@@ -12,17 +12,23 @@ export function getAccountWorth({
   known,
   networkId,
   accountId,
+  isMerged,
 }: {
   known: FoundAddress['accountsValue']
   networkId?: string
   /** On the network. */
   accountId?: string
+  /** The accounts of all address types count. */
+  isMerged?: boolean
 }): Worth | undefined {
   if (!known) return undefined
   const { value, currency } = known
   const readParts = () => {
     if (typeof value !== 'object') return [value]
     if (!networkId) return Object.values(value)
+    if (isMerged) {
+      return Object.entries(value).flatMap(([key, part]) => (key.endsWith(`_${networkId}`) ? [part] : []))
+    }
     return accountId ? [value[accountHelpers.buildAccountValueKey({ accountId, networkId })]] : []
   }
   const sum = readParts().reduce((total, part) => total.plus(toDecimalOr(0, part)), toDecimalOr(0, 0))

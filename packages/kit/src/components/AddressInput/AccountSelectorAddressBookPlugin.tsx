@@ -7,6 +7,7 @@ import { useAddressBookPick } from '@kit/hooks/addressBook/useAddressBookPick'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EInputAddressChangeType } from '@shared/enums/addressActions'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -50,13 +51,18 @@ function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, 
     isAsking.current = false
     await actions.current.reloadActiveAccount({ num })
     const chosen = actions.current.getActiveAccount({ num })
-    const address = chosen.account?.address
-    if (!address) {
+    const { account } = chosen
+    if (!account?.address) {
       Toast.error({ title: formatMessage({ id: ETranslations.wallet_no_address }) })
       return
     }
+    if (networkId && !accountHelpers.isSharedOnNetwork({ account, networkId })) {
+      const id = ETranslations.feedback_external_wallet_does_not_approve_network
+      Toast.error({ title: formatMessage({ id }) })
+      return
+    }
     await whenBackedUp(chosen, () => {
-      onChange(address)
+      onChange(account.address)
       onInputTypeChange?.(EInputAddressChangeType.AccountSelector)
     })
   })

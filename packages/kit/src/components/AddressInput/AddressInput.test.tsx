@@ -6,6 +6,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
 import { Form, useForm } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
+import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { appLocale } from '@shared/locale/appLocale'
 import { AddressInputField } from './AddressInputField'
@@ -47,8 +48,9 @@ beforeEach(() => {
   seen.length = 0
   questions.length = 0
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
-    (_key, query) =>
+    (key, query) =>
       new Promise((resolve) => {
+        if (key === 'serviceNetwork.getNetworkSafe') return resolve(undefined)
         if (!isPlainObject(query) || !('address' in query)) return resolve(true)
         return questions.push({ query, answer: (result) => act(async () => resolve(result)) })
       }),
@@ -135,4 +137,26 @@ it('takes own accounts and allowed recipients only, when it is told to', async (
     expect([address, seen.at(-1)?.resolved]).toEqual([address, isAccepted ? address : undefined])
     expect(screen.queryAllByText('Allow this address')).toHaveLength(isAccepted ? 0 : 1)
   }
+})
+
+it('says on which network a recipient is paid who may look at another one only', async () => {
+  const { rerender } = render(<TestForm networkId="evm--137" />)
+  const first = { addressInteractionStatus: EAddressInteractionStatus.NOT_INTERACTED }
+  const answers: [string, AddressQueryResult, boolean][] = [
+    ['0xexchange', { ...first, isCex: true }, true],
+    ['0xpaid', { addressInteractionStatus: EAddressInteractionStatus.INTERACTED, isCex: true }, false],
+    ['0xsaved', { ...first, addressBookId: 'ann', savedNetworkId: 'evm--1' }, true],
+    ['0xsavedhere', { ...first, addressBookId: 'bob', savedNetworkId: 'evm--137' }, false],
+    ['0xown', { ...first, walletAccountId: 'hd-1--0', savedNetworkId: 'evm--1' }, false],
+  ]
+  for (const [at, [address, result, isTold]] of answers.entries()) {
+    await type(address)
+    await questions[at].answer({ input: address, validStatus: 'valid', ...result })
+    expect([address, screen.queryAllByText(/sending on Polygon/).length]).toEqual([address, isTold ? 1 : 0])
+  }
+  // All exchanges look at this one.
+  rerender(<TestForm networkId="evm--1" />)
+  await type('0xexchange')
+  await questions.at(-1)?.answer({ input: '0xexchange', validStatus: 'valid', ...first, isCex: true })
+  expect(screen.queryAllByText(/sending on Ethereum/)).toHaveLength(0)
 })

@@ -1,11 +1,14 @@
 import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
-import { Alert } from '@components/index'
+import { Alert, SizableText } from '@components/index'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { InSight } from '@kit/components/InSight/InSight'
 import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { LookAlikeAlert } from './LookAlikeAlert'
 import { useEditRecipient } from './useEditRecipient'
 
@@ -16,7 +19,8 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
   const { formatMessage } = useIntl()
   const isAllowListOn = useIsEnableTransferAllowList()
   const editRecipient = useEditRecipient()
-  const { input, resolveAddress, isScam, lookAlike } = queryResult
+  const network = useNetwork({ networkId })
+  const { input, resolveAddress, isScam, isCex, lookAlike, savedNetworkId = networkId } = queryResult
   const { addressBookId, walletAccountId, addressInteractionStatus } = queryResult
   const scamTitle = formatMessage({ id: ETranslations.send_address_scam })
   const warning = isScam ? (
@@ -25,11 +29,19 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
     lookAlike && <LookAlikeAlert {...lookAlike} />
   )
   if (warning) return <InSight key={input}>{warning}</InSight>
-  const isWorthSaving =
-    !isAllowListOn &&
-    !addressBookId &&
-    !walletAccountId &&
-    addressInteractionStatus === EAddressInteractionStatus.INTERACTED
+  const isPaidBefore = addressInteractionStatus === EAddressInteractionStatus.INTERACTED
+  // The same address exists on all EVM networks, but its owner may look at one only. Exchanges all look at Ethereum.
+  const isElsewhere = (isCex && networkId !== presetNetworksMap.eth.id) || savedNetworkId !== networkId
+  const mayBeUnseen = networkHelpers.isEvmNetwork({ networkId }) && isElsewhere && !walletAccountId
+  // It is known only where something is sent.
+  if (network && mayBeUnseen && addressInteractionStatus && !isPaidBefore) {
+    return (
+      <SizableText size="$bodyMd" color="$textSubdued">
+        {formatMessage({ id: ETranslations.send_address_new_network }, { network: network.name })}
+      </SizableText>
+    )
+  }
+  const isWorthSaving = !isAllowListOn && !addressBookId && !walletAccountId && isPaidBefore
   if (!input || !isWorthSaving) return null
   const address = resolveAddress ?? input
   return (

@@ -2,11 +2,11 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Dialog, Input, SizableText, YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { numberFormat } from '@shared/numbers/numberFormat'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
 import { AmountChoices } from '../AmountInput/AmountChoices'
 import { findAmountProblem } from '../AmountInput/findAmountProblem'
 import { useAmountText } from '../AmountInput/useAmountText'
+import { NumberSizeableTextWrapper } from '../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 
 export type ApproveEditorProps = TokenApproveInfo & {
   tokenDecimals: number
@@ -59,11 +59,17 @@ export function ApproveEditor(props: ApproveEditorProps) {
       </SizableText>
       <AmountChoices choices={choices} onChoose={change} />
       {balanceParsed && (
-        <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums">
-          {`${formatMessage({ id: ETranslations.global_balance })}: ${numberFormat(balanceParsed, {
-            formatter: 'balance',
-            formatterOptions: { tokenSymbol },
-          })}`}
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {`${formatMessage({ id: ETranslations.global_balance })}: `}
+          <NumberSizeableTextWrapper
+            hideValue
+            size="$bodyMd"
+            color="$textSubdued"
+            formatter="balance"
+            formatterOptions={{ tokenSymbol }}
+          >
+            {balanceParsed}
+          </NumberSizeableTextWrapper>
         </SizableText>
       )}
       <Dialog.Footer

@@ -4,7 +4,8 @@ import { Checkbox, Page, YStack } from '@components/index'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useIsSettled } from '@kit/hooks/useIsSettled'
-import { readOnLook, type useSeen } from '@kit/hooks/useSeen'
+import type { useSeen } from '@kit/hooks/useSeen'
+import { useReadOnButton } from '../ReadFooter/useReadOnButton'
 
 type DAppRequestFooterProps = Pick<
   ComponentProps<typeof Page.FooterActions>,
@@ -43,22 +44,25 @@ export function DAppRequestFooter({
   const { formatMessage } = useIntl()
   const isSettled = useIsSettled()
   const isDangerous = riskLevel === EHostSecurityLevel.High
-  const canConfirm = continueOperate && !confirmButtonProps?.disabled
-  const mustReadOn = canConfirm && end?.isSeen === false
-  const text = mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : confirmText
+  const button = useReadOnButton(end, {
+    onConfirm,
+    onConfirmText: confirmText ?? formatMessage({ id: ETranslations.global_approve }),
+    confirmButtonProps: {
+      variant: isDangerous ? 'destructive' : 'primary',
+      ...confirmButtonProps,
+      disabled: !continueOperate || confirmButtonProps?.disabled,
+    },
+  })
   return (
     <Page.Footer>
       <Page.FooterActions
-        onConfirm={mustReadOn ? end.show : onConfirm}
+        {...button}
         onCancel={onCancel}
-        onConfirmText={text ?? formatMessage({ id: ETranslations.global_approve })}
         onCancelText={cancelText}
         confirmButtonProps={{
-          variant: isDangerous ? 'destructive' : 'primary',
-          ...confirmButtonProps,
+          ...button.confirmButtonProps,
           loading: confirmButtonProps?.loading || (isSettled && isChecking),
-          disabled: !isSettled || isChecking || !canConfirm || (end && end.isSeen === undefined),
-          ...(mustReadOn && readOnLook),
+          disabled: !isSettled || isChecking || button.confirmButtonProps?.disabled,
         }}
         cancelButtonProps={{ variant: 'secondary' }}
         buttonContainerProps={{ flexDirection: isDangerous ? 'row-reverse' : 'row' }}

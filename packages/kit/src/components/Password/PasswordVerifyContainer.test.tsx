@@ -65,6 +65,10 @@ test('the tenth wrong passcode erases the app, for those who want that; nine and
   expect(seen[3]).toBe('Incorrect. Try again.')
   expect(seen[4]).toBe('Incorrect. 5 attempts left, then your wallets are erased.Try again in 2:00')
   expect(seen[8]).toContain('1 attempt left')
+  // The owner may be the next to try.
+  cleanup()
+  show()
+  screen.getByText(/^Incorrect. 1 attempt left/)
   vi.mocked(localDb.verifyPassword).mockRejectedValueOnce(new Error('The disk is full'))
   expect(await enter('000000')).toBe('The disk is full')
   fireEvent.change(field(), { target: { value: '123456' } })

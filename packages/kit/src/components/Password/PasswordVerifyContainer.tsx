@@ -7,6 +7,7 @@ import { usePasswordModeAtom } from '@background/states/atoms'
 import { formatCountdown } from './formatCountdown'
 import { PassCodeInput } from './PassCodeInput'
 import { PasswordInput } from './PasswordInput'
+import { useAttemptsAlert } from './useAttemptsAlert'
 import { useBiometricVerification } from './useBiometricVerification'
 import { useBlockedSeconds } from './useBlockedSeconds'
 import { useVerification } from './useVerification'
@@ -26,6 +27,7 @@ export function PasswordVerifyContainer({ onVerifyRes }: PasswordVerifyContainer
   const { status, verify } = useVerification({ onVerifyRes })
   const biometrics = useBiometricVerification({ verify })
   const blockedSeconds = useBlockedSeconds()
+  const attemptsAlert = useAttemptsAlert()
 
   const isBlocked = blockedSeconds > 0
   const isBusy =
@@ -76,7 +78,7 @@ export function PasswordVerifyContainer({ onVerifyRes }: PasswordVerifyContainer
       <YStack minHeight="$5" alignItems="center">
         {isBusy && <Spinner />}
         <SizableText id={messageId} aria-live="polite" textAlign="center" color="$textCritical">
-          {status.message}
+          {status.message ?? (isBusy ? undefined : attemptsAlert)}
         </SizableText>
         {isBlocked && (
           <SizableText role="timer" color="$textSubdued" fontVariant="tabular-nums">

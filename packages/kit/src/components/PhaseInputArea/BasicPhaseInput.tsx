@@ -77,7 +77,7 @@ export function BasicPhaseInput({ words, onChange, isRefused, footer }: BasicPha
           words={words}
           isHidden={isHidden}
           onChange={onChange}
-          onPaste={(text) => enter(0, text)}
+          onPaste={(text) => enter(Math.max(words.indexOf(''), 0), text)}
           onToggle={() => setIsHidden(!isHidden)}
         />
         <XStack gap="$2.5" p="$0.5" $xs={{ flexDirection: 'column' }}>

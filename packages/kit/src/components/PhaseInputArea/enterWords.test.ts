@@ -31,3 +31,9 @@ it('takes a whole phrase into any field, with numbers and line breaks and in pla
   const text = phrase.map((word, index) => `${index + 1}. ${word.toUpperCase()}`).join('\r\n')
   expect(enterWords({ words: fill({ 0: 'zoo', 20: 'zoo' }, 24), at: 5, text }).words).toEqual(phrase)
 })
+
+it('takes a long phrase in two halves', () => {
+  const text = phrase.join(' ')
+  const { words, focus = 0 } = enterWords({ words: fill({}, 24), at: 0, text })
+  expect(enterWords({ words, at: focus, text })).toEqual({ words: [...phrase, ...phrase] })
+})

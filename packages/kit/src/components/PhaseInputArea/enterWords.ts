@@ -28,10 +28,14 @@ export function enterWords({
   text: string
 }): Entry {
   const entered = readWords(text)
-  if (PHRASE_LENGTHS.some((length) => length === entered.length)) {
-    return { words: entered }
-  }
-  const isEnded = /[a-z][^a-z]+$/i.test(text)
+  const isPhrase = PHRASE_LENGTHS.some((length) => length === entered.length)
+  // A longer phrase may come in two halves, one after the other.
+  const isHalf =
+    isPhrase &&
+    at + entered.length <= words.length &&
+    words.every((word, index) => (word !== '') === index < at)
+  if (isPhrase && !isHalf) return { words: entered }
+  const isEnded = isHalf || /[a-z][^a-z]+$/i.test(text)
   const changed = [...words]
   changed.splice(at, Math.max(entered.length, 1), ...(entered.length > 0 ? entered : ['']))
   const length = PHRASE_LENGTHS.find((possible) => possible >= changed.length) ?? longest

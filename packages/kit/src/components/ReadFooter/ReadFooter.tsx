@@ -1,8 +1,7 @@
 import type { ComponentProps } from 'react'
-import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
-import { readOnLook, type useSeen } from '@kit/hooks/useSeen'
-import { ETranslations } from '@shared/locale/ETranslations'
+import type { useSeen } from '@kit/hooks/useSeen'
+import { useReadOnButton } from './useReadOnButton'
 
 type ReadFooterProps = ComponentProps<typeof Page.FooterActions> & {
   /** Where what has to be read ends. */
@@ -10,26 +9,11 @@ type ReadFooterProps = ComponentProps<typeof Page.FooterActions> & {
 }
 
 /** Confirms only what has been in sight. Until then the button shows the rest. */
-export function ReadFooter({
-  end,
-  onConfirm,
-  onConfirmText,
-  confirmButtonProps,
-  ...footer
-}: ReadFooterProps) {
-  const { formatMessage } = useIntl()
-  const isDisabled = confirmButtonProps?.disabled === true
-  const mustReadOn = !isDisabled && end.isSeen === false
+export function ReadFooter({ end, ...footer }: ReadFooterProps) {
+  const button = useReadOnButton(end, footer)
   return (
-    <Page.Footer
-      {...footer}
-      onConfirmText={mustReadOn ? formatMessage({ id: ETranslations.send_read_on }) : onConfirmText}
-      confirmButtonProps={{
-        ...confirmButtonProps,
-        disabled: isDisabled || end.isSeen === undefined,
-        ...(mustReadOn && readOnLook),
-      }}
-      onConfirm={mustReadOn ? end.show : onConfirm}
-    />
+    <Page.Footer>
+      <Page.FooterActions {...footer} {...button} />
+    </Page.Footer>
   )
 }

@@ -93,12 +93,13 @@ export function TokenListItem(props: TokenListItemProps) {
             $xs={{ flexBasis: '100%', maxWidth: '100%' }}
           >
             {balance && (
-              <NumberSizeableTextWrapper size="$bodyLgMedium" formatter="balance" numberOfLines={1}>
+              <NumberSizeableTextWrapper hideValue size="$bodyLgMedium" formatter="balance" numberOfLines={1}>
                 {balance}
               </NumberSizeableTextWrapper>
             )}
             {valueProps && (
               <NumberSizeableTextWrapper
+                hideValue
                 size="$bodyMd"
                 color="$textSubdued"
                 formatter="value"

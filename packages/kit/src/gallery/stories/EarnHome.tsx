@@ -87,7 +87,7 @@ const summary = {
 /** What the local server has no occasion for. */
 function Demo() {
   const [pressed, setPressed] = useState('')
-  const portfolio = { isLoading: false, refresh: () => setPressed('refresh') }
+  const portfolio = { isLoading: false, hasGaps: false, refresh: () => setPressed('refresh') }
   return (
     <HomeAccountSelectorProviderMirror>
       <EarnProviderMirror>

@@ -81,6 +81,11 @@ it('does nothing for a page that is away, and makes up for it', async () => {
   expect(runner.setFocused(true)).toBe(false)
   runner.setFocused(false)
   expect(runner.setFocused(true, true)).toBe(true)
+
+  runner.setFocused(false)
+  await runner.restart()
+  runner.update({ options: { checkIsFocused: false } })
+  expect(runner.setFocused(false)).toBe(true)
 })
 
 it('polls from the end of each run, while somebody sees it', async () => {

@@ -129,11 +129,12 @@ export function createPromiseRunner<Result>({
         chain += 1
       }
     },
-    /** Answers whether a page that came back needs a new result. */
+    /** Answers whether a new result is due: the page is back, or no longer has to be. */
     setFocused(next: boolean, isRenewed = false): boolean {
       const isBack = next && !isFocused
       isFocused = next
-      return isBack && (hasMissedRun || isRenewed)
+      const mayRun = next || latest.options.checkIsFocused === false
+      return (mayRun && hasMissedRun) || (isBack && isRenewed)
     },
     /** Polling waits for it. */
     setSeen: seen.set,

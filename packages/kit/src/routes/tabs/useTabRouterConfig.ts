@@ -35,7 +35,8 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         name: ETabRoutes.Home,
         tabBarIcon: () => 'WalletOutline',
         translationId: ETranslations.global_wallet,
-        freezeOnBlur,
+        // Other pages read its token lists, which have to follow the account.
+        freezeOnBlur: false,
         rewrite: '/',
         children: homeRouters,
       },

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Form, Page, useForm } from '@components/index'
+import { Form, Page, SizableText, useForm } from '@components/index'
 import { AmountInput } from '@kit/components/AccountNumbers/AmountInput'
 import { NumberInput } from '@kit/components/AccountNumbers/NumberInput'
 import { DeriveTypeSelectorFormInput } from '@kit/components/DeriveTypeSelector/DeriveTypeSelectorFormInput'
@@ -68,6 +68,9 @@ export function NumberRange({ target }: { target: BulkCopyTarget }) {
   const tooMany = formatMessage({ id: ETranslations.global_generate_amount_information }, { max: maxAmount })
   return (
     <>
+      <SizableText size="$bodyMd" color="$textSubdued" px="$5" pb="$5">
+        {formatMessage({ id: ETranslations.wallet_copy_addresses_unseen })}
+      </SizableText>
       <Form form={form} px="$5">
         <DeriveTypeVisibleController networkId={networkId}>
           {({ setVisible }) => (

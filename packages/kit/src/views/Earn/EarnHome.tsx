@@ -1,6 +1,14 @@
-import { useMemo } from 'react'
+import { useMemo, type ComponentProps } from 'react'
 import { useIntl } from 'react-intl'
-import { SizableText, Stack, Tabs, useMedia, YStack, type TabsTabBarProps } from '@components/index'
+import {
+  ScrollView,
+  SizableText,
+  Stack,
+  Tabs,
+  useMedia,
+  YStack,
+  type TabsTabBarProps,
+} from '@components/index'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { TabPageHeader } from '@kit/components/TabPageHeader'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
@@ -104,6 +112,20 @@ function HomeTabs({ defaultTab }: Pick<EarnHomeProps, 'defaultTab'>) {
   )
 }
 
+/** What was deposited before can still be had back. */
+function BlockedHome(notice: ComponentProps<typeof EarnBlockedOverview>) {
+  const portfolio = useEarnPortfolio()
+  if (portfolio.investments.length === 0 && !portfolio.hasFailed) return <EarnBlockedOverview {...notice} />
+  return (
+    <ScrollView flex={1}>
+      <EarnBlockedOverview {...notice} />
+      <YStack {...centred} px="$5" py="$5">
+        <PortfolioTabContent portfolioData={portfolio} />
+      </YStack>
+    </ScrollView>
+  )
+}
+
 function BasicEarnHome({ showHeader = true, defaultTab }: EarnHomeProps) {
   const { blockResult, isFetchingBlockResult, refreshBlockResult } = useBlockRegion()
   const { blockData } = blockResult ?? {}
@@ -111,7 +133,7 @@ function BasicEarnHome({ showHeader = true, defaultTab }: EarnHomeProps) {
     <>
       {showHeader && <TabPageHeader sceneName={EAccountSelectorSceneName.home} tabRoute={ETabRoutes.Earn} />}
       {blockData ? (
-        <EarnBlockedOverview {...blockData} refresh={refreshBlockResult} refreshing={isFetchingBlockResult} />
+        <BlockedHome {...blockData} refresh={refreshBlockResult} refreshing={isFetchingBlockResult} />
       ) : (
         <HomeTabs defaultTab={defaultTab} />
       )}

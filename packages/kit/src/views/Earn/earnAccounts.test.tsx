@@ -128,3 +128,9 @@ it('says that deposits could not be read, and keeps what is known', async () => 
   expect(screen.getByText(/couldn’t be read/)).toBeDefined()
   expect(screen.queryByText('No deposits yet')).toBeNull()
 })
+
+it('doesn’t pass for searched where the wallet has no address', async () => {
+  vi.spyOn(answers, 'getEarnAvailableAccounts').mockReturnValue([])
+  await choose('Bob')
+  expect(screen.getByText('No deposits found')).toBeDefined()
+})

@@ -36,6 +36,8 @@ function useHasAddress(account?: HomeAccount): boolean | undefined {
     async () =>
       account?.accountId === '' && { account, hasAny: (await listDerivedAccounts(account)).length > 0 },
     [account],
+    // The account can also be changed on other tabs.
+    { checkIsFocused: false },
   )
   if (account?.accountId !== '') return account !== undefined
   return result && result.account === account ? result.hasAny : undefined

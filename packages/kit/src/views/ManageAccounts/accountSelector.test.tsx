@@ -22,7 +22,7 @@ import { showWalletRemoveDialog } from './components/WalletEdit/showWalletRemove
 
 const { serviceAccount, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 const sceneName = EAccountSelectorSceneName.home
-const { eth } = presetNetworksMap
+const { btc, eth } = presetNetworksMap
 const slot = { sceneName, num: 0 }
 
 const dispatch = vi.spyOn(rootNavigationRef, 'dispatch')
@@ -89,6 +89,16 @@ test('no account is said to be worth nothing', () => {
   expect(amountOf({ known: { ...known, value }, accountId: 'a', networkId: 'evm--1' })).toBeUndefined()
   // Of an imported account only one network counts.
   expect(amountOf({ known: { ...known, value: '0' } })).toBeUndefined()
+})
+
+test('where address types are shown as one, an account is worth what all of them hold', async () => {
+  const on = (accountId: string, networkId: string) =>
+    accountHelpers.buildAccountValueKey({ accountId, networkId })
+  const value = { [on('taproot', btc.id)]: '5', [on('segwit', btc.id)]: '7', [on('taproot', eth.id)]: '100' }
+  const known = { accountId: 'hd-1--0', value, currency: 'usd' }
+  await simpleDb.accountValue.updateAllNetworkAccountValue({ ...known, updateAll: true })
+  await openWallet(btc.id)
+  await screen.findByText('$12.00')
 })
 
 test('only keys that exist are offered', async () => {

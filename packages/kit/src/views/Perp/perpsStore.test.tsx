@@ -10,6 +10,7 @@ import {
   usePerpsActivePositionAtom,
   usePerpsLedgerUpdatesAtom,
   usePerpsMarketsAtom,
+  useTradingFormAtom,
 } from '@kit/states/jotai/contexts/perps'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -89,6 +90,7 @@ const open = () => {
         orders: usePerpsActiveOpenOrdersAtom()[0],
         ledger: usePerpsLedgerUpdatesAtom()[0],
         markets: usePerpsMarketsAtom()[0],
+        form: useTradingFormAtom(),
         actions: useHyperliquidActions().current,
       }
     },
@@ -197,4 +199,12 @@ it('closes all positions of the account that was asked about, and tells which st
     info: { coins: 'ETH, GOLD, and NEW' },
   })
   expect(sent).toHaveLength(1)
+})
+
+it('an order form that starts anew still takes sizes in the unit that was chosen', () => {
+  const { result } = open()
+  const [form, setForm] = result.current.form
+  act(() => setForm({ ...form, size: '500', sizeInputUnit: 'usd' }))
+  act(() => result.current.actions.resetTradingForm())
+  expect(result.current.form[0]).toEqual({ ...form, sizeInputUnit: 'usd' })
 })

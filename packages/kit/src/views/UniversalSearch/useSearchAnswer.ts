@@ -9,6 +9,7 @@ import {
   tokenListAtom,
   tokenListMapAtom,
   useTokenListContextData,
+  useTokenListStateAtom,
 } from '@kit/states/jotai/contexts/tokenList'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import type { UniversalSearchAnswer } from '@shared/types/universalSearch'
@@ -30,6 +31,7 @@ export function useSearchAnswer({
 }) {
   const { account, indexedAccount, network } = useActiveAccount({ num: 0 }).activeAccount
   const { store } = useTokenListContextData()
+  const [{ initialized: hasTokens }] = useTokenListStateAtom()
   const settled = useDebounce(text, restMs)
   // Both markets know the same tokens.
   const kinds = searchTypes.filter((type) => type !== MarketToken || !searchTypes.includes(V2MarketToken))
@@ -64,7 +66,7 @@ export function useSearchAnswer({
         return { text: settled }
       }
     },
-    [settled, kinds.join(), accountId, indexedAccountId, networkId],
+    [settled, kinds.join(), accountId, indexedAccountId, networkId, hasTokens],
     { revalidateOnReconnect: true },
   )
   // That of another text is none.

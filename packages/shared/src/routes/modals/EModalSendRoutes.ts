@@ -32,6 +32,8 @@ export type SendDataInputParams = {
   /** Filled in for the user, as from a payment code. */
   address?: string
   amount?: string
+  /** What the recipient needs with this payment, in the field that the network has for it. */
+  memo?: string
   onSuccess?: (results: SendTxResult[]) => void
   onFail?: (error: Error) => void
   onCancel?: () => void

@@ -4,7 +4,13 @@ import type { SecretHandle } from '../pageSecrets'
 
 /** From what the wallet is made. */
 export type FinalizeWalletSetupParams =
-  | { mnemonicHandle: SecretHandle; mnemonicType?: EMnemonicType; isWalletBackedUp?: boolean }
+  | {
+      mnemonicHandle: SecretHandle
+      mnemonicType?: EMnemonicType
+      isWalletBackedUp?: boolean
+      /** It was made here just now. */
+      isNewPhrase?: boolean
+    }
   | {
       deviceData: { device: SearchDevice }
       /** Missing when the device's authenticity wasn't checked. */

@@ -1,15 +1,18 @@
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { SwapSide, SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { findSwapRecipient } from './findSwapRecipient'
 import type { TxActionTransferInfo } from './getTxActionTransferInfo'
+import { sumByToken } from './sumByToken'
 
 type Transfers = DecodedTxTransferInfo[]
 export type ShownTransfers = { sends: Transfers; receives: Transfers }
 
 type Params = Pick<TxActionViewProps, 'nativeTokenTransferAmountToUpdate' | 'isSendNativeToken'> & {
+  action: DecodedTxAction
   info: TxActionTransferInfo
   decodedTx: DecodedTx
   isUTXO?: boolean
@@ -23,8 +26,35 @@ function toTransfer({ token, amount }: SwapSide, swap: SwapTxInfo): DecodedTxTra
   return { ...sides, ...asset, amount }
 }
 
+const isToken = ({ isNative, tokenIdOnNetwork }: DecodedTxTransferInfo) =>
+  !isNative && tokenIdOnNetwork !== ''
+
+/** Tokens lie with the coins: what the account gets of each, less what it gives. */
+function listMovedTokens({ assetTransfer }: DecodedTxAction): ShownTransfers {
+  const { sends = [], receives = [] } = assetTransfer ?? {}
+  const negate = (transfer: DecodedTxTransferInfo) => ({
+    ...transfer,
+    amount: toDecimal(transfer.amount || 0)
+      .negated()
+      .toFixed(),
+  })
+  const moves = [...sends.map(negate), ...receives].filter((move) => isToken(move) && move.isOwn !== false)
+  const sums = sumByToken(moves)
+  return {
+    sends: sums.filter(({ amount }) => toDecimal(amount).lt(0)).map(negate),
+    receives: sums.filter(({ amount }) => toDecimal(amount).gt(0)),
+  }
+}
+
 /** What the user has in mind: a swap as it was ordered, a payment of coins without the change that comes back. */
-export function getShownTransfers({ info, decodedTx, isUTXO, swapInfo, ...native }: Params): ShownTransfers {
+export function getShownTransfers({
+  action,
+  info,
+  decodedTx,
+  isUTXO,
+  swapInfo,
+  ...native
+}: Params): ShownTransfers {
   if (swapInfo) {
     const { sender, receiver, payout } = swapInfo
     // Until it is paid, all of the order is still to come.
@@ -35,10 +65,15 @@ export function getShownTransfers({ info, decodedTx, isUTXO, swapInfo, ...native
   const { sends, receives } = info
   const { type, value } = decodedTx.payload ?? {}
   if (isUTXO && value) {
-    const pay = (transfers: Transfers) =>
-      transfers.slice(0, 1).map((first) => ({ ...first, amount: value, isUncounted: false }))
-    if (type === EOnChainHistoryTxType.Send) return { sends: pay(sends), receives: [] }
-    if (type === EOnChainHistoryTxType.Receive) return { sends: [], receives: pay(receives) }
+    const tokens = listMovedTokens(action)
+    const pay = (transfers: Transfers) => {
+      const coins = transfers.filter((transfer) => !isToken(transfer))
+      return coins.slice(0, 1).map((first) => ({ ...first, amount: value, isUncounted: false }))
+    }
+    if (type === EOnChainHistoryTxType.Send) return { ...tokens, sends: [...tokens.sends, ...pay(sends)] }
+    if (type === EOnChainHistoryTxType.Receive) {
+      return { ...tokens, receives: [...tokens.receives, ...pay(receives)] }
+    }
   }
   const { isSendNativeToken, nativeTokenTransferAmountToUpdate: update } = native
   if (!isSendNativeToken || !update?.isMaxSend) return { sends, receives }

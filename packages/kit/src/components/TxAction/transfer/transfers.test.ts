@@ -117,6 +117,15 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
     ['Send', 'To', '0xC', '-0.4 ETH', undefined],
   ],
   [
+    'tokens that lie with coins, and some of which come back',
+    {
+      sends: [own, { ...own, ...token, amount: '300' }],
+      receives: [{ ...token, isOwn: false, amount: '100' }, own, { ...own, ...token, amount: '200' }],
+      payload: { type: Send, value: '0.4' },
+    },
+    ['Send', 'To', '0xB', '-100 USDX, -0.4 ETH', undefined],
+  ],
+  [
     'coins to oneself, with the change first',
     { sends: [own], receives: [{ ...own, to: '0xChange' }, own], payload: { type: Send, value: '0.4' } },
     ['Send', 'To', '0xB', '-0.4 ETH', undefined],

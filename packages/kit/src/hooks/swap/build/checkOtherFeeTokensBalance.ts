@@ -2,8 +2,8 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapOrder } from './SwapOrder'
 
@@ -34,7 +34,7 @@ export async function checkOtherFeeTokensBalance({
       ),
       message: formatMessage(
         { id: ETranslations.swap_page_toast_insufficient_balance_content },
-        { token: token.symbol, number: formatBalance(amount).formattedValue },
+        { token: token.symbol, number: writeBalance(amount) },
       ),
     })
     return false

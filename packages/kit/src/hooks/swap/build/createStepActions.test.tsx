@@ -11,6 +11,8 @@ import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { createStepActions } from './createStepActions'
 import { describeBuiltTx } from './describeOrder'
+import { estimateFees } from './estimateFees'
+import { sumFees } from './sumFees'
 
 const quote: SwapQuoteResult = {
   info: { provider: 'harbour', providerName: 'Harbour' },
@@ -29,6 +31,7 @@ const order = {
   receivingAddress: '0xme',
   slippage: 0.5,
   isUnlimitedApproval: false,
+  networkFee: '0',
 }
 
 type Tx = { uuid: string; encodedTx: string }
@@ -169,6 +172,37 @@ const declineQuestions = () =>
       return { close: async () => undefined, getForm: () => undefined, isExist: () => false }
     })
 
+it('pays no fee that the review couldn’t show before another page shows it', async () => {
+  const { signed } = scriptBackground({})
+  const confirm = vi.fn(({ onCancel }) => onCancel())
+  const run = createStepActions({
+    order: { ...order, networkFee: undefined },
+    confirm,
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
+  expect([confirm.mock.calls.length, signed]).toEqual([1, []])
+})
+
+const solana = { baseFee: '5000', computeUnitPriceDecimals: 6, computeUnitLimit: '200000' }
+it.each([
+  ['its size', { feeUTXO: [{ feeRate: '2' }] }, {}, '0.00000282'],
+  ['its coins', { feeUTXO: [{ feeRate: '2' }] }, { inputsForCoinSelect: [], fee: '300' }, '0.000003'],
+  ['its work', { feeSol: [{ computeUnitPrice: '10000' }] }, {}, '0.00007'],
+])('counts into the fee of a transaction what %s costs', async (_, levels, encodedTx, expected) => {
+  const common = { nativeSymbol: '', nativeDecimals: 8, feeSymbol: '', feeDecimals: 8 }
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) =>
+    name === 'serviceGas.estimateFee'
+      ? { common, ...levels }
+      : { estimateFeeParams: { estimateFeeParamsSol: solana } },
+  )
+  const unsignedTxs = [{ encodedTx, txSize: 141 }]
+  const fees = await estimateFees({ ...order, accountAddress: order.address, unsignedTxs })
+  expect(sumFees(fees).toFixed()).toBe(expected)
+})
+
 it.each([
   ['1.9', 0, 1],
   ['2.1', 1, 0],
@@ -243,8 +277,8 @@ it('brings a provider the token that was reviewed alone, and says whose it is on
   const added = { tokenInfo, from: '0xother', hexData: '0x12', nftInfo: { nftId: '1', nftAddress: '0xart' } }
   const { transfersInfo } = await describeBuiltTx(order, { result: quote, deposit: { ...deposit, ...added } })
   const paid = { from: order.address, tokenInfo: { ...quote.fromTokenInfo, address: '0xgold' } }
-  // Algorand reads the note alone, Dynex the payment ID.
-  expect(transfersInfo).toEqual([{ ...deposit, ...paid, note: '7', paymentId: '7' }])
+  // Algorand reads the note alone, Dynex the payment ID, Bitcoin the text of an output.
+  expect(transfersInfo).toEqual([{ ...deposit, ...paid, note: '7', paymentId: '7', opReturn: '7' }])
 })
 
 it('signs nothing hours later, when the app is unlocked that was locked right after the user had confirmed', async () => {

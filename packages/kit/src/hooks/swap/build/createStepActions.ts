@@ -66,9 +66,11 @@ export function createStepActions({
 }) {
   const { serviceSwap } = backgroundApiProxy
   const { quote, accountId, disableMev } = order
-  // Devices and other apps show each transaction themselves, so the user needs its page beside them.
+  // Devices and other apps show each transaction themselves, so the user needs its page beside them. And nobody pays a
+  // fee that they haven't seen.
   const hasConfirmation =
     isAlwaysConfirmed ||
+    order.networkFee === undefined ||
     accountHelpers.isExternalAccount({ accountId }) ||
     accountHelpers.isHwOrQrAccount({ accountId })
 

@@ -85,7 +85,8 @@ export async function describeBuiltTx(
     // Whatever else a server writes there could have another token paid than the one that is shown.
     const { to, amount, memo } = deposit
     // Each chain reads only one of these, and without it the provider can't tell whose payment it is.
-    return { transfersInfo: [{ from, tokenInfo, to, amount, memo, note: memo, paymentId: memo }] }
+    const texts = { memo, note: memo, paymentId: memo, opReturn: memo }
+    return { transfersInfo: [{ from, tokenInfo, to, amount, ...texts }] }
   }
   const { serviceSwap } = backgroundApiProxy
   return { encodedTx: await serviceSwap.buildSwapEncodedTx({ accountId, networkId, buildResult }) }

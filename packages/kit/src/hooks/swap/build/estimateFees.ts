@@ -1,10 +1,15 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { isCoinTx } from '@chains/display'
+import type { TxFeeEstimate } from '@kit/components/FeeEditor/selectFees'
 import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
 import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { buildSwapInfo, buildWrappedInfo, describeBuiltTx, listApprovals } from './describeOrder'
 import { requestBuild } from './requestBuild'
 import type { SwapOrder } from './SwapOrder'
+
+/** What the network asks for, and what of the transaction it charges for. */
+export type TxFee = Omit<TxFeeEstimate, 'levels'> & { estimate: EstimateFeeResult }
 
 /** What each may cost, all going out one after the other. */
 export const estimateFees = ({
@@ -15,13 +20,18 @@ export const estimateFees = ({
   networkId: string
   accountAddress: string
   unsignedTxs: UnsignedTx[]
-}): Promise<EstimateFeeResult[]> =>
+}): Promise<TxFee[]> =>
   Promise.all(
-    unsignedTxs.map(async ({ encodedTx }, index) => {
+    unsignedTxs.map(async ({ encodedTx, txSize }, index) => {
       const { serviceGas } = backgroundApiProxy
       const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
       const precedingTxs = unsignedTxs.slice(0, index).map((tx) => tx.encodedTx)
-      return serviceGas.estimateFee({ ...account, ...request, precedingTxs })
+      return {
+        estimate: await serviceGas.estimateFee({ ...account, ...request, precedingTxs }),
+        txSize,
+        estimateFeeParams: request.estimateFeeParams,
+        coinTx: isCoinTx(encodedTx) ? encodedTx : undefined,
+      }
     }),
   )
 
@@ -43,7 +53,7 @@ async function prepareOrder(order: SwapOrder): Promise<UnsignedTx[]> {
 }
 
 /** What the whole order may cost the network, before anything is signed. */
-export async function estimateOrder(order: SwapOrder): Promise<EstimateFeeResult[]> {
+export async function estimateOrder(order: SwapOrder): Promise<TxFee[]> {
   const { accountId, networkId } = order
   const unsignedTxs = await prepareOrder(order)
   const { serviceAccount } = backgroundApiProxy

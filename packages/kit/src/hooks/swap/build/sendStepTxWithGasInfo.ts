@@ -1,5 +1,4 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { calculateFeeForSend } from '@chains/display'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraError } from '@shared/errors'
@@ -17,6 +16,7 @@ export async function sendStepTxWithGasInfo({
   accountId,
   unsignedTxItem,
   gasInfo,
+  feeAmount,
   repeatedIds,
   begunAt,
   isWanted,
@@ -26,6 +26,8 @@ export async function sendStepTxWithGasInfo({
   accountId: string
   unsignedTxItem: UnsignedTx
   gasInfo: Partial<FeeInfoUnit>
+  /** The most that it comes to, in coins. */
+  feeAmount: string
   /** The payments that the user has agreed to repeat. */
   repeatedIds: Set<string>
   /** When the user asked for it. */
@@ -47,16 +49,11 @@ export async function sendStepTxWithGasInfo({
     precheckTiming: ESendPreCheckTimingEnum.Confirm,
   })
   onSign()
-  const { totalNative } = calculateFeeForSend({
-    feeInfo,
-    txSize: unsignedTx.txSize,
-    nativeTokenPrice: common.nativeTokenPrice ?? 0,
-  })
   await serviceTransaction.verifyTransaction({
     ...account,
     verifyTxTasks: ['feeInfo'],
     verifyTxFeeInfoParams: {
-      feeAmount: totalNative,
+      feeAmount,
       feeTokenSymbol: common.nativeSymbol ?? '',
       doubleConfirm: true,
     },

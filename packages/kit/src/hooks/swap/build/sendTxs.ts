@@ -10,10 +10,9 @@ import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfir
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { EstimateFeeResult } from '@shared/types/estimateFeeResult'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { estimateFees } from './estimateFees'
+import { estimateFees, type TxFee } from './estimateFees'
 import { pickGasInfoByNetworkFeeLevel } from './pickGasInfoByNetworkFeeLevel'
 import { sendStepTxWithGasInfo } from './sendStepTxWithGasInfo'
 import { sumFees } from './sumFees'
@@ -45,7 +44,7 @@ async function checkFeesAreThere({
 }: {
   order: SwapOrder
   unsignedTxs: UnsignedTx[]
-  fees: EstimateFeeResult[]
+  fees: TxFee[]
 }): Promise<void> {
   const [approval, ...others] = unsignedTxs
   // What went out in an earlier try isn't paid for again.
@@ -60,7 +59,7 @@ async function checkFeesAreThere({
     key: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx,
     info: {
       amount: missing.precision(4, BigNumber.ROUND_UP).toFixed(),
-      symbol: fees[0]?.common.nativeSymbol ?? '',
+      symbol: fees[0]?.estimate.common.nativeSymbol ?? '',
     },
   })
 }
@@ -113,8 +112,10 @@ export async function sendAtOnce({
           },
         })
       : prepared
-    const gasInfo = pickGasInfoByNetworkFeeLevel(fees[index], fees[index].common, networkFeeLevel)
-    const step = { ...account, unsignedTxItem, gasInfo, repeatedIds, begunAt, isWanted, onSign }
+    const { estimate } = fees[index]
+    const gasInfo = pickGasInfoByNetworkFeeLevel(estimate, estimate.common, networkFeeLevel)
+    const feeAmount = sumFees([fees[index]], networkFeeLevel, 'totalNative').toFixed()
+    const step = { ...account, unsignedTxItem, gasInfo, feeAmount, repeatedIds, begunAt, isWanted, onSign }
     sent = await announceSend({ ...account, unsignedTxs: [unsignedTxItem] }, () =>
       sendStepTxWithGasInfo(step),
     )

@@ -33,8 +33,16 @@ const pinTitles: Partial<Record<string, ETranslations>> = {
 
 const confirmations: Partial<Record<string, ETranslations>> = {
   ButtonRequest_SignTx: ETranslations.hardware_confirm_payment_desc,
-  ButtonRequest_SignMessage: ETranslations.hardware_confirm_same_desc,
+  ButtonRequest_SignMessage: ETranslations.hardware_confirm_message_desc,
   ButtonRequest_Address: ETranslations.hardware_confirm_same_desc,
+}
+
+/** On the device, nothing is typed twice. */
+function describePassphraseOnDevice(passphraseState: string | undefined): ETranslations {
+  if (passphraseState === undefined) return ETranslations.hardware_passphrase_new_on_device_desc
+  return passphraseState
+    ? ETranslations.hardware_passphrase_desc
+    : ETranslations.hardware_passphrase_none_desc
 }
 
 /** What the user has to do now, and where. Nothing for what a page of its own shows, such as updates. */
@@ -68,7 +76,11 @@ export function describePrompt(state: HardwareUiState): DevicePrompt | undefined
       }
     case Action.REQUEST_BUTTON:
       if (type === 'ButtonRequest_PassphraseEntry') {
-        return { kind: 'passphraseOnDevice', title: ETranslations.hardware_enter_passphrase_on_device }
+        return {
+          kind: 'passphraseOnDevice',
+          title: ETranslations.hardware_enter_passphrase_on_device,
+          description: describePassphraseOnDevice(state.payload.passphraseState),
+        }
       }
       return {
         kind: 'confirm',

@@ -42,7 +42,11 @@ export default function BackupWalletReminder() {
   }
   const skip = async () => {
     const mnemonicHandle = await getPhrase()
-    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { mnemonicHandle, isWalletBackedUp: false })
+    navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
+      mnemonicHandle,
+      isWalletBackedUp: false,
+      isNewPhrase: true,
+    })
     logCreation({ unbackedUp: true })
   }
   return <PhraseReminderView onShow={show} onSkip={isNewWallet ? skip : undefined} />

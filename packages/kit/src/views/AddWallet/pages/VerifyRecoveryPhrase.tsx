@@ -15,7 +15,11 @@ export default function VerifyRecoveryPhrase() {
     if (walletId !== undefined || !mnemonicHandle) {
       navigation.navigate(ERootRoutes.Main, undefined, { pop: true })
     } else {
-      navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { mnemonicHandle, isWalletBackedUp: true })
+      navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, {
+        mnemonicHandle,
+        isWalletBackedUp: true,
+        isNewPhrase: true,
+      })
     }
   }
   return <PhraseCheckView mnemonicHandle={mnemonicHandle} onPassed={finish} onBack={navigation.pop} />

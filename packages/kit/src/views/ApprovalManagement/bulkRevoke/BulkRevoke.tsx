@@ -30,7 +30,11 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
   const navigation = useAppNavigation()
   const [revocations] = useState(() => unsignedTxs.map(readRevocation))
   useKnownApprovals({ tokenMap, contractMap })
-  const { result: shares } = usePromiseResult(() => estimateRun(revocations), [revocations])
+  const { result: shares } = usePromiseResult(() => estimateRun(revocations), [revocations], {
+    revalidateOnFocus: true,
+    revalidateOnReconnect: true,
+  })
+  const canStart = shares?.every(({ isUnanswered }) => !isUnanswered) ?? false
   // There is one for each network.
   const fees = useSeen({ isReady: shares !== undefined })
   const { progress, steps, run } = useRevokeRun(revocations)
@@ -79,7 +83,7 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
         end={fees}
         onConfirmText={progress ? getConfirmText({ intl, progressState: progress }) : firstText}
         onConfirm={press}
-        confirmButtonProps={{ disabled: !progress && !shares }}
+        confirmButtonProps={{ disabled: !progress && !canStart }}
         {...(isHeldUp && {
           onCancelText: intl.formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_skip }),
           onCancel: () => void run.skip(),

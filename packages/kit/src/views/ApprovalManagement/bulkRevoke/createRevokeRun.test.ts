@@ -1,4 +1,5 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createRevokeRun, type RevokeOutcome, type RevokeRunState } from './createRevokeRun'
 
 /** A run whose transactions end as the test says, one after the other. */
@@ -71,4 +72,22 @@ it('stands in front of one that something else holds up, until it is tried again
   await end({ kind: 'sent' })
   expect(look()).toEqual(['Finished', 'Skipped', 'Pending', 'Pending'])
   expect(started).toEqual([0, 0, 1, 2])
+})
+
+it('tells the next turn that the phone slept in the one before, and no later one', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  const hour = getTimeDurationMs({ hour: 1 })
+  const ages: number[] = []
+  const run = createRevokeRun({
+    count: 3,
+    revoke: async (index, begunAt) => {
+      ages.push(Date.now() - begunAt)
+      if (index === 0) vi.setSystemTime(Date.now() + hour)
+      return { kind: 'sent' }
+    },
+    onChange: () => {},
+  })
+  await run.start()
+  expect(ages).toEqual([0, hour, 0])
 })

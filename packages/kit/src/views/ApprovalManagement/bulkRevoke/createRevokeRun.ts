@@ -32,8 +32,8 @@ export function createRevokeRun({
   onChange,
 }: {
   count: number
-  /** Must not fail. */
-  revoke: (index: number, agreed?: NetworkShare[]) => Promise<RevokeOutcome>
+  /** Must not fail. `begunAt` is when the turn before began: the phone may have slept since. */
+  revoke: (index: number, begunAt: number, agreed?: NetworkShare[]) => Promise<RevokeOutcome>
   onChange: (state: RevokeRunState) => void
 }) {
   let state: RevokeRunState = { steps: Array.from({ length: count }, () => ({})) }
@@ -62,12 +62,15 @@ export function createRevokeRun({
   async function goOn(): Promise<void> {
     if (isRunning) return
     isRunning = true
+    let begunAt = Date.now()
     while (state.progress === InProgress) {
       const index = findNext()
       if (index < 0) change({ progress: Finished })
       else {
+        const turnBegunAt = Date.now()
         setStep(index, { status: ERevokeTxStatus.Processing })
-        keepOutcome(index, await revoke(index, agreed))
+        keepOutcome(index, await revoke(index, begunAt, agreed))
+        begunAt = turnBegunAt
       }
     }
     isRunning = false

@@ -1,3 +1,4 @@
+import { checkIsUnanswered } from '@shared/errors/getErrorText'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { estimateRevocation } from './sendRevocation'
 import type { Revocation } from './readRevocation'
@@ -8,16 +9,23 @@ export type NetworkShare = {
   count: number
   /** In coins, for all of them. Missing where nobody could tell. */
   fee?: { amount: string; symbol: string }
+  /** The fee is missing for want of a connection. */
+  isUnanswered?: boolean
 }
 
-async function estimateOne(revocations: Revocation[]): Promise<NetworkShare['fee']> {
+async function estimateOne(revocations: Revocation[]): Promise<Pick<NetworkShare, 'fee' | 'isUnanswered'>> {
+  let isUnanswered = false
   for (const revocation of revocations) {
-    // One that its token refuses says nothing of the others.
-    const { fees } = (await estimateRevocation(revocation).catch(() => undefined)) ?? {}
-    const symbol = fees?.feeInfos[0]?.feeInfo.common.nativeSymbol
-    if (fees && symbol) return { amount: fees.totalNativeForDisplay, symbol }
+    try {
+      const { fees } = await estimateRevocation(revocation)
+      const symbol = fees?.feeInfos[0]?.feeInfo.common.nativeSymbol
+      if (fees && symbol) return { fee: { amount: fees.totalNativeForDisplay, symbol } }
+    } catch (error) {
+      // One that its token refuses says nothing of the others.
+      isUnanswered ||= checkIsUnanswered(error)
+    }
   }
-  return undefined
+  return { isUnanswered }
 }
 
 /** Revocations cost about the same, so one of each network is asked about. */
@@ -26,9 +34,9 @@ export function estimateRun(revocations: Revocation[]): Promise<NetworkShare[]> 
   return Promise.all(
     networkIds.map(async (networkId) => {
       const own = revocations.filter((revocation) => revocation.networkId === networkId)
-      const fee = await estimateOne(own)
-      const amount = fee && toDecimal(fee.amount).times(own.length).toFixed()
-      return { networkId, count: own.length, ...(fee && amount && { fee: { ...fee, amount } }) }
+      const { fee, isUnanswered } = await estimateOne(own)
+      const amount = toDecimal(fee?.amount).times(own.length).toFixed()
+      return { networkId, count: own.length, isUnanswered, fee: fee && { ...fee, amount } }
     }),
   )
 }

@@ -47,10 +47,18 @@ export async function estimateRevocation({
   return { fees: selectFees({ estimates, choice: { feeType: EFeeType.Standard, presetIndex } }), balance }
 }
 
+type Turn = {
+  /** Whether the run's page is still there. */
+  isWanted: () => boolean
+  /** Hours later, nobody may be there who still wants it. */
+  begunAt: number
+  /** In coins. Missing where nobody could tell. */
+  agreedFee?: number
+}
+
 async function send(
   { unsignedTx: built, ...revocation }: Revocation,
-  isWanted: () => boolean,
-  agreedFee = Infinity,
+  { isWanted, begunAt, agreedFee = Infinity }: Turn,
 ): Promise<RevokeOutcome> {
   const { accountId, networkId, tokenAddress, owner, spender } = revocation
   const { serviceApproval, serviceJournal, serviceSend } = backgroundApiProxy
@@ -88,20 +96,14 @@ async function send(
     feeInfos,
   })
   if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos, isWanted }))) return { kind: 'halted' }
-  await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos, isWanted })
+  await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos, begunAt, isWanted })
   return { kind: 'sent' }
 }
 
 /** Signs and sends one revocation, if it is still needed. Never fails. */
-export async function sendRevocation(
-  revocation: Revocation,
-  /** Whether the run's page is still there. */
-  isWanted: () => boolean,
-  /** In coins. Missing where nobody could tell. */
-  agreedFee?: number,
-): Promise<RevokeOutcome> {
+export async function sendRevocation(revocation: Revocation, turn: Turn): Promise<RevokeOutcome> {
   try {
-    return await send(revocation, isWanted, agreedFee)
+    return await send(revocation, turn)
   } catch (error) {
     if (isRefusedByToken(error)) {
       return { kind: 'refused', reason: write(ETranslations.wallet_approval_revoke_refused) }

@@ -16,11 +16,12 @@ export function useRevokeRun(revocations: Revocation[]) {
     () =>
       createRevokeRun({
         count: revocations.length,
-        revoke: async (index, agreed) => {
+        revoke: async (index, begunAt, agreed) => {
           const revocation = revocations[index]
           if (!revocation) return { kind: 'needless' }
           const share = agreed?.find(({ networkId }) => networkId === revocation.networkId)
-          return sendRevocation(revocation, isWanted, share?.fee && Number(share.fee.amount) / share.count)
+          const agreedFee = share?.fee && Number(share.fee.amount) / share.count
+          return sendRevocation(revocation, { isWanted, begunAt, agreedFee })
         },
         onChange: setState,
       }),

@@ -69,7 +69,7 @@ export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: strin
         <NamesakeContract isShort={false} color="$textSubdued" textAlign="center" token={token} />
         <TokenPlace {...tab} />
       </YStack>
-      <OldAmountsNotice networkIds={amounts && isOld ? [tab.networkId] : []} onRetry={reload} />
+      <OldAmountsNotice networkIds={isOld ? [tab.networkId] : []} onRetry={reload} />
       <TokenActions tab={tab} walletId={walletId} />
       {amounts && Number(amounts.price) > 0 && <TokenPrice token={token} {...amounts} />}
     </YStack>

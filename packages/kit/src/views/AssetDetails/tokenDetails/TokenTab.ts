@@ -8,6 +8,8 @@ export type TokenTab = {
   accountId: string
   networkId: string
   token: AccountToken
+  /** The home page shows it as one with that of other tabs. */
+  isPart?: boolean
   deriveType?: string
   deriveInfo?: AccountDeriveInfo
 }

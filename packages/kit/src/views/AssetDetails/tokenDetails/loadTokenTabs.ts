@@ -19,11 +19,12 @@ async function loadDeriveTabs({
     indexedAccountId,
     excludeEmptyAccount: true,
   })
+  const isPart = networkAccounts.length > 1
   return networkAccounts.flatMap(({ account, deriveType, deriveInfo }) => {
     if (!account) return []
     const { labelKey, label = deriveType } = deriveInfo
     const name = labelKey ? intl.formatMessage({ id: labelKey }) : label
-    return [{ name, accountId: account.id, networkId, token: tokenInfo, deriveType, deriveInfo }]
+    return [{ name, accountId: account.id, networkId, token: tokenInfo, isPart, deriveType, deriveInfo }]
   })
 }
 

@@ -23,14 +23,14 @@ const readDetail = ({
 })
 
 /** What the home page has shown, until there is news. */
-export function useTokenAmounts({ accountId, networkId, token }: TokenTab): {
+export function useTokenAmounts({ accountId, networkId, token, isPart }: TokenTab): {
   /** Missing where nobody knows. */
   amounts: TokenAmounts | undefined
   /** The network didn't answer when it was last asked. */
   isOld: boolean
   reload: () => Promise<void>
 } {
-  const shown = useTokenValue({ $key: token.$key })
+  const shown = useTokenValue({ $key: isPart ? undefined : token.$key })
   const isShownOld = useIsTokenOld(token)
   const contract = token.address
   const [detail, setDetail] = useState<TokenDetail>()

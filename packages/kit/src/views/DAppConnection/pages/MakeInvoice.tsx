@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, Input, SizableText, useForm, type ClosePage } from '@components/index'
+import { whenBackedUp } from '@kit/components/AccountSelector/activeAccount/whenBackedUp'
 import {
   DAppRequestFooter,
   DAppRequestLayout,
@@ -37,9 +38,11 @@ export default withDappRequest<Asked>(function MakeInvoice({ request }) {
   const create = (typed: SatsFormValues, close: ClosePage) =>
     tryWithToast(async () => {
       const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
-      if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
-      const result = await writeInvoice({ accountId, networkId, values: typed })
-      await dappApprove.resolve({ result, close })
+      const wallet = await backgroundApiProxy.serviceAccount.getWalletSafe({ walletId })
+      await whenBackedUp({ wallet }, async () => {
+        const result = await writeInvoice({ accountId, networkId, values: typed })
+        await dappApprove.resolve({ result, close })
+      })
     })
   return (
     <DappOpenModalPage dappApprove={dappApprove}>

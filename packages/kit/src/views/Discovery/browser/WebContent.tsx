@@ -2,6 +2,7 @@ import { memo, useCallback, useState } from 'react'
 import { Stack } from '@components/index'
 import { WebView, type WebViewHandle, type WebViewNavigation } from '@kit/components/WebView'
 import { useBrowserAction, useBrowserTabActions } from '@kit/states/jotai/contexts/discoveryBrowser'
+import { isPage } from '@kit/utils/browser/isPage'
 import { EValidateUrlEnum } from '@shared/links/EValidateUrlEnum'
 import type { ESiteMode } from '@shared/types/webTab'
 import { webviewRefs } from '@kit/utils/browser/webviewRefs'
@@ -41,8 +42,12 @@ export const WebContent = memo(function WebContent(props: WebContentProps) {
     [id],
   )
   const follow = useCallback(
-    (navigation: WebViewNavigation) => browser.current.onNavigation({ ...navigation, id }),
-    [browser, id],
+    (navigation: WebViewNavigation) => {
+      // A link to the wallet or to another app would open over the site in front.
+      if (!isCurrent && navigation.url && !isPage(navigation.url)) return
+      browser.current.onNavigation({ ...navigation, id })
+    },
+    [browser, id, isCurrent],
   )
 
   const refuseWhileHeld = useCallback(async () => {

@@ -7,4 +7,6 @@ export type EarnPortfolioState = {
   isComplete: boolean
   /** Some of them didn't answer. */
   hasFailed: boolean
+  /** Networks without an address were left out. */
+  hasGaps: boolean
 }

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { EarnRewardEntry } from '@shared/types/earn'
-import type { TokenInfo } from '@shared/types/tokenInfo'
+import type { EarnToken } from '@shared/types/earnText'
 import { EarnActionIcon } from '../../Staking/components/ProtocolDetails/EarnActionIcon'
 import type { EarnPositionMetadata } from './EarnPortfolioInvestment'
 
@@ -10,7 +10,7 @@ type PortfolioRewardActionProps = {
   metadata: EarnPositionMetadata
   stakeTag?: string
   /** In which the reward comes, where its row doesn't say. */
-  token: TokenInfo
+  token: EarnToken
 }
 
 /** What can be done about one reward. A row knows its own balance, so no other is handed on. */
@@ -22,16 +22,18 @@ export function PortfolioRewardAction({ reward, metadata, stakeTag, token }: Por
     const earnAccount = { accountId, networkId }
     return {
       protocolInfo: { earnAccount, symbol, provider, providerDetail, vault, stakeTag },
-      tokenInfo: { networkId, provider, vault, indexedAccountId, token },
+      tokenInfo: { networkId, provider, vault, indexedAccountId, token: token.info },
     }
   }, [position, protocol, stakeTag, token])
+  const { info, price } = reward.token ?? token
   // A watched address can be looked at, and no more.
   if (accountHelpers.isWatchingAccount({ accountId: position.accountId })) return null
   return (
     <EarnActionIcon
       actionIcon={reward.button}
       title={reward.title?.text}
-      token={reward.token?.info ?? token}
+      token={info}
+      price={price}
       {...context}
     />
   )

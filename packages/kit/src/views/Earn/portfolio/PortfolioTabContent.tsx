@@ -11,12 +11,12 @@ import { PortfolioSkeleton } from './PortfolioSkeleton'
 import type { EarnPortfolio } from './useEarnPortfolio'
 
 type PortfolioTabContentProps = {
-  portfolioData: Pick<EarnPortfolio, 'investments' | 'isLoading' | 'hasFailed' | 'refresh'>
+  portfolioData: Pick<EarnPortfolio, 'investments' | 'isLoading' | 'hasFailed' | 'hasGaps' | 'refresh'>
 }
 
 /** All that the account has deposited, by provider. */
 export function PortfolioTabContent({ portfolioData }: PortfolioTabContentProps) {
-  const { investments, isLoading, hasFailed, refresh } = portfolioData
+  const { investments, isLoading, hasFailed, hasGaps, refresh } = portfolioData
   const { formatMessage } = useIntl()
   const shown = useMemo(() => aggregateByProtocol(investments), [investments])
   if (shown.length === 0) {
@@ -31,8 +31,12 @@ export function PortfolioTabContent({ portfolioData }: PortfolioTabContentProps)
     return (
       <Empty
         icon="ClockTimeHistoryOutline"
-        title={formatMessage({ id: ETranslations.earn_no_assets_deposited })}
-        description={formatMessage({ id: ETranslations.earn_no_orders_desc })}
+        title={formatMessage({
+          id: hasGaps ? ETranslations.earn_no_deposits_found : ETranslations.earn_no_assets_deposited,
+        })}
+        description={formatMessage({
+          id: hasGaps ? ETranslations.earn_no_deposits_found_desc : ETranslations.earn_no_orders_desc,
+        })}
       />
     )
   }

@@ -23,9 +23,7 @@ export function ProtocolAirdrop({ airdropAssets }: { airdropAssets: readonly Ear
             {rewards.map((reward, index) => (
               <XStack key={index} alignItems="center" justifyContent="space-between" gap="$3" minHeight="$8">
                 <RewardText {...reward} />
-                {reward.button && (
-                  <PortfolioRewardAction reward={reward} metadata={metadata} token={token.info} />
-                )}
+                {reward.button && <PortfolioRewardAction reward={reward} metadata={metadata} token={token} />}
               </XStack>
             ))}
           </YStack>

@@ -9,7 +9,7 @@ import type { EarnPortfolioState } from './EarnPortfolioState'
 import { fetchAirdrops, fetchDeposit, type EarnPosition } from './fetchInvestment'
 import { listPositions } from './listPositions'
 
-const unread: EarnPortfolioState = { byKey: {}, isComplete: false, hasFailed: false }
+const unread: EarnPortfolioState = { byKey: {}, isComplete: false, hasFailed: false, hasGaps: false }
 
 function withInvestment(
   state: EarnPortfolioState,
@@ -65,7 +65,7 @@ export function useEarnPortfolio() {
       update((before) => withInvestment(before, result))
     }
     try {
-      const positions = await listPositions(owner)
+      const { positions, hasGaps } = await listPositions(owner)
       // Few products give anything away: what isn't said about that is no failure.
       const givers = new Map(
         positions.map((position) => [createInvestmentKey(position, 'airdrop'), position]),
@@ -79,6 +79,7 @@ export function useEarnPortfolio() {
         byKey: keepOffered(byKey, positions),
         isComplete: true,
         hasFailed: deposits.some(({ status }) => status === 'rejected'),
+        hasGaps,
       }))
     } catch {
       update((before) => ({ ...before, isComplete: true, hasFailed: true }))
@@ -90,7 +91,7 @@ export function useEarnPortfolio() {
     revalidateOnReconnect: true,
   })
 
-  const { byKey, isComplete, hasFailed } = states[key] ?? unread
+  const { byKey, isComplete, hasFailed, hasGaps } = states[key] ?? unread
   return useMemo(() => {
     const investments = sortByValue(Object.values(byKey))
     return {
@@ -99,10 +100,11 @@ export function useEarnPortfolio() {
       earnTotalEarnings24hFiatValue: sumInvestments(investments, 'earnings24hFiatValue'),
       isLoading: isLoading !== false || !isComplete,
       hasFailed,
+      hasGaps,
       /** With whatever else the earn pages show. */
       refresh: () => actions.current.triggerRefresh(),
     }
-  }, [byKey, isComplete, hasFailed, isLoading, actions])
+  }, [byKey, isComplete, hasFailed, hasGaps, isLoading, actions])
 }
 
 export type EarnPortfolio = ReturnType<typeof useEarnPortfolio>

@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
   Alert,
   Badge,
@@ -21,12 +22,12 @@ import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { Token } from '@kit/components/Token/Token'
 import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { FiatOffer, FiatOrderType, FiatToken } from '@shared/types/fiatCrypto'
 import type { NetworkAccount } from '@shared/types/networkAccount'
-import { useTokenData } from '../components/TokenDataContainer'
 import { AddressTypeButton } from './AddressTypeButton'
 import { useFiatOrder } from './useFiatOrder'
 import { useOrderAccount } from './useOrderAccount'
@@ -44,11 +45,22 @@ const Provider = ({ name, logoURI }: FiatOffer['provider']) => (
 
 function Order({ type, token, provider, account }: OrderProps & { account: NetworkAccount }) {
   const { formatMessage } = useIntl()
-  const balance = useTokenData().findBalance(token)
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const { symbol, networkId } = token
   const order = useFiatOrder({ type, token, accountId: account.id, providerName: provider.name })
   const { deposit } = order
   const isBuying = type === 'buy'
+  // The home page may show the coins of several addresses as one.
+  const { result: balance } = usePromiseResult(
+    async () => {
+      if (isBuying) return undefined
+      const contractList = [token.address]
+      const query = { accountId: account.id, networkId, contractList, withFrozenBalance: true }
+      return (await backgroundApiProxy.serviceToken.fetchTokensDetails(query))[0]?.balanceParsed
+    },
+    [isBuying, account.id, networkId, token.address],
+    { undefinedResultIfError: true, revalidateOnReconnect: true },
+  )
   const hint = isBuying ? ETranslations.fiat_buy_hint : ETranslations.fiat_sell_hint
   const ownLabel = isBuying ? ETranslations.fiat_receiving_address : ETranslations.global_from
   return (
@@ -66,10 +78,10 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
           <SizableText role="heading" aria-level={2} size="$heading2xl" textAlign="center">
             {deposit ? `${deposit.amount} ${symbol}` : symbol}
           </SizableText>
-          {!isBuying && balance !== undefined && (
+          {balance !== undefined && (
             <SizableText size="$bodyMd" color="$textSubdued">
               {formatMessage({ id: ETranslations.global_balance })}{' '}
-              <NumberSizeableTextWrapper size="$bodyMd" color="$textSubdued" formatter="balance">
+              <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" formatter="balance">
                 {balance}
               </NumberSizeableTextWrapper>
             </SizableText>
@@ -82,6 +94,23 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
             mx="$5"
             mb="$3"
             title={formatMessage({ id: ETranslations.wallet_url_account })}
+          />
+        )}
+        {isBuying && wallet?.deprecated && (
+          <Alert
+            type="critical"
+            mx="$5"
+            mb="$3"
+            title={formatMessage({ id: ETranslations.wallet_receive_device_reset })}
+          />
+        )}
+        {isBuying && !accountHelpers.isSharedOnNetwork({ account, networkId }) && (
+          <Alert
+            type="critical"
+            mx="$5"
+            mb="$3"
+            title={formatMessage({ id: ETranslations.feedback_external_wallet_does_not_approve_network })}
+            description={formatMessage({ id: ETranslations.wallet_receive_not_shared })}
           />
         )}
         <InfoItemGroup>
@@ -115,6 +144,14 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
               networkId={networkId}
             />
           )}
+          {/* Whoever copies the address needs it, too. */}
+          {deposit?.memo && (
+            <InfoItem
+              label={formatMessage({ id: ETranslations.send_memo })}
+              renderContent={deposit.memo}
+              showCopy
+            />
+          )}
         </InfoItemGroup>
         {!deposit && (
           <SizableText size="$bodyMd" color="$textSubdued" px="$5" py="$3">
@@ -127,7 +164,7 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
           id: deposit ? ETranslations.global_send : ETranslations.global_continue,
         })}
         onConfirm={async () => {
-          await (deposit ? order.pay(deposit) : order.open())
+          await (deposit ? order.pay() : order.open())
         }}
       />
     </>

@@ -4,8 +4,10 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { whenAppUnlocked } from '@kit/provider/lock/whenAppUnlocked'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { KelvraError } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
 import { openPrivateUrlInApp } from '@shared/links/openUrl'
+import { ETranslations } from '@shared/locale/ETranslations'
 import {
   EModalFiatCryptoRoutes,
   EModalRoutes,
@@ -16,8 +18,6 @@ import type { FiatOrder, FiatOrderType, FiatToken } from '@shared/types/fiatCryp
 
 const { SellModal } = EModalFiatCryptoRoutes
 const pollingMs = 1500
-
-type Deposit = NonNullable<FiatOrder['deposit']>
 
 /** Leads to the provider's page. What is agreed on there to be sold comes back as a payment to confirm. */
 export function useFiatOrder({
@@ -45,21 +45,31 @@ export function useFiatOrder({
       openPrivateUrlInApp(next.url, providerName)
     })
 
-  const pay = ({ address, amount }: Deposit) =>
+  const pay = () =>
     tryWithToast(async () => {
-      const { serviceToken } = backgroundApiProxy
+      await whenAppUnlocked()
+      // What was agreed on hours ago may have ended since.
+      const next = await ask(order?.orderId)
+      setOrder(next)
+      if (!next.deposit) return
+      const { address, amount, memo } = next.deposit
+      const { serviceNetwork, serviceToken } = backgroundApiProxy
       const place = { accountId, networkId }
       const token = tokenAddress
         ? await serviceToken.getToken({ ...place, tokenIdOnNetwork: tokenAddress })
         : await serviceToken.getNativeToken(place)
+      const { withMemo, withNote, withPaymentId } = await serviceNetwork.getVaultSettings(place)
       await whenAppUnlocked()
       if (!token || navigation.isClosed()) return
       // The provider's page has done its part.
       navigation.navigate(SellModal, params, { pop: true })
+      if (memo && !withMemo && !withNote && !withPaymentId) {
+        throw new KelvraError({ key: ETranslations.fiat_sell_needs_memo })
+      }
       navigation.pushModal(EModalRoutes.SendModal, {
         screen: EModalSendRoutes.SendDataInput,
         // Sent once more, the same order would be paid twice.
-        params: { ...place, token, address, amount, onSuccess: () => navigation.popStack() },
+        params: { ...place, token, address, amount, memo, onSuccess: () => navigation.popStack() },
       })
     })
 
@@ -73,7 +83,7 @@ export function useFiatOrder({
         const next = isOver ? undefined : await ask(waitingFor).catch(() => undefined)
         if (isOver || !next?.deposit) continue
         setOrder(next)
-        await pay(next.deposit)
+        await pay()
         return
       }
     }

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useEffect, useEffectEvent } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useAccountWorthAtom, type AccountWorth } from '@kit/states/jotai/contexts/accountOverview'
@@ -55,7 +55,9 @@ export function useSaveAccountValue(): void {
   const { account, network, wallet } = useActiveAccount({ num: 0 }).activeAccount
   const [{ currencyInfo }] = useSettingsPersistAtom()
   const currency = currencyInfo.id
-  useEffect(() => {
-    void saveAccountValue({ accountWorth, currency, account, network, wallet })
-  }, [accountWorth, currency, account, network, wallet])
+  // Not when the currency changes: the worth is still in the one before.
+  const save = useEffectEvent(
+    () => void saveAccountValue({ accountWorth, currency, account, network, wallet }),
+  )
+  useEffect(() => save(), [accountWorth, account, network, wallet])
 }

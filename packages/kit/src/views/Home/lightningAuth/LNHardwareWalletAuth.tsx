@@ -1,6 +1,7 @@
 import { useState, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppIsLockedAtom } from '@background/states/atoms'
 import { Empty, Stack } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { tryWithToast } from '@kit/utils/tryWithToast'
@@ -12,10 +13,13 @@ type LNHardwareWalletAuthProps = { networkId: string; accountId: string; childre
 export function LNHardwareWalletAuth({ networkId, accountId, children }: LNHardwareWalletAuthProps) {
   const intl = useIntl()
   const [isLoading, setIsLoading] = useState(false)
+  const [isLocked] = useAppIsLockedAtom()
   const { result: isIn, run } = usePromiseResult(
     // Without an answer, the lists themselves tell what is wrong.
     () => backgroundApiProxy.serviceLightning.checkAuth({ accountId, networkId }).catch(() => true),
     [accountId, networkId],
+    // The account can also be changed on other tabs.
+    { checkIsFocused: isLocked },
   )
   const authenticate = async () => {
     setIsLoading(true)

@@ -13,6 +13,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, EModalRoutes, type ModalAssetListParamList } from '@shared/routes'
 import { AddedTokensNote } from './AddedTokensNote'
+import { MissingAddressesNote } from './MissingAddressesNote'
 
 type ListName = ModalAssetListParamList[EModalAssetListRoutes.TokenList]['list']
 
@@ -72,6 +73,7 @@ export function TokenListFooter({ account }: { account: HomeAccount }) {
       {renderRow('smallBalance')}
       {renderRow('risk')}
       <AddedTokensNote account={account} />
+      <MissingAddressesNote account={account} />
     </>
   )
 }

@@ -75,6 +75,7 @@ function setUp() {
     },
     reload,
     comeBack: () => loader.prepare({ ...subject }),
+    end: loader.end,
   }
 }
 
@@ -89,7 +90,7 @@ const known = (symbols: string[]) => ({
 })
 
 test('what was known is shown at once, and nothing of an account that was left', async () => {
-  const { load, shown, worth, state } = setUp()
+  const { load, reload, end, shown, worth, state } = setUp()
   const answers: Record<string, (tokens: ReturnType<typeof answer>) => void> = {}
   answerWith({
     known: (accountId) => known(accountId === 'first' ? ['old'] : []),
@@ -111,6 +112,14 @@ test('what was known is shown at once, and nothing of an account that was left',
   await Promise.all([first, second])
   expect(shown()).toEqual(['a', 'b'])
   expect(worth()).toMatchObject({ accountId: 'second', worth: { 'second_evm--1': '2' }, initialized: true })
+
+  delete answers.second
+  const last = reload()
+  await vi.waitFor(() => expect(answers.second).toBeDefined())
+  end()
+  answers.second(answer('late'))
+  await last
+  expect([shown(), state().isRefreshing]).toEqual([[], false])
 })
 
 test('without any answer nothing is said of what an account is worth', async () => {

@@ -53,16 +53,28 @@ export function createTokenLoader({
     showWorth(worth)
   }
 
-  /** Of a former account or currency nothing stays, or comes late. A page that comes back keeps its lists. */
-  function prepare(next: Subject): void {
-    if (next.account === subject?.account && next.currency === subject.currency) return
-    subject = next
+  /** Nothing stays, or comes late. */
+  function empty(): void {
     newestLoad += 1
     shownAccounts = ''
     lists.clearNetworkTokens()
-    lists.updateTokenListState({ initialized: false, isRefreshing: true })
     lists.updateSilentNetworks([])
     updateWorth(unknownWorth)
+  }
+
+  /** For another account or currency. A page that comes back keeps its lists. */
+  function prepare(next: Subject): void {
+    if (next.account === subject?.account && next.currency === subject.currency) return
+    subject = next
+    empty()
+    lists.updateTokenListState({ initialized: false, isRefreshing: true })
+  }
+
+  /** When the page shows no account. The next one's loader may have begun already. */
+  function end(): void {
+    subject = undefined
+    empty()
+    lists.updateTokenListState({ isRefreshing: false })
   }
 
   /** What was known of these accounts last, once for each set of them. */
@@ -129,5 +141,5 @@ export function createTokenLoader({
     }
   }
 
-  return { prepare, load }
+  return { prepare, load, end }
 }

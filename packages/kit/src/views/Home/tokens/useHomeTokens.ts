@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { useSettingsPersistAtom } from '@background/states/atoms'
+import { useAppIsLockedAtom, useSettingsPersistAtom } from '@background/states/atoms'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -12,7 +12,10 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { createTokenLoader } from './createTokenLoader'
 
-/** Keeps the token lists up to date while the page is seen. */
+/**
+ * Keeps the token lists up to date while the page is seen. Those of another account are loaded at once, as other pages
+ * read them.
+ */
 export function useHomeTokens({ account }: { account: HomeAccount }): {
   /** No network answered when it was last asked. */
   hasFailed: boolean
@@ -25,9 +28,11 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
   const [loader] = useState(() => createTokenLoader({ lists, showWorth }))
   // Not its sign, which several can share.
   const currency = useSettingsPersistAtom()[0].currencyInfo.id
+  const [isLocked] = useAppIsLockedAtom()
 
   // Before the new account is seen.
   useLayoutEffect(() => loader.prepare({ account, currency }), [loader, account, currency])
+  useEffect(() => loader.end, [loader])
   useEffect(
     () => () => void backgroundApiProxy.serviceToken.abortFetchAccountTokens(),
     [loader, account, currency],
@@ -45,6 +50,7 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
     [loader, account, currency],
     {
       initResult: { hasFailed: false },
+      checkIsFocused: isLocked,
       pollingInterval: POLLING_INTERVAL_FOR_TOKEN,
       revalidateOnReconnect: true,
     },

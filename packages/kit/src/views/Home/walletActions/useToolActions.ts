@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import type { ActionListItemProps } from '@components/index'
 import { useAllNetworkCopyAddressHandler } from '@kit/components/AccountSelector'
 import { useCopyActiveAddress } from '@kit/components/AccountSelector/activeAccount/useCopyActiveAddress'
+import { whenBackedUp } from '@kit/components/AccountSelector/activeAccount/whenBackedUp'
 import { useBlockExplorerNavigation } from '@kit/components/TxHistoryListView/useBlockExplorerNavigation'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
@@ -41,7 +42,9 @@ export function useToolActions(): ActionListItemProps[] {
     icon: 'Copy3Outline',
     onPress: () => {
       logAction('actionCopyAddress')
-      return isAllNetworkEnabled ? handleAllNetworkCopyAddress(true) : copyAddress()
+      return isAllNetworkEnabled
+        ? whenBackedUp(activeAccount, () => handleAllNetworkCopyAddress(true))
+        : copyAddress()
     },
   }
   const signAndVerify: ActionListItemProps = {

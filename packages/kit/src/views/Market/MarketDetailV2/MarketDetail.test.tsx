@@ -3,7 +3,8 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsPersistAtom } from '@background/states/atoms'
-import { rootNavigationRef } from '@components/index'
+import { Dialog, rootNavigationRef } from '@components/index'
+import { platform } from '@platform/index'
 import { EMessageType } from '@shared/enums/marketStream'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -137,4 +138,27 @@ it("lists the trades of a network's coin as they happen, once each", async () =>
   await tell(tradeOf('9', 'evm--56'))
   const amounts = screen.getAllByText(/^\+\d A$/).map(({ textContent }) => textContent)
   expect(amounts).toEqual(['+8 A', '+7 A'])
+})
+
+const badLinks = { website: 'wc:link@2', twitter: 'wc://x.com/coin' }
+it.each([
+  [{ website: 'https://coin.example/a', twitter: 'https://x.com/coin' }, ['Website', 'Profile on X']],
+  [{ ...badLinks, twitter: 'https://x.com.thief.example/' }, []],
+  [badLinks, []],
+])('leads from a token to sites only, and names them first: %o', async (extraData, names) => {
+  await settle('A', ({ answer }) => answer({ ...describe('A'), extraData }))
+  await screen.findByRole('button', { name: 'Search on X' })
+  const findButton = (name: string) => screen.queryByRole('button', { name })
+  expect(['Website', 'Profile on X'].filter(findButton)).toEqual(names)
+  const website = findButton('Website')
+  if (!website) return
+  const open = vi.spyOn(platform.links, 'open')
+  const show = vi.spyOn(Dialog, 'show').mockReturnValue({
+    close: async () => undefined,
+    getForm: () => undefined,
+    isExist: () => true,
+  })
+  fireEvent.click(website)
+  expect(show).toHaveBeenCalledWith(expect.objectContaining({ description: 'coin.example' }))
+  expect(open).not.toHaveBeenCalled()
 })

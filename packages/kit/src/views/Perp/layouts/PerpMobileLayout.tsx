@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { Stack, XStack, YStack } from '@components/index'
 import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { PerpOrderBook } from '../components/OrderBook'
 import { PerpOpenOrdersList } from '../components/OrderInfoPanel/PerpOpenOrdersList'
 import { PerpPositionsList } from '../components/OrderInfoPanel/PerpPositionsList'
@@ -8,6 +9,7 @@ import { PerpContentFooter } from '../components/PerpContentFooter'
 import { PerpTips } from '../components/PerpTips'
 import { PerpTickerBar } from '../components/TickerBar/PerpTickerBar'
 import { PerpTradingPanel } from '../components/TradingPanel/PerpTradingPanel'
+import { useCheckWalletReferralCodeBound } from '../inviteeRewards/useCheckWalletReferralCodeBound'
 import { PerpAccountBar } from './PerpAccountBar'
 import { TabBarItem, type PerpMobileTab } from './TabBarItem'
 
@@ -55,6 +57,9 @@ function Holdings() {
 /** The phone's trading page. */
 export function PerpMobileLayout() {
   const { isClosingOnly = false } = usePerpTabConfig()
+  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  // Learns who invited the owner of a restored wallet: its further accounts then get the discount, too.
+  useCheckWalletReferralCodeBound({ walletId: wallet?.id })
   return (
     <YStack gap="$2" width="100%" maxWidth={MAX_WIDTH} alignSelf="center">
       <PerpTips />

@@ -6,8 +6,10 @@ import { writeInvoice } from '@kit/components/SatsForm/writeInvoice'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
+import { ResetDeviceAlert } from '../receiveToken/ResetDeviceAlert'
 
 const bounds = { min: 1 }
 
@@ -29,6 +31,7 @@ export default function CreateInvoice() {
       <Page.Header title={formatMessage({ id: ETranslations.global_receive })} />
       <Page.Body px="$5" pb="$5">
         <Form form={form}>
+          <ResetDeviceAlert walletId={accountHelpers.getWalletIdFromAccountId(account)} />
           <SatsField form={form} bounds={bounds} />
           <Form.Field name="text" label={formatMessage({ id: ETranslations.global_description })}>
             <Input size="large" maxLength={200} />

@@ -16,6 +16,7 @@ import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
 import { AddressQRCode } from '../receiveToken/AddressQRCode'
 import { EAddressState } from '../receiveToken/EAddressState'
 import { HiddenAddress } from '../receiveToken/HiddenAddress'
+import { ResetDeviceAlert } from '../receiveToken/ResetDeviceAlert'
 import { useAddressVerification } from '../receiveToken/useAddressVerification'
 import { useReceiveAccount } from '../receiveToken/useReceiveAccount'
 
@@ -70,6 +71,16 @@ export default function ReceiveToken() {
           </XStack>
           {accountHelpers.isUrlAccountFn({ accountId: account.id }) && (
             <Alert type="warning" title={intl.formatMessage({ id: ETranslations.wallet_url_account })} />
+          )}
+          <ResetDeviceAlert walletId={walletId} />
+          {!accountHelpers.isSharedOnNetwork({ account, networkId }) && (
+            <Alert
+              type="critical"
+              title={intl.formatMessage({
+                id: ETranslations.feedback_external_wallet_does_not_approve_network,
+              })}
+              description={intl.formatMessage({ id: ETranslations.wallet_receive_not_shared })}
+            />
           )}
           {token && <NamesakeContract token={{ ...token, networkId }} />}
           {isRevealed ? (

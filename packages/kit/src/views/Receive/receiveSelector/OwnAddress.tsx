@@ -15,7 +15,9 @@ export function OwnAddress() {
   const { copyText } = useClipboard()
   const receive = useReceive()
   const { account, network, wallet } = useActiveAccount({ num: 0 }).activeAccount
-  const isChecked = !accountHelpers.isHwOrQrWallet({ walletId: wallet?.id })
+  const isChecked =
+    !accountHelpers.isHwOrQrWallet({ walletId: wallet?.id }) &&
+    (!account || !network || accountHelpers.isSharedOnNetwork({ account, networkId: network.id }))
   if (!account?.address || !network || network.isAllNetworks || !isChecked) {
     return (
       <Button icon="QrCodeOutline" onPress={receive}>

@@ -1,12 +1,11 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { listShownTypes, type DerivedOn } from '@kit/utils/listShownTypes'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
-type DerivedOn = { networkId: string; deriveType: string }
-
 const keyOf = ({ networkId, deriveType }: DerivedOn) => `${networkId}_${deriveType}`
 
-/** The networks on which the account has no address of the type that is used there. */
+/** The networks on which the account has no address of a type that is shown there. */
 export async function findMissingAddresses({
   accountId = '',
   indexedAccountId,
@@ -26,8 +25,8 @@ export async function findMissingAddresses({
   const wanted = await Promise.all(
     networks.map(async ({ id: networkId }) => {
       const deriveType = await serviceNetwork.getGlobalDeriveTypeOfNetwork({ networkId })
-      return { networkId, deriveType: deriveType ?? 'default' }
+      return listShownTypes({ networkId, deriveType: deriveType ?? 'default' })
     }),
   )
-  return wanted.filter((one) => !known.has(keyOf(one)))
+  return wanted.flat().filter((one) => !known.has(keyOf(one)))
 }

@@ -8,6 +8,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ChainSelectorParamList, EChainSelectorPages } from '@shared/routes'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { findMissingAddresses } from './findMissingAddresses'
+import { loadManagedNetworks } from './loadManagedNetworks'
 import { checkIsEnabled, toggleNetwork, type NetworksState } from './toggleNetwork'
 
 type Params = ChainSelectorParamList[EChainSelectorPages.AllNetworksManager]
@@ -18,14 +19,10 @@ export function useAllNetworksManager({ walletId, indexedAccountId, accountId, o
   const { createAddress } = useAccountSelectorCreateAddress()
   const [changed, setChanged] = useState<NetworksState>()
   const [isSaving, setIsSaving] = useState(false)
-  const { result: loaded } = usePromiseResult(async () => {
-    const { serviceNetwork, serviceAllNetwork } = backgroundApiProxy
-    const [groups, state] = await Promise.all([
-      serviceNetwork.getChainSelectorNetworksCompatibleWithAccountId({ accountId, walletId }),
-      serviceAllNetwork.getAllNetworksState(),
-    ])
-    return { ...groups, networks: [...groups.mainnetItems, ...groups.testnetItems], state }
-  }, [accountId, walletId])
+  const { result: loaded } = usePromiseResult(
+    () => loadManagedNetworks({ accountId, walletId }),
+    [accountId, walletId],
+  )
   const state = changed ?? loaded?.state
   const enabled = state ? loaded?.networks.filter((network) => checkIsEnabled(state, network)) : undefined
 

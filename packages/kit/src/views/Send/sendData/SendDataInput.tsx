@@ -41,7 +41,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const actions = useAmountActions(send)
   const submit = useSubmit({ send, params })
   const fillInScanned = useScannedPayment(send)
-  const fillInSaved = useSavedTexts(send)
+  const fillInSaved = useSavedTexts(send, params)
   const isAllowListOn = useIsEnableTransferAllowList()
   const [isAmountFocused, setIsAmountFocused] = useState(false)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()

@@ -7,7 +7,7 @@ import { getLinkedAmount } from '../amounts/getLinkedAmount'
 import { decimalsOf, fromSats, toSats } from '@kit/components/SatsForm/lightningUnits'
 import type { SendForm } from './useSendForm'
 
-const cutValue = (value: string | undefined): string =>
+export const cutValue = (value: string | undefined): string =>
   toDecimalOr(0, value).decimalPlaces(fiatDecimals, BigNumber.ROUND_DOWN).toFixed()
 
 /** What fills in an amount for the user. */

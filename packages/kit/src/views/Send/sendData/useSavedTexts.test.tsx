@@ -6,13 +6,14 @@ import { useSavedTexts } from './useSavedTexts'
 
 afterEach(cleanup)
 
-it('keeps the memo of a saved recipient to that recipient', () => {
+/** An empty form, but for what an order asks for. */
+function openForm(order: { address?: string; memo?: string } = {}) {
   const { result } = renderHook(() => {
     const form = useForm<SendFormValues>({
       defaultValues: {
         accountId: 'me',
         networkId: 'xrp--0',
-        to: { raw: '', pending: false },
+        to: { raw: order.address ?? '', pending: false },
         amount: '',
         nftAmount: '1',
         memo: '',
@@ -21,12 +22,16 @@ it('keeps the memo of a saved recipient to that recipient', () => {
         txMessage: '',
       },
     })
-    return { form, fillIn: useSavedTexts({ form }) }
+    return { form, fillIn: useSavedTexts({ form }, order) }
   })
   const enter = (raw: string) =>
     act(() => result.current.form.setValue('to', { raw, pending: true }, { shouldDirty: true }))
   const memo = () => result.current.form.getValues('memo')
+  return { result, enter, memo }
+}
 
+it('keeps the memo of a saved recipient to that recipient', () => {
+  const { result, enter, memo } = openForm()
   enter('exchange')
   act(() => result.current.fillIn({ memo: '555' }))
   expect(memo()).toBe('555')
@@ -50,6 +55,17 @@ it('keeps the memo of a saved recipient to that recipient', () => {
   // Corrected in the address book, here or on another device.
   act(() => result.current.form.setValue('to', { ...found, savedTexts: { memo: '888' } }))
   expect(memo()).toBe('888')
+  enter('somebody else')
+  expect(memo()).toBe('')
+})
+
+it('takes the memo of an order in place of the one that was saved for another payment, and to nobody else', () => {
+  const { result, enter, memo } = openForm({ address: 'provider', memo: '7' })
+  expect(memo()).toBe('7')
+  const found = { raw: 'provider', resolved: 'provider', pending: false, savedTexts: { memo: '555' } }
+  act(() => result.current.form.setValue('to', found))
+  act(() => result.current.fillIn({}))
+  expect(memo()).toBe('7')
   enter('somebody else')
   expect(memo()).toBe('')
 })

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import type { ExtraRecipientData } from '@kit/components/AddressInput/AccountSelectorAddressBookPlugin'
+import type { SendDataInputParams } from '@shared/routes'
 import type { SendForm } from './useSendForm'
 
 const fields = ['memo', 'note', 'paymentId'] as const
@@ -15,15 +16,19 @@ const hasOthers = (saved: ExtraRecipientData, texts: ExtraRecipientData): boolea
 
 /**
  * Fills in what is saved beside a recipient, for as long as that one stands in the form: with the memo of one customer,
- * an exchange would credit somebody else's payment to them.
+ * an exchange would credit somebody else's payment to them. A memo that came with the order to pay counts in its place.
  */
-export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRecipientData) => void {
+export function useSavedTexts(
+  { form }: Pick<SendForm, 'form'>,
+  { address, memo }: Pick<SendDataInputParams, 'address' | 'memo'>,
+): (texts: ExtraRecipientData) => void {
   const [saved, setSaved] = useState<SavedTexts>()
   const { raw, savedTexts } = form.watch('to')
+  const texts = memo && raw === address ? { memo, note: memo, paymentId: memo } : savedTexts
 
   // Typed, pasted or scanned, a saved recipient is the same one. The address book may change while the form is open.
-  if (savedTexts && (saved?.recipient !== raw || hasOthers(saved, savedTexts))) {
-    setSaved({ ...savedTexts, recipient: raw, former: saved?.recipient === raw ? saved : undefined })
+  if (texts && (saved?.recipient !== raw || hasOthers(saved, texts))) {
+    setSaved({ ...texts, recipient: raw, former: saved?.recipient === raw ? saved : undefined })
   }
 
   // What stands there may be wrong for this one, or right.
@@ -42,8 +47,8 @@ export function useSavedTexts({ form }: Pick<SendForm, 'form'>): (texts: ExtraRe
     }
   }, [form, raw, saved])
 
-  return (texts) => {
-    for (const field of fields) form.setValue(field, texts[field] ?? '', { shouldValidate: true })
-    setSaved({ ...texts, recipient: form.getValues('to').raw })
+  return (picked) => {
+    for (const field of fields) form.setValue(field, picked[field] ?? '', { shouldValidate: true })
+    setSaved({ ...picked, recipient: form.getValues('to').raw })
   }
 }

@@ -9,6 +9,7 @@ import type { SendDataInputParams } from '@shared/routes'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { SendFormValues } from './SendFormValues'
+import { cutValue } from './useAmountActions'
 import { useRecipientAmount } from './useRecipientAmount'
 import { useSendDetails } from './useSendDetails'
 
@@ -49,11 +50,15 @@ export function useSendForm(params: SendDataInputParams) {
   const lightningUnit = networkHelpers.isLightningNetworkByNetworkId(networkId) ? unit : undefined
   const terms = { isFiat, lightningUnit, tokenDetails }
 
+  const hasPrice = toDecimalOr(0, tokenDetails?.price).gt(0)
+
   // What was typed may be wrong, or right, by what is known now.
   const { resolved } = to
   useEffect(() => {
+    // All of it is worth more or less by now.
+    if (isMaxSend && isFiat && hasPrice) form.setValue('amount', cutValue(tokenDetails?.fiatValue))
     if (form.getValues('amount')) void form.trigger('amount')
-  }, [form, tokenDetails, vaultSettings, isFiat, lightningUnit, resolved])
+  }, [form, tokenDetails, vaultSettings, isFiat, isMaxSend, hasPrice, lightningUnit, resolved])
 
   /** `isMax` holds until anything else is typed or chosen. */
   const setAmount = (amount: string, { isMax = false } = {}) => {
@@ -91,7 +96,7 @@ export function useSendForm(params: SendDataInputParams) {
     account,
     network,
     terms,
-    hasPrice: toDecimalOr(0, tokenDetails?.price).gt(0),
+    hasPrice,
     isMaxSend,
     inputMethodRef,
     setAmount,

@@ -1,10 +1,11 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Alert, Checkbox, Page } from '@components/index'
+import { Alert, Checkbox } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { useIsInFront } from '@kit/hooks/useIsInFront'
-import { readOnLook } from '@kit/hooks/useSeen'
+import type { useSeen } from '@kit/hooks/useSeen'
 import {
   useDecodedTxsAtom,
   useNativeTokenTransferAmountToUpdateAtom,
@@ -28,10 +29,8 @@ import { useObstacle } from './useObstacle'
 type TxConfirmActionsProps = {
   request: TxConfirmParams
   risk: RiskDetection
-  /** Whether the user has seen all, down to the total. Until then nothing can be confirmed. */
-  isSeen?: boolean
-  /** Shows the rest. */
-  onReadOn: () => void
+  /** Where the total ends. Until the user has seen all down to there, nothing can be confirmed. */
+  end: ReturnType<typeof useSeen>
   onSent: (results: SendTxResult[]) => void
   onFailed: (error: unknown) => void
   /** The user thought better of it, also on a device. */
@@ -39,15 +38,7 @@ type TxConfirmActionsProps = {
 }
 
 /** Signs and sends what the page shows, and says what speaks against it. */
-export function TxConfirmActions({
-  request,
-  risk,
-  isSeen,
-  onReadOn,
-  onSent,
-  onFailed,
-  onRefused,
-}: TxConfirmActionsProps) {
+export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefused }: TxConfirmActionsProps) {
   const { accountId, networkId, transferPayload, signOnly, feeInfoEditable, sourceInfo } = request
   const { formatMessage } = useIntl()
   const { current: actions } = useSignatureConfirmActions()
@@ -73,8 +64,7 @@ export function TxConfirmActions({
     setHasAgreed(isTicked && isRiskyTx)
     risk.setContinueOperate(isTicked)
   }
-  const isKnown = !isBuildingDecodedTxs && fees !== undefined && isSeen !== undefined
-  const isReady = isKnown && !obstacle && isAgreed
+  const isReady = !isBuildingDecodedTxs && fees !== undefined && !obstacle && isAgreed
 
   const sendOnce = async () => {
     if (!fees) return undefined
@@ -118,22 +108,14 @@ export function TxConfirmActions({
     actions.updateSendTxStatus({ isSubmitting: false })
   }
 
-  const mustReadOn = isReady && !isSeen
   const notices = [
     isSubmitting && <ConfirmElsewhere key="elsewhere" accountId={accountId} />,
     ...[...new Set([failure, obstacle])].map(
       (reason) => reason && <Alert key={reason} type="critical" icon="ErrorOutline" title={reason} />,
     ),
   ]
-  const onConfirm = mustReadOn ? onReadOn : confirm
-  const confirmText = formatMessage({
-    id: mustReadOn ? ETranslations.send_read_on : ETranslations.global_confirm,
-  })
-  const confirmButtonProps = {
-    disabled: !isReady,
-    loading: isSubmitting,
-    ...(mustReadOn && readOnLook),
-  }
+  const confirmText = formatMessage({ id: ETranslations.global_confirm })
+  const confirmButtonProps = { disabled: !isReady, loading: isSubmitting }
   if (sourceInfo) {
     return (
       <DAppRequestFooter
@@ -141,7 +123,8 @@ export function TxConfirmActions({
         showContinueOperateCheckbox={mustAgree}
         continueOperate={isAgreed}
         setContinueOperate={agree}
-        onConfirm={onConfirm}
+        end={end}
+        onConfirm={confirm}
         confirmText={confirmText}
         // What is on its way can't be cancelled here.
         cancelText={isSubmitting ? formatMessage({ id: ETranslations.global_close }) : undefined}
@@ -152,22 +135,21 @@ export function TxConfirmActions({
     )
   }
   return (
-    <Page.Footer>
-      <Page.FooterActions
-        onConfirm={onConfirm}
-        onConfirmText={confirmText}
-        confirmButtonProps={confirmButtonProps}
-      >
-        {notices}
-        {mustAgree && (
-          <Checkbox
-            value={isAgreed}
-            onChange={agree}
-            disabled={isSubmitting}
-            label={formatMessage({ id: ETranslations.dapp_connect_proceed_at_my_own_risk })}
-          />
-        )}
-      </Page.FooterActions>
-    </Page.Footer>
+    <ReadFooter
+      end={end}
+      onConfirm={confirm}
+      onConfirmText={confirmText}
+      confirmButtonProps={confirmButtonProps}
+    >
+      {notices}
+      {mustAgree && (
+        <Checkbox
+          value={isAgreed}
+          onChange={agree}
+          disabled={isSubmitting}
+          label={formatMessage({ id: ETranslations.dapp_connect_proceed_at_my_own_risk })}
+        />
+      )}
+    </ReadFooter>
   )
 }

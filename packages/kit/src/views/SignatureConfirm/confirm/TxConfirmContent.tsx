@@ -19,6 +19,7 @@ import { TxFeeInfo } from '../fee/TxFeeInfo'
 import { useSuggestedFee } from '../fee/useSuggestedFee'
 import { ConfirmSkeleton } from './ConfirmSkeleton'
 import { FailureNotice } from './FailureNotice'
+import { leaveOutRepeated } from './leaveOutRepeated'
 import { TxTotal } from './TxTotal'
 import { useConfirmationFigures } from './useConfirmationFigures'
 import { useCosts } from './useCosts'
@@ -71,9 +72,10 @@ export function TxConfirmContent({
     )
   }
   if (decodedTxs.length === 0) return <ConfirmSkeleton />
+  const warnings = leaveOutRepeated({ warnings: request.warnings ?? [], unsignedTxs, decodedTxs })
   return (
     <YStack gap="$5">
-      {request.warnings?.map((warning) => (
+      {warnings.map((warning) => (
         <Alert key={warning} type="warning" icon="InfoCircleOutline" title={warning} />
       ))}
       {children}

@@ -107,8 +107,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
       <TxConfirmActions
         request={request}
         risk={risk}
-        isSeen={total.isSeen}
-        onReadOn={total.show}
+        end={total}
         onSent={finish}
         onFailed={tellFailure}
         onRefused={endIfLeft}

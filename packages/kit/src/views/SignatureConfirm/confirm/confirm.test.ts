@@ -1,12 +1,17 @@
 import { describe, expect, it } from 'vitest'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError, PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { calculateNativeAmount } from './calculateNativeAmount'
 import { checkBalance } from './checkBalance'
 import { createSender } from './createSender'
+import { leaveOutRepeated } from './leaveOutRepeated'
 import { listTotals } from './listTotals'
 import type { ConfirmedSend } from './signAndSendTxs'
 import { sumAccountRents } from './sumAccountRents'
@@ -155,6 +160,29 @@ describe('the balance', () => {
   ])('%s', (_case, changes, expected) => {
     expect(check(changes)).toMatchObject(expected)
   })
+})
+
+it('says once that a swap can’t be read', () => {
+  const write = (id: ETranslations) => appLocale.intl.formatMessage({ id }, { provider: 'Harbour' })
+  const coin = { symbol: 'A', name: 'A', decimals: 9, isNative: true, logoURI: '', networkLogoURI: '' }
+  const token = { ...coin, contractAddress: '', networkId: 'sol--101' }
+  const side = { amount: '1', token, accountInfo: { accountId: 'a', networkId: 'sol--101' } }
+  const swapInfo: SwapTxInfo = {
+    protocol: EProtocolOfExchange.SWAP,
+    sender: side,
+    receiver: side,
+    accountAddress: 'a',
+    receivingAddress: 'a',
+    swapBuildResData: { result: { info: { provider: 'h', providerName: 'Harbour' } } },
+  }
+  const list = (alerts: string[]) =>
+    leaveOutRepeated({
+      warnings: ['Receive: 1 instead of 2', write(ETranslations.swap_built_unreadable)],
+      unsignedTxs: [{ encodedTx: {}, swapInfo }],
+      decodedTxs: [{ ...sendOf('1'), txDisplay: { title: '', components: [], alerts } }],
+    })
+  expect(list([write(ETranslations.swap_built_unchecked)])).toEqual(['Receive: 1 instead of 2'])
+  expect(list(['Careful'])).toHaveLength(2)
 })
 
 it('adds up what leaves the account', () => {

@@ -62,14 +62,13 @@ async function signAndSend(send: ConfirmedSend): Promise<SendTxResult[] | undefi
   })
   if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos, isWanted }))) return undefined
   for (const { from, to } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
-    await serviceSend.checkAddressBeforeSending({ networkId, fromAddress: from, toAddress: to, isWanted })
+    const addresses = { networkId, fromAddress: from, toAddress: to }
+    await serviceSend.checkAddressBeforeSending({ ...addresses, isPaidHere: true, isWanted })
   }
   const { transferPayload, repeatedIds } = send
   // Right before the payment starts: another one may have started while the questions above were answered.
-  const isAgreed =
-    signOnly ||
-    (await confirmSameTransfer({ ...account, unsignedTxs, transferPayload, repeatedIds, isWanted }))
-  if (!isAgreed) return undefined
+  const asked = { ...account, unsignedTxs, transferPayload, repeatedIds, isWanted }
+  if (!(await confirmSameTransfer(asked))) return undefined
 
   await serviceSignatureConfirm.preActionsBeforeSending({ ...account, unsignedTxs, tronResourceRentalInfo })
   const results = await serviceSend.batchSignAndSendTransaction({

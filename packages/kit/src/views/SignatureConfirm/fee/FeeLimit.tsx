@@ -1,14 +1,14 @@
 import { useIntl } from 'react-intl'
-import { useDecodedTxsAtom } from '@kit/states/jotai/contexts/signatureConfirm'
-import { readFields } from '@shared/helpers/readFields'
+import { useDecodedTxsAtom, useSendSelectedFeeInfoAtom } from '@kit/states/jotai/contexts/signatureConfirm'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { CostRow } from '../confirm/CostRow'
-import { writeCoins } from '../extraInfo/txExtraInfos'
+import { writeFeeLimit } from './writeFeeLimit'
 
 /** What a contract may take at most, where a site has set that and the estimate doesn't bind it. */
 export function FeeLimit() {
   const { formatMessage } = useIntl()
   const [{ decodedTxs }] = useDecodedTxsAtom()
-  const limit = writeCoins(readFields(decodedTxs[0]?.extraInfo).feeLimit)
+  const [fees] = useSendSelectedFeeInfoAtom()
+  const limit = writeFeeLimit(decodedTxs[0]?.extraInfo, fees?.feeInfos[0]?.feeInfo)
   return limit && <CostRow name={formatMessage({ id: ETranslations.fee_max_fee })} amounts={[limit]} />
 }

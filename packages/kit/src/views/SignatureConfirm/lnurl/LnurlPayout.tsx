@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Form, Toast, useForm, type ClosePage } from '@components/index'
+import { whenBackedUp } from '@kit/components/AccountSelector/activeAccount/whenBackedUp'
 import { useDappApproveAction } from '@kit/components/DappRequest/useDappApproveAction'
 import { toSats } from '@kit/components/SatsForm/lightningUnits'
 import { SatsField } from '@kit/components/SatsForm/SatsField'
@@ -43,8 +44,6 @@ export function LnurlPayout({ request }: { request: LnurlRequest<LnurlWithdrawPa
     await serviceLightning.fetchLnurlWithdrawRequestResult({ callback, k1, pr: invoice.payment_request })
   }
   const withdrawAndAnswer = async (values: SatsFormValues, close: ClosePage) => {
-    const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
-    if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
     let reason = ''
     const isDone = await tryWithToast(() =>
       withdraw(values).catch((error: unknown) => {
@@ -60,6 +59,11 @@ export function LnurlPayout({ request }: { request: LnurlRequest<LnurlWithdrawPa
     if (!isDone) await wait(readingMs)
     await dappApprove.resolve({ result: isDone ? undefined : { status: 'ERROR', reason }, close })
   }
+  const confirm = async (values: SatsFormValues, close: ClosePage) => {
+    const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
+    const wallet = await backgroundApiProxy.serviceAccount.getWalletSafe({ walletId })
+    await whenBackedUp({ wallet }, () => withdrawAndAnswer(values, close))
+  }
   return (
     <LightningPage
       title={formatMessage({ id: ETranslations.global_withdraw })}
@@ -67,7 +71,7 @@ export function LnurlPayout({ request }: { request: LnurlRequest<LnurlWithdrawPa
       dappApprove={dappApprove}
       confirmText={formatMessage({ id: ETranslations.global_withdraw })}
       isReady={form.formState.isValid}
-      onConfirm={(close) => form.handleSubmit((values) => withdrawAndAnswer(values, close))()}
+      onConfirm={(close) => form.handleSubmit((values) => confirm(values, close))()}
     >
       <LnurlHost url={url} description={defaultDescription} />
       <Form form={form}>

@@ -4,7 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
-import { readOnLook } from '@kit/hooks/useSeen'
+import type { useSeen } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -17,22 +17,13 @@ type MessageConfirmActionsProps = {
   request: MessageConfirmParams
   risk: RiskDetection
   isReady: boolean
-  /** Whether the user has seen the end of the message. Until then nothing can be signed. */
-  isSeen?: boolean
-  /** Shows the rest. */
-  onReadOn: () => void
+  /** Where the message ends. Until the user has seen that, nothing can be signed. */
+  end: ReturnType<typeof useSeen>
   onSigned: (signature: string) => void
 }
 
 /** Signs the message, once. */
-export function MessageConfirmActions({
-  request,
-  risk,
-  isReady,
-  isSeen,
-  onReadOn,
-  onSigned,
-}: MessageConfirmActionsProps) {
+export function MessageConfirmActions({ request, risk, isReady, end, onSigned }: MessageConfirmActionsProps) {
   const { accountId, networkId, unsignedMessage, sourceInfo, skipBackupCheck, onFail } = request
   const { formatMessage } = useIntl()
   const obstacle = useMessageObstacle(request)
@@ -62,19 +53,14 @@ export function MessageConfirmActions({
     setIsAsking(false)
   }
   const reason = obstacle ?? failure
-  const mustReadOn = isReady && isSeen === false && !obstacle && risk.continueOperate
   return (
     <DAppRequestFooter
       {...risk.footer}
       showContinueOperateCheckbox={risk.showContinueOperate && !obstacle}
-      confirmText={formatMessage({
-        id: mustReadOn ? ETranslations.send_read_on : ETranslations.global_confirm,
-      })}
-      confirmButtonProps={{
-        disabled: !isReady || isSeen === undefined || obstacle !== undefined,
-        ...(mustReadOn && readOnLook),
-      }}
-      onConfirm={mustReadOn ? onReadOn : confirm}
+      end={end}
+      confirmText={formatMessage({ id: ETranslations.global_confirm })}
+      confirmButtonProps={{ disabled: !isReady || obstacle !== undefined }}
+      onConfirm={confirm}
     >
       {isAsking && <ConfirmElsewhere accountId={accountId} />}
       {reason && <Alert type="critical" icon="ErrorOutline" title={reason} />}

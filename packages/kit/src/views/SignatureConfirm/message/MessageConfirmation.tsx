@@ -75,8 +75,7 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
         request={request}
         risk={risk}
         isReady={message !== undefined}
-        isSeen={end.isSeen}
-        onReadOn={end.show}
+        end={end}
         onSigned={finish}
       />
     </Page>

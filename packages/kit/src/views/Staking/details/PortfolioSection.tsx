@@ -35,6 +35,7 @@ const Position = ({ item, protocolInfo, tokenInfo }: PositionProps) => (
             protocolInfo={protocolInfo}
             tokenInfo={tokenInfo}
             token={item.token.info}
+            price={item.token.price}
           />
         ))}
       </XStack>

@@ -37,6 +37,7 @@ export const ProtocolRewards = ({ rewards, protocolInfo, tokenInfo }: ProtocolRe
                 protocolInfo={protocolInfo}
                 tokenInfo={tokenInfo}
                 token={token.info}
+                price={token.price}
               />
             </XStack>
             <EarnValueText text={description} size="$bodyMd" color="$textSubdued" />

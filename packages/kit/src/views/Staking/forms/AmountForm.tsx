@@ -12,7 +12,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ECheckAmountActionType } from '@shared/enums/earn'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatValue } from '@shared/numbers/formatValue'
+import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnApproval } from '@shared/types/earn'
 import { EarnAlert } from '../components/EarnAlert'
@@ -82,7 +82,16 @@ export function AmountForm({
 
   const amount = isAll ? balance : typed
   const withdrawAll = isAll && canOrderAll
-  const problem = findOrderProblem({ amount, balance, minAmount, maxAmount, token: info })
+  const problem = findOrderProblem({
+    amount,
+    balance,
+    // A remainder below it can still be had whole.
+    minAmount: withdrawAll ? undefined : minAmount,
+    maxAmount,
+    token: info,
+  })
+  const rest = toDecimal(balance).minus(toDecimal(amount))
+  const leavesTooLittle = canOrderAll && !problem && rest.gt(0) && rest.lt(toDecimal(minAmount))
   const order = { form, action, amount: problem ? '' : amount, withdrawAll }
   const figures = useOrderFigures({ ...order, identity })
   const leave = useEarnApproval({ ...order, approval })
@@ -149,7 +158,14 @@ export function AmountForm({
               }}
               onBlur={() => setIsFocused(false)}
               valueProps={
-                worth ? { value: formatValue(worth.toFixed()).formattedValue, currency } : undefined
+                worth
+                  ? {
+                      value: numberFormat(worth.toFixed(), {
+                        formatter: 'value',
+                        formatterOptions: { currency },
+                      }),
+                    }
+                  : undefined
               }
               tokenSelectorTriggerProps={{
                 selectedTokenImageUri: info.logoURI,
@@ -177,12 +193,27 @@ export function AmountForm({
               <OrderSummary figures={figures} dailyEarnings={dailyEarnings} currency={currency} />
             )}
           </CalculationList>
+          {leavesTooLittle && (
+            <Alert
+              type="warning"
+              icon="ErrorOutline"
+              title={write(ETranslations.earn_leaves_too_little, {
+                amount: minAmount ?? '',
+                symbol: info.symbol,
+              })}
+            />
+          )}
           {leave.needsReset && !leave.isWaiting && (
             <Alert
               type="info"
               icon="InfoCircleOutline"
               title={write(ETranslations.earn_reset_approval_desc, { symbol: info.symbol })}
             />
+          )}
+          {!leave.isReady && !leave.needsReset && !leave.isWaiting && (
+            <SizableText size="$bodyMd" color="$textSubdued">
+              {write(ETranslations.earn_approval_second_fee, { coin: network?.symbol ?? '' })}
+            </SizableText>
           )}
         </StakingFormWrapper>
       </Page.Body>

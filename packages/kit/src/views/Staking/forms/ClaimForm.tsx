@@ -57,6 +57,7 @@ export function ClaimForm({
         provider,
         identity: id,
         claimTokenAddress: token.info.address || undefined,
+        fiatValue,
         protocolVault: vault,
         vault,
         stakingInfo: describeStaking(form, {

@@ -1,6 +1,9 @@
 import { useState } from 'react'
+import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useCheckWalletReferralCodeBound } from '@kit/views/Perp/inviteeRewards/useCheckWalletReferralCodeBound'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { earnHelpers } from '@shared/earn/earnHelpers'
 import { ECheckAmountActionType } from '@shared/enums/earn'
 import { EEarnLabels } from '@shared/enums/earnLabels'
@@ -17,12 +20,21 @@ import type { EarnForm } from './useEarnForm'
 
 /** The form of a deposit. */
 export function UniversalStake({ form, onSuccess }: { form: EarnForm; onSuccess?: () => void }) {
+  const { formatMessage } = useIntl()
   const { product, account, page } = form
   const { networkId, symbol, provider, vault } = product
   const { token, deposit } = page
   const stake = useUniversalStake({ accountId: account.accountId, networkId })
   const [feeRate, setFeeRate] = useState('')
+  // Learns who invited the owner of a restored wallet: the deposit tells it.
+  useCheckWalletReferralCodeBound({ walletId: accountHelpers.getWalletIdFromAccountId(account) })
   const isBabylon = earnHelpers.isBabylonProvider({ providerName: provider })
+  // Devices don't find their key in the script that holds a stake.
+  const hasNoWayBack = isBabylon && accountHelpers.isHwOrQrAccount({ accountId: account.accountId })
+  const warning = {
+    alert: formatMessage({ id: ETranslations.earn_device_no_btc_withdrawal }),
+    badge: 'warning',
+  } as const
   const { result: feeLevels } = usePromiseResult(async () => {
     if (!isBabylon) return undefined
     const { accountId, accountAddress } = account
@@ -64,14 +76,14 @@ export function UniversalStake({ form, onSuccess }: { form: EarnForm; onSuccess?
 
   return (
     <AmountForm
-      form={form}
+      form={hasNoWayBack ? { ...form, page: { ...page, alerts: [warning, ...(page.alerts ?? [])] } } : form}
       action={ECheckAmountActionType.STAKING}
       orderText={ETranslations.earn_deposit}
       balance={token.balanceParsed}
       minAmount={deposit.minAmount}
       maxAmount={deposit.maxAmount}
       approval={deposit.approval}
-      isOff={deposit.disabled}
+      isOff={deposit.disabled || hasNoWayBack}
       onOrder={order}
     >
       <ProductTerms page={page} minAmount={deposit.minAmount} maxAmount={deposit.maxAmount} />

@@ -11,18 +11,20 @@ import type { EarnForm } from './useEarnForm'
 /** The form in which a deposit is taken back, or a part of it. */
 export function UniversalWithdraw({
   form,
-  identity,
+  position,
   onSuccess,
 }: {
   form: EarnForm
-  /** One of several positions. */
-  identity?: string
+  /** One of several, which comes back whole. */
+  position?: { id: string; amount: string }
   onSuccess?: () => void
 }) {
   const { formatMessage } = useIntl()
   const { product, account, page } = form
   const { networkId, symbol, provider, vault } = product
   const { token, withdraw } = page
+  const identity = position?.id
+  const minAmount = position ? undefined : withdraw.minAmount
   const takeBack = useUniversalWithdraw({ accountId: account.accountId, networkId })
 
   const order = ({ amount, onSent, ...request }: EarnRequest) =>
@@ -54,17 +56,18 @@ export function UniversalWithdraw({
       form={form}
       action={ECheckAmountActionType.UNSTAKING}
       orderText={withdraw.isRequest ? ETranslations.earn_redeem : ETranslations.global_withdraw}
-      balance={withdraw.balanceParsed}
+      balance={position?.amount ?? withdraw.balanceParsed}
       balanceText={formatMessage({ id: ETranslations.earn_total_deposited })}
-      minAmount={withdraw.minAmount}
+      minAmount={minAmount}
       approval={withdraw.approval}
       isOff={withdraw.disabled}
-      isWholeOnly={withdraw.wholeOnly}
-      canOrderAll
+      isWholeOnly={withdraw.wholeOnly || position !== undefined}
+      // That would be all positions.
+      canOrderAll={!position}
       identity={identity}
       onOrder={order}
     >
-      <ProductTerms page={page} minAmount={withdraw.minAmount} />
+      <ProductTerms page={page} minAmount={minAmount} />
     </AmountForm>
   )
 }

@@ -178,7 +178,6 @@ export function useEarnApproval({
     /** What goes along with the order. */
     obtain: async (): Promise<Approved> => {
       if (!approval) return {}
-      isUnused.current = false
       if (isPaid) return { approveType }
       try {
         return { approveType: EApproveType.Permit, permitSignature: await sign() }
@@ -187,7 +186,10 @@ export function useEarnApproval({
         throw error
       }
     },
-    /** The order was sent: its signature is used up. */
-    forget: () => earn.current.removePermitCache({ accountId, networkId, tokenAddress }),
+    /** The order was sent: its approval is used up. */
+    forget: () => {
+      isUnused.current = false
+      earn.current.removePermitCache({ accountId, networkId, tokenAddress })
+    },
   }
 }

@@ -1,6 +1,7 @@
 import { useCallback } from 'react'
 import { EClaimType } from '@shared/enums/earn'
 import { EModalStakingRoutes } from '@shared/routes'
+import type { DecimalText } from '@shared/types/decimalText'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { EarnProtocolInfo, EarnTokenInfo } from '../components/ProtocolDetails/earnActionContext'
 import { useOpenStakingPage } from './useOpenStakingPage'
@@ -14,6 +15,7 @@ type Claim = {
   claimAmount: string
   /** Of a reward that is paid in another token. */
   claimTokenAddress?: string
+  fiatValue?: DecimalText
   /** Which of several positions is meant. */
   identity?: string
   stakingInfo: StakingInfo

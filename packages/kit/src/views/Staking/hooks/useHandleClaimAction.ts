@@ -4,6 +4,7 @@ import { earnHelpers } from '@shared/earn/earnHelpers'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnActionRecord } from '@shared/types/earnText'
 import type { EarnActionContext } from '../components/ProtocolDetails/earnActionContext'
 import { useHandleClaim } from './useHandleClaim'
@@ -13,7 +14,7 @@ type ClaimAction = { actionIcon: EarnActionRecord; setLoading: (isLoading: boole
 const longestWait = getTimeDurationMs({ seconds: 10 })
 
 /** Claims what a row's button stands for. */
-export function useHandleClaimAction({ protocolInfo, tokenInfo, token }: EarnActionContext) {
+export function useHandleClaimAction({ protocolInfo, tokenInfo, token, price }: EarnActionContext) {
   const claim = useHandleClaim({
     accountId: protocolInfo?.earnAccount?.accountId ?? '',
     networkId: tokenInfo?.networkId ?? '',
@@ -36,6 +37,7 @@ export function useHandleClaimAction({ protocolInfo, tokenInfo, token }: EarnAct
         tokenInfo: tokenInfo && { ...tokenInfo, token },
         claimAmount,
         claimTokenAddress: token?.address || undefined,
+        fiatValue: price && toDecimal(price).times(toDecimal(claimAmount)).toFixed(),
         identity,
         stakingInfo: {
           label: EEarnLabels.Claim,

@@ -1,17 +1,21 @@
 import { useCallback } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { Toast } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useEarnActions } from '@kit/states/jotai/contexts/earn'
+import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { ECheckAmountActionType, type EApproveType } from '@shared/enums/earn'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
-import { KelvraError } from '@shared/errors'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { readFields } from '@shared/helpers/readFields'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import type { DecimalText } from '@shared/types/decimalText'
 import type { EarnBuildResult } from '@shared/types/earn'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -96,6 +100,21 @@ function useConfirmBuilt({ accountId, networkId }: Account) {
   )
 }
 
+/** The product's orders that aren't in a block yet. Until then its page shows what was there before. */
+async function fetchWaitingOrders({
+  stakingInfo: { tags = [] },
+  ...account
+}: Account & { stakingInfo: StakingInfo }): Promise<StakingInfo[]> {
+  const [stakeTag] = tags
+  if (!stakeTag) return []
+  const waitingTxs = await serviceStaking.fetchLocalStakingHistory({ ...account, stakeTag })
+  return waitingTxs.flatMap(({ stakingInfo }) => stakingInfo ?? [])
+}
+
+const refuseSecondOrder = (): never => {
+  throw new KelvraError({ key: ETranslations.global_waits_for_payment })
+}
+
 /** Amounts are decimal texts in token units. */
 export function useUniversalStake({ accountId, networkId }: Account) {
   const confirm = useConfirmBuilt({ accountId, networkId })
@@ -146,12 +165,23 @@ export function useUniversalWithdraw({ accountId, networkId }: Account) {
         protocolVault?: string
       }) => {
       const { symbol, provider, identity } = order
+      const waiting = identity ? [] : await fetchWaitingOrders({ accountId, networkId, stakingInfo })
+      if (waiting.some(({ label }) => label === EEarnLabels.Withdraw || label === EEarnLabels.Redeem)) {
+        refuseSecondOrder()
+      }
       const config = await serviceStaking.getStakingConfigs({ networkId, symbol, provider })
       const built = await serviceStaking.buildUnstakeTransaction({ accountId, networkId, ...order })
       const signOnly = config?.withdrawSignOnly
       const push = async (results: SendTxResult[]) => {
-        const unstakeTxHex = results[0]?.signedTx.rawTx
-        await serviceStaking.unstakePush({ accountId, networkId, symbol, provider, identity, unstakeTxHex })
+        const { rawTx, psbtHex } = results[0]?.signedTx ?? {}
+        // What others have to sign as well is no transaction yet.
+        const unstakeTxHex = rawTx || psbtHex
+        if (!unstakeTxHex) throw new KelvraLocalError('Nothing was signed')
+        const withdrawal = { accountId, networkId, symbol, provider, identity, unstakeTxHex }
+        await holdExitWhile(() => serviceStaking.unstakePush(withdrawal))
+        Toast.success({
+          title: appLocale.intl.formatMessage({ id: ETranslations.feedback_transaction_submitted }),
+        })
         await onSuccess?.(results)
       }
       await confirm({
@@ -171,20 +201,6 @@ export function useUniversalWithdraw({ accountId, networkId }: Account) {
   )
 }
 
-/** The rewards stay on the page until their claim is in a block. Another one would bring nothing, and cost its fee. */
-async function checkIsBeingClaimed({
-  stakingInfo: { tags = [], receive },
-  ...account
-}: Account & { stakingInfo: StakingInfo }): Promise<boolean> {
-  const [stakeTag] = tags
-  if (!stakeTag) return false
-  const waitingTxs = await serviceStaking.fetchLocalStakingHistory({ ...account, stakeTag })
-  return waitingTxs.some(
-    ({ stakingInfo: waiting }) =>
-      waiting?.label === EEarnLabels.Claim && waiting.receive?.token.address === receive?.token.address,
-  )
-}
-
 export function useUniversalClaim({ accountId, networkId }: Account) {
   const confirm = useConfirmBuilt({ accountId, networkId })
   const showGasAlert = useShowClaimEstimateGasAlert()
@@ -194,6 +210,7 @@ export function useUniversalClaim({ accountId, networkId }: Account) {
       protocolVault,
       vault,
       claimTokenAddress,
+      fiatValue,
       onSuccess,
       onFail,
       onCancel,
@@ -205,6 +222,8 @@ export function useUniversalClaim({ accountId, networkId }: Account) {
       identity?: string
       /** The reward's token, where it is another one. */
       claimTokenAddress?: string
+      /** What the reward is worth. The fee's estimate only knows the price of what was deposited. */
+      fiatValue?: DecimalText
       protocolVault?: string
       vault?: string
       stakingInfo: StakingInfo
@@ -216,15 +235,18 @@ export function useUniversalClaim({ accountId, networkId }: Account) {
       }
       const { amount, identity } = claim
       // Several positions can be claimed side by side.
-      if (!identity && (await checkIsBeingClaimed({ accountId, networkId, stakingInfo }))) {
-        throw new KelvraError({ key: ETranslations.global_waits_for_payment })
-      }
+      const waiting = identity ? [] : await fetchWaitingOrders({ accountId, networkId, stakingInfo })
+      const isSameReward = ({ label, receive }: StakingInfo) =>
+        label === EEarnLabels.Claim && receive?.token.address === stakingInfo.receive?.token.address
+      if (waiting.some(isSameReward)) refuseSecondOrder()
       if (toDecimal(amount).gt(0)) {
         const { address: accountAddress } = await serviceAccount.getAccount({ accountId, networkId })
         const action = ECheckAmountActionType.CLAIM
         const estimate = { networkId, protocolVault, action, accountAddress, ...claim }
         const { token, feeFiatValue = '' } = await serviceStaking.estimateFee(estimate)
-        const worth = token?.price && toDecimal(token.price).times(toDecimal(amount))
+        const worth = fiatValue
+          ? toDecimal(fiatValue)
+          : token?.price && toDecimal(token.price).times(toDecimal(amount))
         if (worth && worth.lt(toDecimal(feeFiatValue))) {
           showGasAlert({
             claimTokenFiatValue: worth.toFixed(),

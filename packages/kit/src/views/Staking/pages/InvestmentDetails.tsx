@@ -27,7 +27,8 @@ export default withEarnProviders(function InvestmentDetails() {
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const portfolio = useEarnPortfolio()
-  const { earnTotalFiatValue, earnTotalEarnings24hFiatValue, isLoading, hasFailed, refresh } = portfolio
+  const { earnTotalFiatValue, earnTotalEarnings24hFiatValue, isLoading, hasFailed, hasGaps, refresh } =
+    portfolio
   const investments = portfolio.investments.filter(({ assets }) => assets.length > 0)
   const isEmpty = investments.length === 0
   const write = (amount: string, showPlusMinusSigns = false) =>
@@ -65,7 +66,10 @@ export default withEarnProviders(function InvestmentDetails() {
           <Empty
             flex={1}
             icon="CoinsOutline"
-            title={formatMessage({ id: ETranslations.earn_no_assets_deposited })}
+            title={formatMessage({
+              id: hasGaps ? ETranslations.earn_no_deposits_found : ETranslations.earn_no_assets_deposited,
+            })}
+            description={hasGaps && formatMessage({ id: ETranslations.earn_no_deposits_found_desc })}
           />
         )}
       </Page.Body>

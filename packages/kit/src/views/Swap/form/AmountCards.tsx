@@ -16,7 +16,7 @@ import {
 } from '@kit/states/jotai/contexts/swap'
 import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatValue } from '@shared/numbers/formatValue'
+import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapToken } from '@shared/types/swapToken'
 import { useIsQuoteDue } from '../hooks/useIsQuoteDue'
@@ -27,7 +27,7 @@ function useWorth(token: SwapToken | undefined, amount: string) {
   const currency = useCurrencySymbol()
   if (!token?.price) return undefined
   const worth = toDecimal(token.price).times(toDecimal(amount || '0'))
-  return { value: formatValue(worth.toFixed()).formattedValue, currency }
+  return { value: numberFormat(worth.toFixed(), { formatter: 'value', formatterOptions: { currency } }) }
 }
 
 /** What an offer brings for the amount that was typed stands on the other side. */

@@ -75,7 +75,7 @@ it('shows the very fee that is paid, whatever else a server tells beside it', ()
   const most = { baseFeePerGas: '1000000', maxFeePerGas: '1000000', maxPriorityFeePerGas: '1' }
   const gasEIP1559 = [{ ...most, gasLimit: '100000' }]
   const feeBudget = [{ budget: '1', gasPrice: '0.000000001' }]
-  expect(sumFees([{ common, gasEIP1559, feeBudget }]).toFixed()).toBe('100')
+  expect(sumFees([{ estimate: { common, gasEIP1559, feeBudget } }]).toFixed()).toBe('100')
 })
 
 it('keeps the user’s order of networks, and only those that are still there', () => {

@@ -1,15 +1,40 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react'
 import { createStore } from 'jotai'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { settingsAtom } from '@background/states/atoms'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { createAccount } from '@chains/testing/testVault'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
-import { ProviderJotaiContextSwap, swapQuoteListAtom } from '@kit/states/jotai/contexts/swap'
+import {
+  ProviderJotaiContextSwap,
+  swapAccountsAtom,
+  swapQuoteListAtom,
+  swapTypeSwitchAtom,
+} from '@kit/states/jotai/contexts/swap'
+import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
+import { ESwapDirectionType, ESwapSlippageSegmentKey, ESwapTabSwitchType } from '@shared/enums/swap'
 import { useReviewOrder } from './useReviewOrder'
+
+vi.mock('../review/PreSwapDialogContent', () => ({
+  PreSwapDialogContent: ({ order }: { order: SwapOrder }) => <p>{`May lose ${order.slippage}%`}</p>,
+}))
 
 function Form() {
   const review = useReviewOrder({ isModalPage: false, onDone: () => undefined })
   return <button onClick={() => void review()}>Review</button>
+}
+
+const openForm = async (store: ReturnType<typeof createStore>) => {
+  render(
+    <ThemeProvider>
+      <FullWindowOverlayContainer />
+      <ProviderJotaiContextSwap store={store}>
+        <Form />
+      </ProviderJotaiContextSwap>
+    </ThemeProvider>,
+  )
+  fireEvent.click(await screen.findByRole('button', { name: 'Review' }))
 }
 
 it('asks about a high network cost also after a tip, which may be about anything', async () => {
@@ -25,16 +50,41 @@ it('asks about a high network cost also after a tip, which may be about anything
       networkCostExceedInfo: { cost: '9', exceedPercent: '60' },
     },
   ])
-  render(
-    <ThemeProvider>
-      <FullWindowOverlayContainer />
-      <ProviderJotaiContextSwap store={store}>
-        <Form />
-      </ProviderJotaiContextSwap>
-    </ThemeProvider>,
-  )
-  fireEvent.click(await screen.findByRole('button', { name: 'Review' }))
+  await openForm(store)
   await screen.findByText('Good to know')
   fireEvent.click(screen.getByRole('button', { name: 'Continue' }))
   await waitFor(() => expect(screen.getByRole('dialog').textContent).toContain('60%'))
+})
+
+it.each([
+  ['a swap', ESwapTabSwitchType.SWAP, false, 20],
+  ['an offer that takes no slippage', ESwapTabSwitchType.SWAP, true, 0.5],
+  ['a limit order', ESwapTabSwitchType.LIMIT, false, 0],
+])('lets %s lose no more than a page shows', async (_, swapType, unSupportSlippage, slippage) => {
+  await settingsAtom.set((settings) => ({
+    ...settings,
+    swapSlippagePercentageMode: ESwapSlippageSegmentKey.CUSTOM,
+    swapSlippagePercentageCustomValue: 20,
+  }))
+  const token = createSwapToken({})
+  const address = '0xme'
+  const detail = { address, displayAddress: address, normalizedAddress: address, baseAddress: address }
+  const addressDetail = { ...detail, networkId: token.networkId, isValid: true, allowEmptyAddress: false }
+  const account = { ...createAccount({ id: `watching--60--${address}`, address }), addressDetail }
+  const names = { accountName: '', deriveType: '', deriveInfoItems: [] }
+  const owner = { address, accountInfo: { ready: true, isOthersWallet: true, account, ...names } }
+  const store = createStore()
+  store.set(swapTypeSwitchAtom(), swapType)
+  store.set(swapAccountsAtom(), { [ESwapDirectionType.FROM]: owner, [ESwapDirectionType.TO]: owner })
+  store.set(swapQuoteListAtom(), [
+    {
+      info: { provider: 'one', providerName: 'One' },
+      fromTokenInfo: token,
+      toTokenInfo: token,
+      toAmount: '1',
+      unSupportSlippage,
+    },
+  ])
+  await openForm(store)
+  await screen.findByText(`May lose ${slippage}%`)
 })

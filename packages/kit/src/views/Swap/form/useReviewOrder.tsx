@@ -18,7 +18,7 @@ import {
   useSwapToTokenAmountAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
-import { SwapBuildShouldFallBackNetworkIds } from '@shared/constants/swap'
+import { SwapBuildShouldFallBackNetworkIds, swapSlippageAutoValue } from '@shared/constants/swap'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import {
   EProtocolOfExchange,
@@ -89,6 +89,8 @@ export function useReviewOrder({
     if (!accountId || !payer.address || !receiver.address) return
     const { fromTokenInfo: fromToken, toTokenInfo: toToken, protocol, unSupportSlippage = false } = offer
     const isLimit = protocol === EProtocolOfExchange.LIMIT
+    // One that was chosen for other swaps doesn't count where no page shows it.
+    const ofSwap = unSupportSlippage ? swapSlippageAutoValue : slippageItem.value
     const order: SwapOrder = {
       quote: offer,
       swapType,
@@ -98,7 +100,7 @@ export function useReviewOrder({
       address: payer.address,
       receivingAddress: receiver.address,
       receivingAccountId: receiver.address === own?.address ? own?.accountInfo?.account?.id : undefined,
-      slippage: slippageItem.value,
+      slippage: swapType === ESwapTabSwitchType.LIMIT ? 0 : ofSwap,
       isUnlimitedApproval: false,
       createFrom: isModalPage ? 'modal' : 'swapPage',
       ...(isLimit && {

@@ -5,6 +5,7 @@ import type { MovedAsset } from './listMovedAssets'
 export const MovedAssetItem = ({ token, ...moved }: MovedAsset & { hasFailed?: boolean }) => (
   <AssetItem
     {...moved}
+    hideValue
     asset={{
       symbol: token.symbol,
       address: token.contractAddress,

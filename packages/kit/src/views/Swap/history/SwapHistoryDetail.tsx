@@ -7,6 +7,7 @@ import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
@@ -15,8 +16,9 @@ import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeBalance } from '@shared/numbers/writeBalance'
+import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { listMovedAssets } from './listMovedAssets'
 import { MovedAssetItem } from './MovedAssetItem'
@@ -41,7 +43,8 @@ function OpenUntil({ orderId }: { orderId: string }) {
   const { formatMessage } = useIntl()
   const { result: end } = usePromiseResult(async () => {
     const signed = await backgroundApiProxy.simpleDb.signedOrders.getOrder(orderId)
-    return signed && signed.order.expiredAt > Date.now() ? signed.order.expiredAt : undefined
+    const { expiredAt = 0 } = signed?.order ?? {}
+    return expiredAt > localSystemTime.getEarliestNow() ? expiredAt : undefined
   }, [orderId])
   if (end === undefined) return null
   const time = formatDate(end, { hideSeconds: true })
@@ -121,16 +124,20 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
             <InfoItem
               compactAll
               label={text(ETranslations.swap_page_rate)}
-              renderContent={`1 ${cleanTokenSymbol(fromToken.symbol)} = ${
-                formatBalance(rate.toFixed()).formattedValue
-              } ${cleanTokenSymbol(toToken.symbol)}`}
+              renderContent={`1 ${cleanTokenSymbol(fromToken.symbol)} = ${writeBalance(
+                rate.toFixed(),
+              )} ${cleanTokenSymbol(toToken.symbol)}`}
             />
           )}
           {txInfo.gasFeeInNative && (
             <InfoItem
               compactAll
               label={text(ETranslations.swap_history_detail_network_fee)}
-              renderContent={`${formatBalance(txInfo.gasFeeInNative).formattedValue} ${fromNetwork?.symbol ?? ''}`}
+              renderContent={
+                <NumberSizeableTextWrapper hideValue size="$bodyMdMedium">
+                  {`${writeBalance(txInfo.gasFeeInNative)} ${fromNetwork?.symbol ?? ''}`}
+                </NumberSizeableTextWrapper>
+              }
             />
           )}
         </InfoItemGroup>

@@ -1,7 +1,8 @@
 import { useIntl } from 'react-intl'
-import { SizableText, YStack } from '@components/index'
+import { YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
-import { formatBalance } from '@shared/numbers/formatBalance'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -10,7 +11,7 @@ import { hasSwapFailed, swapStatusTexts } from './swapStatusTexts'
 import { SwapTxHistoryAvatar } from './SwapTxHistoryAvatar'
 
 const write = (sign: string, amount: string, { symbol }: SwapToken) =>
-  `${sign}${formatBalance(amount).formattedValue} ${cleanTokenSymbol(symbol)}`
+  `${sign}${writeBalance(amount)} ${cleanTokenSymbol(symbol)}`
 
 export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem; onPress: () => void }) {
   const { formatMessage } = useIntl()
@@ -28,16 +29,17 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
       onPress={onPress}
     >
       <YStack alignItems="flex-end" flexShrink={1} $xs={{ flexBasis: '100%' }}>
-        <SizableText
+        <NumberSizeableTextWrapper
+          hideValue
           size="$bodyLgMedium"
           color={hasSwapFailed(item.status) ? '$textSubdued' : '$textSuccess'}
           textAlign="right"
         >
           {write('+', received.amount, toToken)}
-        </SizableText>
-        <SizableText size="$bodyMd" color="$textSubdued" textAlign="right">
+        </NumberSizeableTextWrapper>
+        <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" textAlign="right">
           {write('-', paid.amount, fromToken)}
-        </SizableText>
+        </NumberSizeableTextWrapper>
       </YStack>
     </ListItem>
   )

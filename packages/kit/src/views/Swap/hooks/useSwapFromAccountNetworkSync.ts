@@ -5,6 +5,7 @@ import {
   useSwapSelectFromTokenAtom,
   useSwapSelectToTokenAtom,
 } from '@kit/states/jotai/contexts/swap'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ESwapDirectionType } from '@shared/enums/swap'
 
 /** Keeps the account on the networks of the two tokens, whatever network the rest of the app shows. */
@@ -22,9 +23,14 @@ export function useSwapFromAccountNetworkSync(): void {
       activeAccount,
       accountInfo: { ...activeAccount, ready: activeAccount.ready && isKnown, account },
     })
+    const receiver = describe(to, toToken?.networkId)
+    const canReceive =
+      to.account &&
+      toToken &&
+      accountHelpers.isSharedOnNetwork({ account: to.account, networkId: toToken.networkId })
     setAccounts({
       [ESwapDirectionType.FROM]: describe(from, fromToken?.networkId),
-      [ESwapDirectionType.TO]: describe(to, toToken?.networkId),
+      [ESwapDirectionType.TO]: canReceive ? receiver : { ...receiver, address: undefined },
     })
     // oxlint-disable-next-line react/exhaustive-deps -- the objects around them are new each time
   }, [

@@ -8,9 +8,10 @@ import {
   XStack,
   YStack,
 } from '@components/index'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -29,7 +30,7 @@ type LimitOrderCardProps = {
 }
 
 export const writeTokenAmount = (amount: string, token: SwapToken): string =>
-  `${formatBalance(amount).formattedValue} ${cleanTokenSymbol(token.symbol) || '-'}`
+  `${writeBalance(amount)} ${cleanTokenSymbol(token.symbol) || '-'}`
 
 /** One order: what it exchanges at which price, and how far it is. */
 export function LimitOrderCard(props: LimitOrderCardProps) {
@@ -53,9 +54,14 @@ export function LimitOrderCard(props: LimitOrderCardProps) {
       <XStack alignItems="center" gap="$3">
         <SwapTxHistoryAvatar fromToken={fromToken} toToken={toToken} />
         <YStack flex={1} minWidth={0}>
-          <SizableText size="$bodyMdMedium" wordBreak="break-word">
+          <NumberSizeableTextWrapper
+            // What is about to be cancelled has to be known.
+            hideValue={onPress !== undefined}
+            size="$bodyMdMedium"
+            wordBreak="break-word"
+          >
             {`${writeTokenAmount(from, fromToken)} → ${writeTokenAmount(to, toToken)}`}
-          </SizableText>
+          </NumberSizeableTextWrapper>
           <SizableText size="$bodySm" color="$textSubdued" wordBreak="break-word">
             {`1 ${cleanTokenSymbol(fromToken.symbol) || '-'} = ${writeTokenAmount(limitPrice, toToken)}`}
           </SizableText>

@@ -17,13 +17,15 @@ import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
 import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
+import { writeBalance } from '@shared/numbers/writeBalance'
+import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -87,7 +89,7 @@ function FillPriceLabel() {
 
 function OrderFacts({ order }: { order: SwapLimitOrder }) {
   const { formatMessage } = useIntl()
-  const [openedAt] = useState(() => Date.now())
+  const [openedAt] = useState(() => localSystemTime.getEarliestNow())
   const { fromTokenInfo: fromToken, toTokenInfo: toToken } = order
   const { from, to, sold, bought, filled, limitPrice, surplus, fillPrice } = readLimitOrder(order)
   /** What it was to bring doesn't come any more. */
@@ -156,21 +158,29 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
               <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">{`${filled}%`}</SizableText>
             </XStack>
           }
-          description={formatMessage(
-            { id: ETranslations.limit_history_fill_sold },
-            {
-              num1: formatBalance(sold).formattedValue,
-              token1: nameOf(fromToken),
-              num2: formatBalance(bought).formattedValue,
-              token2: nameOf(toToken),
-            },
-          )}
+          description={
+            <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued">
+              {formatMessage(
+                { id: ETranslations.limit_history_fill_sold },
+                {
+                  num1: writeBalance(sold),
+                  token1: nameOf(fromToken),
+                  num2: writeBalance(bought),
+                  token2: nameOf(toToken),
+                },
+              )}
+            </NumberSizeableTextWrapper>
+          }
         />
         {surplus && (
           <InfoItem
             compact
             label={text(ETranslations.swap_history_detail_surplus)}
-            renderContent={writeTokenAmount(surplus.amount, surplus.token)}
+            renderContent={
+              <NumberSizeableTextWrapper hideValue size="$bodyMdMedium">
+                {writeTokenAmount(surplus.amount, surplus.token)}
+              </NumberSizeableTextWrapper>
+            }
           />
         )}
       </InfoItemGroup>

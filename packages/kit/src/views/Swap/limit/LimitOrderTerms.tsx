@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatValue } from '@shared/numbers/formatValue'
+import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
@@ -28,7 +28,8 @@ export function LimitOrderTerms({ order }: { order: SwapOrder }) {
   const { quote, expirationTime, limitPartiallyFillable } = order
   const { fromTokenInfo, toTokenInfo, fromAmount, toAmount } = quote
   const total = findTotalCost(quote)
-  const estimatedTotal = total === undefined ? '-' : `${currency}${formatValue(total).formattedValue}`
+  const estimatedTotal =
+    total === undefined ? '-' : numberFormat(total, { formatter: 'value', formatterOptions: { currency } })
   return (
     <>
       <PreSwapInfoItem

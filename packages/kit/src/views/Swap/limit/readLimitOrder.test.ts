@@ -58,6 +58,11 @@ it.each([
     { kind: BUY, totalFee: { fullFeeAmount: '0.5' } },
     { fillPrice: { price: '4000', deviation: '33.33' } },
   ],
+  [
+    'a price with more decimals than the dollar has',
+    { fromAmount: '1e27', toAmount: '7340000000', totalFee: { fullFeeAmount: '73.4' } },
+    { limitPrice: '0.00000734', fillPrice: { price: '0.0000074134', deviation: '1.00' } },
+  ],
   ['no amounts', { fromAmount: '', toAmount: '' }, { filled: '0.00', limitPrice: '0', surplus: undefined }],
 ])('reads an order: %s', (_name, fields, expected) => {
   expect(readLimitOrder({ ...order, ...fields })).toMatchObject(expected)

@@ -1,4 +1,3 @@
-import BigNumber from 'bignumber.js'
 import { limitOrderEstimationFeePercent } from '@shared/constants/swap'
 import { ESwapQuoteKind } from '@shared/enums/swap'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -17,12 +16,11 @@ export function readLimitOrder(order: SwapLimitOrder) {
   const bought = toUnits(order.executedBuyAmount, toToken)
   const isSell = kind === ESwapQuoteKind.SELL
   const isBuy = kind === ESwapQuoteKind.BUY
-  const round = (price: BigNumber) => price.decimalPlaces(toToken.decimals ?? 0, BigNumber.ROUND_HALF_UP)
 
   const [done, whole] = isSell ? [sold, from] : [bought, to]
   const filled = (isSell || isBuy) && whole.gt(0) ? done.div(whole).times(100) : toDecimal(0)
 
-  const limitPrice = from.gt(0) ? round(to.div(from)) : toDecimal(0)
+  const limitPrice = from.gt(0) ? to.div(from) : toDecimal(0)
 
   /** What came beyond the price that was asked for. */
   const findSurplus = () => {
@@ -36,7 +34,7 @@ export function readLimitOrder(order: SwapLimitOrder) {
     const { fullFeeAmount } = order.totalFee ?? {}
     if (!fullFeeAmount || !limitPrice.gt(0) || !(isSell || isBuy)) return undefined
     const fee = toDecimal(fullFeeAmount).times(limitOrderEstimationFeePercent)
-    const price = round(isSell ? to.plus(fee).div(from) : to.div(from.minus(fee)))
+    const price = isSell ? to.plus(fee).div(from) : to.div(from.minus(fee))
     if (!price.isFinite()) return undefined
     return {
       price: price.toFixed(),

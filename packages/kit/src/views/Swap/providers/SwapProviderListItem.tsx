@@ -9,6 +9,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { SwapProviderIcon } from './SwapProviderIcon'
+import { writeExtraFees } from './writeExtraFees'
 
 /** What comes for the amount that is paid, or what is asked for the amount that is wanted. */
 function Offered({ quote }: { quote: SwapQuoteResult }) {
@@ -46,6 +47,7 @@ export function SwapProviderListItem({
   const { formatMessage } = useIntl()
   const { info, allowanceResult, errorMessage } = quote
   const needsApproval = allowanceResult !== undefined
+  const extraFees = writeExtraFees(quote)
   const reason = errorMessage || formatMessage({ id: ETranslations.swap_provider_no_offer })
   return (
     <ListItem
@@ -74,7 +76,11 @@ export function SwapProviderListItem({
               )}
             </XStack>
           }
-          secondary={onPress ? undefined : reason}
+          secondary={
+            onPress
+              ? extraFees && `${formatMessage({ id: ETranslations.swap_provider_extra_fee })}: ${extraFees}`
+              : reason
+          }
         />
       }
       onPress={onPress}

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { checkIsEmptyAddress } from '@shared/accounts/checkIsEmptyAddress'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -7,7 +8,7 @@ export async function findRecipientRefusal(
   { networkId, isNative, contractAddress }: SwapToken,
   recipient: string,
 ): Promise<ETranslations | undefined> {
-  if (/^0x0+$/.test(recipient)) return ETranslations.send_address_invalid
+  if (checkIsEmptyAddress(recipient)) return ETranslations.send_address_invalid
   if (isNative || !contractAddress) return undefined
   const normalize = (address: string) =>
     backgroundApiProxy.serviceValidator.localValidateAddress({ networkId, address }).then(

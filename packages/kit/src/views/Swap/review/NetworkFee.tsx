@@ -3,10 +3,12 @@ import { useIntl } from 'react-intl'
 import { SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSwapPreSwapStateAtom } from '@kit/states/jotai/contexts/swap'
+import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { estimateOrder } from '@kit/hooks/swap/build/estimateFees'
 import { sumFees } from '@kit/hooks/swap/build/sumFees'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
@@ -23,13 +25,20 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
     watchLoading: true,
     undefinedResultIfError: true,
   })
-  const { common } = fees?.[0] ?? {}
+  const { common } = fees?.[0]?.estimate ?? {}
   const total = fees && sumFees(fees, order.networkFeeLevel)
   const [, setState] = useSwapPreSwapStateAtom()
   const networkFee = total?.toFixed()
+  const isComing = networkFee === undefined && isLoading !== false
+  const isLate = useIsLate(isComing, ANSWER_PATIENCE_MS)
+  const isNetworkFeeAwaited = isComing && !isLate
   useEffect(
-    () => setState((state) => ({ ...state, preSwapData: { ...state.preSwapData, networkFee } })),
-    [networkFee, setState],
+    () =>
+      setState((state) => ({
+        ...state,
+        preSwapData: { ...state.preSwapData, networkFee, isNetworkFeeAwaited },
+      })),
+    [networkFee, isNetworkFeeAwaited, setState],
   )
   if (networkFee === undefined && isLoading === false) {
     return (
@@ -56,7 +65,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
         {total && common ? (
           <>
             <SizableText size="$bodyMdMedium">
-              {`${formatBalance(total.toFixed()).formattedValue} ${common.nativeSymbol}`}
+              {`${writeBalance(total.toFixed())} ${common.nativeSymbol}`}
             </SizableText>
             {Boolean(common.nativeTokenPrice) && (
               <Currency size="$bodyMd" color="$textSubdued">

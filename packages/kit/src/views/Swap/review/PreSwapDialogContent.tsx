@@ -24,14 +24,15 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { swapOfferLifetime } from '@shared/constants/swap'
 import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useSwapBuildTx } from '@kit/hooks/swap/build/useSwapBuildTx'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
 import { ApprovalAlert } from '../limit/ApprovalAlert'
 import { LimitOrderTerms } from '../limit/LimitOrderTerms'
+import { writeExtraFees } from '../providers/writeExtraFees'
 import { NetworkFee } from './NetworkFee'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { PreSwapTokenItem } from './PreSwapTokenItem'
@@ -56,7 +57,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const [isUnlimitedApproval] = useSwapQuoteApproveAllowanceUnLimitAtom()
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
-  const { networkFeeLevel, networkFee } = preSwapData
+  const { networkFeeLevel, networkFee, isNetworkFeeAwaited = false } = preSwapData
   const order = { ...reviewed, isUnlimitedApproval, networkFeeLevel, networkFee }
   const { next, run } = useSwapBuildTx(order)
   usePreSwapStepStatusSync()
@@ -90,7 +91,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   )
   const tellLeft = useEffectEvent(() => {
     // What is confirmed on another page ends with the review.
-    const isGoingOn = isBeingSent && !signsElsewhere
+    const isGoingOn = isBeingSent && !signsElsewhere && !(takesNetworkFee && networkFee === undefined)
     if (isGoingOn) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
     else if (hasApproved && !isOnItsWay) {
       Toast.message({ title: formatMessage({ id: ETranslations.send_sent_in_part }) })
@@ -125,7 +126,8 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const isPlaced = isLimit && isSent && last?.status === PENDING
   const shownSteps = isPlaced ? [...steps.slice(0, -1), { ...last, status: SUCCESS }] : steps
   const writeAmount = (amount: string, symbol: string) =>
-    `${formatBalance(amount).formattedValue} ${cleanTokenSymbol(symbol)}`
+    `${writeBalance(amount)} ${cleanTokenSymbol(symbol)}`
+  const extraFees = writeExtraFees(quote)
   const button = (() => {
     const close = () => void dialog.close()
     if (isSent) return { id: ETranslations.global_done, onPress: close }
@@ -182,6 +184,12 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
             title={formatMessage({ id: ETranslations.swap_page_slippage })}
             value={`${preSwapData.slippage}%`}
             popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
+          />
+        )}
+        {extraFees && (
+          <PreSwapInfoItem
+            title={formatMessage({ id: ETranslations.swap_provider_extra_fee })}
+            value={extraFees}
           />
         )}
         {allowanceResult && (
@@ -252,7 +260,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         variant="primary"
         size="large"
         loading={isRunning}
-        disabled={!isSettled && !hasBegun}
+        disabled={(!isSettled || isNetworkFeeAwaited) && !hasBegun}
         onPress={button.onPress}
       >
         {formatMessage({ id: button.id })}

@@ -1,11 +1,13 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react'
+import { cleanup, fireEvent, render, renderHook, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
+import { useLoginKelvraId } from '@kit/hooks/useLoginKelvraId'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { leaveFor } from '@kit/testing/appState'
 import { platform } from '@platform/index'
+import { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 import { IncorrectMasterPassword } from '@shared/errors'
 import { logOut } from './logOut'
 import VudadLoginContainer from './VudadLoginContainer'
@@ -93,6 +95,15 @@ test('a wrong backup password gets no further than its field; a newer question t
   expect(screen.getAllByRole('dialog')).toHaveLength(1)
   await press('Close')
   await expect.poll(() => second.mock.calls).toEqual(cancelled)
+})
+
+test('nobody who picks up the phone deletes the account by an e-mail that they find on it', async () => {
+  vi.spyOn(serviceVudad, 'sendEmailOTP').mockResolvedValue({ uuid: 'sent' })
+  const { sendEmailOTP } = renderHook(() => useLoginKelvraId()).result.current
+  const answer = sendEmailOTP({ scene: EVudadEmailOTPScene.DeleteKelvraId, onConfirm: vi.fn() })
+  await screen.findByLabelText('Verification code')
+  leaveFor(5)
+  expect(await answer).toBe(false)
 })
 
 test('a logout that our server never heard of still ends the one at the provider, and fails', async () => {

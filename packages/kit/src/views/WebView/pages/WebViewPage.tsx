@@ -52,9 +52,11 @@ export default function WebViewPage() {
   // A link may lead to another site, which must not stand under the first one's name.
   const [move, setMove] = useState({ from: '', to: '' })
   const shownUrl = move.from === address ? move.to : address
+  const site = safeParseURL(shownUrl)
+  const name = site?.origin === safeParseURL(address)?.origin ? title : undefined
   return (
     <Page onClose={() => privateUrl && pageSecrets.drop(privateUrl)}>
-      <Page.Header title={title ?? safeParseURL(shownUrl)?.host ?? ''} />
+      <Page.Header title={name ?? site?.host ?? ''} />
       <Page.Body>
         {isWebEmbed ? (
           <WebViewWebEmbed {...{ hashRoutePath, hashRouteQueryParams }} onClose={() => navigation.pop()} />

@@ -36,11 +36,11 @@ it('names the site that is shown, wherever links have led', async () => {
       </NavigationContainer>
     </RawIntlProvider>,
   )
-  act(() => openUrlInApp('https://explorer.example/tx'))
+  act(() => openUrlInApp('https://explorer.example/tx', 'Support'))
   const findFrame = async (title: string) => (await screen.findByTitle(title)).getAttribute('name') ?? ''
   const first = await findFrame('explorer.example')
   act(() => tell({ frame: first, kind: 'shown', url: 'https://explorer.example/tx' }))
-  await screen.findByRole('heading', { name: 'explorer.example' })
+  await screen.findByRole('heading', { name: 'Support' })
 
   act(() => tell({ frame: first, kind: 'leaves', url: 'https://thief.example/', isByUser: true }))
   const second = await findFrame('thief.example')

@@ -5,10 +5,14 @@ import { IntlProvider } from 'react-intl'
 import { afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { EJotaiContextStoreNames } from '@background/states/atoms'
+import { useAccountSelectorCreateAddress } from '@kit/components/AccountSelector'
 import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
-import { KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet } from '@shared/errors'
+import {
+  FirmwareVersionTooLow,
+  KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet,
+} from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { en } from '@shared/locale/en'
@@ -28,7 +32,7 @@ import {
 } from '.'
 
 const { home, swap, discover } = EAccountSelectorSceneName
-const { eth, near, polygon, fevm, zodoradaz, localtest } = presetNetworksMap
+const { eth, lightning, near, polygon, fevm, zodoradaz, localtest } = presetNetworksMap
 const { serviceAccount, serviceNetwork, servicePassword, simpleDb, backgroundApi } = backgroundApiProxy
 
 const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
@@ -59,6 +63,7 @@ async function openPage(scene: Scene, availableNetworks?: AccountSelectorAvailab
   const { result } = renderHook(
     () => ({
       actions: useAccountSelectorActions().current,
+      createAddress: useAccountSelectorCreateAddress().createAddress,
       active: useActiveAccount({ num: 0 }).activeAccount,
       choice: useSelectedAccount({ num: 0 }).selectedAccount,
     }),
@@ -95,6 +100,44 @@ it('makes a wallet, selects it and tells how far it is', async () => {
   await serviceAccount.removeWallet({ walletId: 'hd-2' })
   // Not left without an account.
   await waitFor(() => expect(page.current.active.indexedAccount?.id).toBe('hd-1--0'))
+})
+
+it('names a network that fails, and gives the account its addresses on the others', async () => {
+  const toasts: unknown[] = []
+  appEventBus.on(EAppEventBusNames.ShowToast, ({ title, message }) => toasts.push([title, message]))
+  openApp()
+  const page = await openPage({ sceneName: home })
+  const refused = vi
+    .spyOn(backgroundApi.serviceAccount, 'prepareHdOrHwAccounts')
+    .mockRejectedValueOnce(new Error('No connection'))
+  const indexedAccountId = 'hd-1--1'
+  const account = { walletId: 'hd-1', networkId: zodoradaz.id, indexedAccountId, deriveType: 'default' }
+  const customNetworks = [lightning, near].map(({ id: networkId }) => ({ networkId, deriveType: 'default' }))
+  await act(() => page.current.createAddress({ num: 0, account, customNetworks }))
+  await waitFor(() => expect(toasts).toEqual([[expect.stringContaining(lightning.name), 'No connection']]))
+  const { accounts } = await backgroundApi.localDb.getAllAccounts()
+  expect(accounts.filter((one) => one.indexedAccountId === indexedAccountId)).toMatchObject([
+    { impl: near.impl },
+  ])
+  refused.mockRestore()
+})
+
+it('tells that a device is too old only for the network that the user is on', async () => {
+  const titles: unknown[] = []
+  appEventBus.on(EAppEventBusNames.ShowToast, ({ title }) => titles.push(title))
+  openApp()
+  const page = await openPage({ sceneName: home })
+  const { actions } = page.current
+  await act(() => actions.updateSelectedAccountNetwork({ num: 0, networkId: near.id }))
+  const refused = vi
+    .spyOn(backgroundApi.serviceAccount, 'prepareHdOrHwAccounts')
+    .mockRejectedValue(new FirmwareVersionTooLow())
+  const wallet = await serviceAccount.getWallet({ walletId: 'hd-1' })
+  const indexedAccount = await serviceAccount.getIndexedAccount({ id: 'hd-1--1' })
+  const { failedAccounts } = await act(() => actions.addDefaultNetworkAccounts({ wallet, indexedAccount }))
+  expect(failedAccounts.length).toBeGreaterThan(1)
+  await waitFor(() => expect(titles).toEqual([expect.stringContaining(near.name)]))
+  refused.mockRestore()
 })
 
 it('makes the wallet of an air-gap device, and leaves a network that such devices don’t know', async () => {
@@ -155,6 +198,15 @@ it('knows a hidden wallet by its own passphrase, not by its device', async () =>
   ])
   await serviceAccount.removeWallet({ walletId: created[0].wallet.id })
   for (const spy of spies) spy.mockRestore()
+})
+
+it('knows at once that the device of the open wallet was reset or restored', async () => {
+  openApp()
+  const page = await openPage({ sceneName: home })
+  for (const isReset of [true, false]) {
+    await serviceAccount.updateWalletsDeprecatedState({ willUpdateDeprecateMap: { 'hd-1': isReset } })
+    await waitFor(() => expect(page.current.active.wallet?.deprecated).toBe(isReset))
+  }
 })
 
 it('has one choice in all pages of a scene, and in the scenes that go together', async () => {

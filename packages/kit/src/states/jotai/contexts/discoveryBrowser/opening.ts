@@ -2,6 +2,7 @@ import type { Getter, Setter } from 'jotai'
 import type { WebViewNavigation } from '@kit/components/WebView/types'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
 import { handleDeepLinkUrl } from '@kit/utils/handleDeepLinkUrl'
+import { isPage } from '@kit/utils/browser/isPage'
 import { crossWebviewLoadUrl, getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 import { processWebSiteUrl } from '@kit/utils/browser/webSiteUrl'
 import { warnOfSecret } from '@kit/utils/browser/warnOfSecret'
@@ -75,7 +76,7 @@ function placeSite(get: Getter, set: Setter, { id = '', isInPlace, ...site }: Si
 
 /** For what is no page: the tab keeps the one that it has. */
 function openElsewhere(url: string): boolean {
-  if (/^(https?|about|blob):/i.test(url)) return false
+  if (isPage(url)) return false
   if (urlHelpers.isValidDeepLink(url)) void handleDeepLinkUrl({ url })
   else openUrlExternal(url)
   return true

@@ -127,7 +127,10 @@ class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
     await serviceHyperliquid.changeActiveAsset({ coin })
   })
 
-  resetTradingForm = contextAtomMethod((_get, set) => set(tradingFormAtom(), emptyTradingForm))
+  resetTradingForm = contextAtomMethod((_get, set) =>
+    // Who writes sizes in dollars must not order as many coins.
+    set(tradingFormAtom(), ({ sizeInputUnit }) => ({ ...emptyTradingForm, sizeInputUnit })),
+  )
 
   /** Takes what the confirmation showed, not what stands in the form by now. */
   orderOpen = contextAtomMethod(async (_get, set, order: OpenOrder) => {

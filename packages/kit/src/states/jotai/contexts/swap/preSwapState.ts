@@ -53,6 +53,8 @@ export type PreSwapData = {
   networkFeeLevel?: ESwapNetworkFeeLevel
   /** Of all steps, as it is shown. */
   networkFee?: string
+  /** Nobody confirms before it is there, or late. */
+  isNetworkFeeAwaited?: boolean
   /** Approvals and swap are being made ready. */
   stepBeforeActionsLoading?: boolean
   /** Whose order it is. One that has changed since closes the review. */

@@ -32,6 +32,14 @@ it('puts who gives the most first, or who asks the least, and leaves out who can
       quote('nearly', { ...sell, toAmount: '10000000000000000000.05' }),
     ]),
   ).toEqual(['most', 'nearly', 'less'])
+  const gold = { ...token, price: '2' }
+  const fee = { otherFeeInfos: [{ token: { ...token, price: '3000' }, amount: '0.1' }] }
+  expect(
+    rank([
+      quote('costs 150 gold more', { ...sell, toTokenInfo: gold, toAmount: '1000', fee }),
+      quote('costs no more', { ...sell, toTokenInfo: gold, toAmount: '900' }),
+    ]),
+  ).toEqual(['costs no more', 'costs 150 gold more'])
   const buy = { kind: ESwapQuoteKind.BUY, toAmount: '1' }
   expect(
     rank([quote('dear', { ...buy, fromAmount: '1000' }), quote('cheap', { ...buy, fromAmount: '999' })]),

@@ -27,6 +27,7 @@ import {
   swapTypeSwitchAtom,
   type SwapAlert,
 } from './atoms'
+import { sumExtraFees } from './sumExtraFees'
 
 /** Who pays or receives. */
 export type SwapAddressInfo = {
@@ -92,11 +93,12 @@ export async function checkAccountNetworkNotSupportedAlert({
 }
 
 /** How many percent of the value get lost; nothing where a price isn't known. */
-function readValueLoss({ fromTokenInfo, toTokenInfo, fromAmount, toAmount }: SwapQuoteResult) {
+function readValueLoss(quote: SwapQuoteResult) {
+  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount } = quote
   const paid = toDecimal(fromAmount).times(toDecimal(fromTokenInfo.price))
   const received = toDecimal(toAmount).times(toDecimal(toTokenInfo.price))
   if (!paid.gt(0) || !received.gt(0)) return undefined
-  return paid.minus(received).div(paid).times(100).toNumber()
+  return paid.minus(received).plus(sumExtraFees(quote)).div(paid).times(100).toNumber()
 }
 
 /** A slippage that was chosen for another swap still holds, and others can take whatever it leaves them. */

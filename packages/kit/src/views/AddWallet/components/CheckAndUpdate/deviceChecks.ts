@@ -51,8 +51,8 @@ const checkFirmware: DeviceCheck['run'] = async ({ connectId }) => {
 }
 
 const checkSetUp: DeviceCheck['run'] = async ({ connectId }) => {
-  const { initialized } = await serviceHardware.getFeaturesWithoutCache({ connectId })
-  if (initialized) return passed
+  const { initialized, needs_backup } = await serviceHardware.getFeaturesWithoutCache({ connectId })
+  if (initialized) return needs_backup ? canWait(ETranslations.device_check_not_backed_up) : passed
   return {
     status: 'warning',
     message: tell(ETranslations.device_check_no_wallet),

@@ -42,13 +42,14 @@ export function useWalletSetup(params: FinalizeWalletSetupParams) {
       void toastExistingWalletSwitch(created)
       return
     }
-    const { mnemonicHandle, mnemonicType, isWalletBackedUp } = params
+    const { mnemonicHandle, mnemonicType, isWalletBackedUp, isNewPhrase } = params
     const mnemonic = pageSecrets.read(mnemonicHandle)
     if (!mnemonic) return
     const isKnown = await withPromptPasswordVerify({
       run: async () => {
         if (mnemonicType !== EMnemonicType.TON) {
-          return (await actions.current.createHDWallet({ mnemonic, isWalletBackedUp })).isOverrideWallet
+          const phrase = { mnemonic, isWalletBackedUp, isNewPhrase }
+          return (await actions.current.createHDWallet(phrase)).isOverrideWallet
         }
         const { isOverrideAccounts } = await actions.current.createTonImportedWallet({ mnemonic })
         await announceSteps()

@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { ActionList, useClipboard } from '@components/index'
+import { whenBackedUp } from '@kit/components/AccountSelector/activeAccount/whenBackedUp'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -16,21 +16,15 @@ type AccountCopyButtonProps = {
   onClose: () => void
 }
 
-export function AccountCopyButton({
-  wallet: { id: walletId },
-  indexedAccount,
-  address,
-  onClose,
-}: AccountCopyButtonProps) {
+export function AccountCopyButton({ wallet, indexedAccount, address, onClose }: AccountCopyButtonProps) {
+  const walletId = wallet.id
   const intl = useIntl()
   const clipboard = useClipboard()
   const navigation = useAppNavigation()
 
-  const copy = async () => {
-    if (await backgroundApiProxy.serviceAccount.checkIsWalletNotBackedUp({ walletId })) return
+  const copy = () => {
     if (address || !indexedAccount) {
-      await clipboard.copyText(address ?? '', getCopiedAddressText({ accountId: walletId }))
-      return
+      return clipboard.copyText(address ?? '', getCopiedAddressText({ accountId: walletId }))
     }
     navigation.pushModal(EModalRoutes.WalletAddress, {
       screen: EModalWalletAddressRoutes.WalletAddress,
@@ -42,7 +36,7 @@ export function AccountCopyButton({
       icon="Copy3Outline"
       label={intl.formatMessage({ id: ETranslations.global_copy_address })}
       onClose={onClose}
-      onPress={copy}
+      onPress={() => whenBackedUp({ wallet }, copy)}
     />
   )
 }

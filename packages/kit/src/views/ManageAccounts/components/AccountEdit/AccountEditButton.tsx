@@ -61,7 +61,7 @@ export function AccountEditButton({
         {(isOthersWallet || accountsCount > 1) && (
           <>
             <Divider mx="$5" my="$2" />
-            <AccountRemoveButton {...subject} name={name} />
+            <AccountRemoveButton {...subject} name={name} address={address} />
           </>
         )}
       </>

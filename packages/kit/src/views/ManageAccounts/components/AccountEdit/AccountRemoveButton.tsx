@@ -13,10 +13,17 @@ type AccountRemoveButtonProps = {
   name: string
   indexedAccount?: DBIndexedAccount
   account?: DBAccount
+  address?: string
   onClose: () => void
 }
 
-export function AccountRemoveButton({ name, indexedAccount, account, onClose }: AccountRemoveButtonProps) {
+export function AccountRemoveButton({
+  name,
+  indexedAccount,
+  account,
+  address,
+  onClose,
+}: AccountRemoveButtonProps) {
   const intl = useIntl()
   const title = intl.formatMessage({ id: ETranslations.wallet_remove_account })
   // Its key is nowhere else.
@@ -37,7 +44,8 @@ export function AccountRemoveButton({ name, indexedAccount, account, onClose }: 
             ? ETranslations.wallet_remove_imported_account
             : ETranslations.wallet_remove_account_desc,
         },
-        { name },
+        // Accounts that stand by themselves may share a name.
+        { name: account && address ? `${name} (${accountHelpers.shortenAddress({ address })})` : name },
       ),
       renderContent: (
         <>

@@ -40,10 +40,12 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
   const address = accountHelpers.isAllNetworkMockAddress({ address: account?.address })
     ? ''
     : account?.address
+  const isMerged = mergeDeriveAssetsEnabled && !isOthersUniversal
   const worth = getAccountWorth({
     known: list.accountsValue.find(({ accountId }) => accountId === item.id),
     networkId: linkedNetworkId,
     accountId: account?.id,
+    isMerged,
   })
   const { indexedAccountId, othersWalletAccountId } = selectedAccount
   const isFirst = item.id === list.sectionData[0].data[0]?.id
@@ -77,7 +79,7 @@ export function AccountRow({ item, wallet, list }: AccountRowProps) {
               address={accountHelpers.shortenAddress({ address })}
               linkedNetworkId={linkedNetworkId}
               isEmptyAddress={isEmptyAddress}
-              hideAddress={mergeDeriveAssetsEnabled && !isOthersUniversal}
+              hideAddress={isMerged}
               showSplitter={worth !== undefined}
             />
           </XStack>

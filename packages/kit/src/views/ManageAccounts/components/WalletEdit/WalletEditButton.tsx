@@ -61,7 +61,7 @@ export function WalletEditButton({ wallet, firstWallet }: WalletEditButtonProps)
                 activeAccount={{ networkId }}
                 onClose={onClose}
               />
-              <WalletCopyAddressesButton walletId={walletId} networkId={networkId} onClose={onClose} />
+              <WalletCopyAddressesButton wallet={wallet} networkId={networkId} onClose={onClose} />
             </>
           )}
           {/* Hidden wallets stand under that of their device. */}

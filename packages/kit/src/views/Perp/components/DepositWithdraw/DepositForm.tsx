@@ -154,7 +154,9 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
             error={text !== undefined && !isNotSent}
             aria-describedby="perp-deposit-problem"
             inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_deposit }) }}
-            valueProps={{ value: numberFormat(worth, { formatter: 'value' }), currency }}
+            valueProps={{
+              value: numberFormat(worth, { formatter: 'value', formatterOptions: { currency } }),
+            }}
             tokenSelectorTriggerProps={{
               loading: isLoading,
               selectedTokenImageUri: token?.logoURI,

@@ -7,6 +7,7 @@ import { Alert, Button, SizableText, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { MIN_WITHDRAW_AMOUNT, PERPS_NETWORK_ID, USDC_TOKEN_INFO, WITHDRAW_FEE } from '@shared/constants/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -27,6 +28,7 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
   const { formatMessage } = useIntl()
   const [summary] = usePerpsActiveAccountSummaryAtom()
   const [{ tokens }] = usePerpsDepositTokensAtom()
+  const { name: network = '', symbol: coin = '' } = useNetwork({ networkId: PERPS_NETWORK_ID }) ?? {}
   const [amount, setAmount] = useState('')
   const [isSending, setIsSending] = useState(false)
   /** Until the page is gone: a second tap would withdraw once more. */
@@ -130,8 +132,13 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
         />
       </YStack>
       <SizableText size="$bodyMd" color="$textSubdued">
-        {formatMessage({ id: ETranslations.perp_withdraw_time_msg })}
+        {formatMessage({ id: ETranslations.perp_withdraw_time_msg }, { network, coin })}
       </SizableText>
+      {free && toDecimal(summary?.crossMaintenanceMarginUsed).gt(0) && (
+        <SizableText size="$bodyMd" color="$textSubdued">
+          {formatMessage({ id: ETranslations.perp_withdraw_cross_msg })}
+        </SizableText>
+      )}
       <SubmitButton isOnPage={isOnPage} loading={isSending} disabled={!isReady} onPress={press}>
         {formatMessage({
           id: isTooMuch ? ETranslations.earn_insufficient_balance : ETranslations.perp_trade_withdraw,

@@ -1,4 +1,10 @@
-import { formatWithPrecision, getValidPriceDecimals } from '@shared/perps/prices'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { formatWithPrecision, getValidPriceDecimals, MAX_DECIMALS_PERP } from '@shared/perps/prices'
 
 /** With as many decimals as the exchange takes in a price of its size. */
-export const formatPrice = (price: string): string => formatWithPrecision(price, getValidPriceDecimals(price))
+export function formatPrice(price: string): string {
+  const number = toDecimal(price)
+  // Zeros after the point aren't counted as figures.
+  if (number.gt(0) && number.lt(0.1)) return formatWithPrecision(number, MAX_DECIMALS_PERP, true)
+  return formatWithPrecision(number, getValidPriceDecimals(number))
+}

@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import type { PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { findLiquidationAfter } from './AdjustPositionMarginForm/findLiquidationAfter'
 import { describeOrderLabels, describeOrderNumbers } from './OpenOrderRow/describeOpenOrder'
+import { formatPrice } from './formatPrice'
 import { findPositionTpsl } from './PositionRow/findPositionTpsl'
 import { checkTriggers } from './SetTpslForm/checkTriggers'
 
@@ -27,6 +28,8 @@ const base: PerpsOpenOrder = {
 const stopOf = (orderType: PerpsOpenOrder['orderType'], triggerPx: string): PerpsOpenOrder => ({
   ...base,
   side: 'A',
+  isTrigger: true,
+  reduceOnly: true,
   isPositionTpsl: true,
   orderType,
   triggerPx,
@@ -43,8 +46,14 @@ it.each<[string, PerpsOpenOrder[], string, boolean]>([
     '3500/--',
     false,
   ],
-])('a long shows its stops: %s', (_name, orders, text, hasOnlyOthers) => {
-  expect(findPositionTpsl(orders, 'long')).toEqual({ text, hasOnlyOthers })
+  [
+    'the stop of an order, which may close it first',
+    [{ ...stopOf('Stop Market', '3000'), isPositionTpsl: false }, stopOf('Stop Market', '2950')],
+    '--/2950',
+    true,
+  ],
+])('a long shows its stops: %s', (_name, orders, text, hasOthers) => {
+  expect(findPositionTpsl(orders, 'long')).toEqual({ text, hasOthers })
 })
 
 it('an order says which side it closes, and its trigger keeps its own decimals', () => {
@@ -88,6 +97,11 @@ it.each<[Partial<Parameters<typeof checkTriggers>[0]>, string | undefined]>([
 ])('triggers are checked before they are sent: %j', (change, problem) => {
   const triggers = { side: 'long', maxAmount: '2', midPx: '100', tpTriggerPx: '', slTriggerPx: '' } as const
   expect(checkTriggers({ ...triggers, ...change })).toBe(problem)
+})
+
+it('prices have five figures, and low ones keep theirs after the zeros', () => {
+  const prices = ['1234.5678', '0.123456', '0.0123456', '0.000345678', '0.05', '0.0']
+  expect(prices.map(formatPrice)).toEqual(['1234.6', '0.12346', '0.012346', '0.000346', '0.05', '0.00'])
 })
 
 it('margin moves the price at which a position is closed', () => {

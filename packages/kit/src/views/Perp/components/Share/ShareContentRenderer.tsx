@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl'
 import { Icon, Image, QRCode, SizableText, Stack, Theme, XStack, YStack } from '@components/index'
 import { findCoinPicture } from '@kit/pictures/findPicture'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatWithPrecision, getValidPriceDecimals } from '@shared/perps/prices'
+import { formatPrice } from '../OrderInfoPanel/formatPrice'
 import { CANVAS_CONFIG, type ShareCardProps } from './ShareCard'
 import { describeReturn } from './describeReturn'
 
@@ -12,7 +12,7 @@ const Price = ({ titleId, price }: { titleId: ETranslations; price: string }) =>
       {useIntl().formatMessage({ id: titleId })}
     </SizableText>
     <SizableText fontSize={52} lineHeight={64} fontWeight="600" fontVariant="tabular-nums">
-      {formatWithPrecision(price, getValidPriceDecimals(price))}
+      {formatPrice(price)}
     </SizableText>
   </YStack>
 )

@@ -79,6 +79,20 @@ it('claims what the row has, says why it can’t, and frees the button for the n
   expect(isBusy()).toBe(false)
 })
 
+it('asks first when the fee is higher than what the reward is worth, not the deposit’s token', async () => {
+  answers.estimateFee = () => ({ token: { price: '2000' }, feeFiatValue: '1' })
+  const actionIcon = { type: 'claim', text: { text: 'Claim' }, data: { balance: '1.5' } }
+  const { unmount } = show(actionIcon, { price: '0.5' })
+  await press()
+  expect(readAsked('buildClaimTransaction')).toEqual([])
+  for (const button of screen.queryAllByRole('button', { name: 'Cancel' })) fireEvent.click(button)
+  await pass(1000)
+  unmount()
+  show(actionIcon, { price: '0.7' })
+  await press()
+  expect(readAsked('buildClaimTransaction')).toHaveLength(1)
+})
+
 it.each([
   [
     [

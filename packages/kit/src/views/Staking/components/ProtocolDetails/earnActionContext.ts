@@ -1,4 +1,5 @@
 import type { EarnProviderDetail } from '@shared/types/earn'
+import type { EarnToken } from '@shared/types/earnText'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 
 /** The position that a row's action works on. */
@@ -27,4 +28,6 @@ export type EarnActionContext = {
   tokenInfo?: EarnTokenInfo
   /** The row's own. */
   token?: TokenInfo
+  /** Of the row's token. */
+  price?: EarnToken['price']
 }

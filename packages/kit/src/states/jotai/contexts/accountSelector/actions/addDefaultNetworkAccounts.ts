@@ -1,11 +1,11 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { listShownTypes } from '@kit/utils/listShownTypes'
+import { tellFailedAccounts } from '@kit/utils/tellFailedAccounts'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { appEventBus } from '@shared/eventBus/appEventBus'
-import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
+import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import type { DBWallet } from '@shared/types/dbWallet'
 import { readSelectedAccount } from './readSlots'
@@ -13,22 +13,6 @@ import { readSelectedAccount } from './readSlots'
 type AddedAccounts = Awaited<
   ReturnType<typeof backgroundApiProxy.serviceBatchCreateAccount.addDefaultNetworkAccounts>
 >
-
-async function tellFailures({ failedAccounts }: AddedAccounts): Promise<void> {
-  const { serviceNetwork } = backgroundApiProxy
-  for (const { networkId, deriveType, error } of failedAccounts) {
-    const network = await serviceNetwork.getNetworkSafe({ networkId })
-    const deriveInfo = await serviceNetwork.getDeriveInfoOfNetwork({ networkId, deriveType })
-    appEventBus.emit(EAppEventBusNames.ShowToast, {
-      method: 'error',
-      title: appLocale.intl.formatMessage(
-        { id: ETranslations.feedback_hw_create_unsupported_address_title },
-        { network: network?.name ?? networkId, addressType: deriveInfo?.label ?? deriveType },
-      ),
-      message: error.message || appLocale.intl.formatMessage({ id: ETranslations.global_unknown_error }),
-    })
-  }
-}
 
 /** Makes the accounts that an indexed account has from the start, and one where the user is. */
 export async function addDefaultNetworkAccounts(
@@ -54,9 +38,18 @@ export async function addDefaultNetworkAccounts(
     ...options,
     walletId: wallet.id,
     indexedAccountId: indexedAccount?.id,
-    customNetworks: networkId && deriveType ? [{ networkId, deriveType }] : undefined,
+    customNetworks: networkId && deriveType ? await listShownTypes({ networkId, deriveType }) : undefined,
     autoHandleExitError,
   })
-  if (autoHandleExitError && !accountHelpers.isQrWallet({ walletId: wallet.id })) void tellFailures(result)
+  if (autoHandleExitError && !accountHelpers.isQrWallet({ walletId: wallet.id })) {
+    const chosenImpl = networkId && networkHelpers.getNetworkImpl({ networkId })
+    // Nobody asked for the others: that the device is too old for them is told once somebody does.
+    const failedAccounts = result.failedAccounts.filter(
+      ({ networkId: failedId, error }) =>
+        error.code !== HardwareErrorCode.CallMethodNeedUpgradeFirmware ||
+        networkHelpers.getNetworkImpl({ networkId: failedId }) === chosenImpl,
+    )
+    void tellFailedAccounts({ failedAccounts })
+  }
   return result
 }

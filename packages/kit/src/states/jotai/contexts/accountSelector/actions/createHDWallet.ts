@@ -12,6 +12,7 @@ export const createHDWallet = (
     /** Encoded. */
     mnemonic: string
     isWalletBackedUp?: boolean
+    isNewPhrase?: boolean
   },
 ): Promise<NewWallet> =>
   withFinalizeWalletSetupStep({

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { NumberSizeableText, Tabs, useMedia } from '@components/index'
+import { Tabs, useMedia } from '@components/index'
+import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useAccountOnNetwork } from '@kit/hooks/swap/useAccountOnNetwork'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -27,16 +28,17 @@ function PortfolioItem({ item }: { item: MarketPosition }) {
   const currency = useCurrencySymbol()
   const { gtLg } = useMedia()
   const look = {
+    hideValue: true,
     size: '$bodyMd',
     autoFormatter: 'price-marketCap',
     autoFormatterThreshold: gtLg ? 1000 : undefined,
   } as const
   const cells = {
-    amount: <NumberSizeableText {...look}>{item.amount}</NumberSizeableText>,
+    amount: <NumberSizeableTextWrapper {...look}>{item.amount}</NumberSizeableTextWrapper>,
     value: (
-      <NumberSizeableText {...look} formatterOptions={{ currency }}>
+      <NumberSizeableTextWrapper {...look} formatterOptions={{ currency }}>
         {item.totalPrice || '-'}
-      </NumberSizeableText>
+      </NumberSizeableTextWrapper>
     ),
   }
   return <TableRow columns={columns} cells={cells} />

@@ -4,7 +4,7 @@ import { ListEndIndicator, SizableText, Tabs, useMedia } from '@components/index
 import { Currency } from '@kit/components/Currency/Currency'
 import { formatRelativeTimeAbbr } from '@shared/helpers/formatRelativeTimeAbbr'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenTransaction, MarketTradeLeg } from '@shared/types/marketToken'
 import { useTokenDetail } from '../../hooks'
@@ -78,7 +78,7 @@ const TransactionAmount = ({
     fontVariant="tabular-nums"
     textAlign="center"
   >
-    {`${sign}${formatBalance(leg.amount).formattedValue} ${cleanTokenSymbol(leg.symbol)}`}
+    {`${sign}${writeBalance(leg.amount)} ${cleanTokenSymbol(leg.symbol)}`}
   </SizableText>
 )
 

@@ -4,10 +4,11 @@ import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { listLosses } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatBalance } from '@shared/numbers/formatBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
+import { useTokenSecurity } from '../TokenSecurityAlert/useTokenSecurity'
 import { GoOnAfterReset } from './components/GoOnAfterReset'
 import { QuickAmountSelector } from './components/QuickAmountSelector'
 import { RateDisplay } from './components/RateDisplay'
@@ -30,10 +31,12 @@ export function SwapPanel({
   initialType?: ESwapDirection
   onSent?: () => void
 }) {
-  const { formatMessage } = useIntl()
+  const { formatMessage, formatList } = useIntl()
   const isFocused = useRouteIsFocused()
   const trade = useMarketTrade({ token, initialType })
   const { isBuy, fromToken, toToken, paymentTokens, setPaymentToken, setPaymentAmount, offer } = trade
+  const { formattedData } = useTokenSecurity({ tokenAddress: token.address, networkId: token.networkId })
+  const risks = formattedData.filter(({ riskType }) => riskType === 'risk')
   const { price: fromPrice, isLoading: isFromLoading } = usePaymentTokenPrice(fromToken, token.networkId)
   const { price: toPrice, isLoading: isToLoading } = usePaymentTokenPrice(toToken, token.networkId)
 
@@ -86,7 +89,7 @@ export function SwapPanel({
           {quote?.minToAmount && (
             <PreSwapInfoItem
               title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-              value={`${formatBalance(quote.minToAmount).formattedValue} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
+              value={`${writeBalance(quote.minToAmount)} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
             />
           )}
           {!quote?.isWrapped && (
@@ -101,6 +104,21 @@ export function SwapPanel({
       {listLosses(quote).map(({ title = '', message }) => (
         <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} description={message} />
       ))}
+      {isBuy && risks.length > 0 && (
+        <Alert
+          type="critical"
+          icon="ErrorSolid"
+          title={formatMessage(
+            { id: ETranslations.dexmarket_security_warning },
+            {
+              found: formatList(
+                risks.map(({ label, value }) => `${label}: ${value}`),
+                { type: 'unit' },
+              ),
+            },
+          )}
+        />
+      )}
       <TradeButton
         trade={trade}
         onSent={() => {

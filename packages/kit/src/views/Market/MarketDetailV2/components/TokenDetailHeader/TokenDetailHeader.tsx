@@ -1,8 +1,9 @@
 import { useIntl } from 'react-intl'
-import { IconButton, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
+import { Dialog, IconButton, SizableText, Skeleton, Stack, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { Token } from '@kit/components/Token/Token'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { safeParseURL } from '@shared/links/safeParseURL'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenName, cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { CommunityRecognizedBadge } from '../../../components/CommunityRecognizedBadge'
@@ -51,6 +52,13 @@ export function TokenIdentity() {
   )
 }
 
+/** Whoever lists a token says where its links lead: it may be the wallet itself, or another app. */
+const readSite = (address = '') => {
+  const site = safeParseURL(address)
+  return site?.protocol === 'https:' ? site.host : undefined
+}
+const isX = (host = '') => /^(www\.|mobile\.)?(x|twitter)\.com$/.test(host)
+
 /** The ways to the token's contract and to what others say of it. A network's coin has none. */
 function TokenLinks() {
   const { formatMessage } = useIntl()
@@ -59,6 +67,14 @@ function TokenLinks() {
   const actions = useTokenDetailHeaderLeftActions({ tokenDetail, networkId })
   if (!tokenDetail?.address) return null
   const { website, twitter } = tokenDetail.extraData ?? {}
+  const site = readSite(website)
+  const offerWebsite = () =>
+    Dialog.show({
+      title: formatMessage({ id: ETranslations.market_official_website }),
+      description: site,
+      onConfirmText: formatMessage({ id: ETranslations.scan_open_link }),
+      onConfirm: actions.handleOpenWebsite,
+    })
   const links = [
     ['Copy3Outline', ETranslations.global_copy_token_contract, actions.handleCopyAddress, true],
     [
@@ -67,8 +83,8 @@ function TokenLinks() {
       actions.handleOpenContractAddress,
       explorerURL,
     ],
-    ['GlobusOutline', ETranslations.market_official_website, actions.handleOpenWebsite, website],
-    ['PeopleOutline', ETranslations.market_on_x, actions.handleOpenTwitter, twitter],
+    ['GlobusOutline', ETranslations.market_official_website, offerWebsite, site],
+    ['PeopleOutline', ETranslations.market_on_x, actions.handleOpenTwitter, isX(readSite(twitter))],
     ['SearchOutline', ETranslations.market_search_on_x, actions.handleOpenXSearch, true],
   ] as const
   return (

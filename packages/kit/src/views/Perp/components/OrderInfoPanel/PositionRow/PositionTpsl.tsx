@@ -13,8 +13,8 @@ type PositionTpslProps = Pick<PositionRowProps, 'coin' | 'side' | 'onViewTpslOrd
 export function PositionTpsl({ coin, side, onViewTpslOrders }: PositionTpslProps) {
   const { formatMessage } = useIntl()
   const orders = usePerpsOpenOrdersByCoin(coin)
-  const { text, hasOnlyOthers } = useMemo(() => findPositionTpsl(orders, side), [orders, side])
-  if (hasOnlyOthers && onViewTpslOrders) {
+  const { text, hasOthers } = useMemo(() => findPositionTpsl(orders, side), [orders, side])
+  if (hasOthers && onViewTpslOrders) {
     return (
       <TextAction onPress={onViewTpslOrders}>
         {formatMessage({ id: ETranslations.perp_position_view_orders })}

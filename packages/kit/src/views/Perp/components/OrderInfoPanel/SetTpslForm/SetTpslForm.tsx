@@ -1,12 +1,27 @@
-import { useState } from 'react'
+import { Fragment, useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, DescriptionList, Page, SizableText, Switch, Toast, XStack, YStack } from '@components/index'
-import { useHyperliquidActions, usePerpsOpenOrdersByCoin } from '@kit/states/jotai/contexts/perps'
+import {
+  Button,
+  DescriptionList,
+  Page,
+  SizableText,
+  Switch,
+  Toast,
+  useMovingRows,
+  XStack,
+  YStack,
+} from '@components/index'
+import {
+  useHyperliquidActions,
+  usePerpsOpenOrdersByCoin,
+  type PerpsOpenOrder,
+} from '@kit/states/jotai/contexts/perps'
 import { usePerpsMidPrice } from '@kit/views/Perp/hooks/usePerpsMidPrice'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { TpslInput } from '../../TradingPanel/inputs/TpslInput'
 import { readTriggerPrice, type TriggerKind, type TriggerType } from '../../TradingPanel/inputs/triggers'
+import { TpslNotice } from '../../TradingPanel/TpslNotice'
 import { TradingGuardWrapper } from '../../TradingPanel/TradingGuardWrapper'
 import { formatPrice } from '../formatPrice'
 import { useOpenedPosition } from '../hooks/useOpenedPosition'
@@ -43,21 +58,23 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
   const [isPart, setIsPart] = useState(false)
   const [isSent, setIsSent] = useState(false)
   const share = useSizeShare({ size, szDecimals })
+  const side = isLong ? 'long' : 'short'
+  const findStanding = (kind: TriggerKind) =>
+    listPositionTriggers(orders, side).filter(({ orderType }) => orderType.startsWith(typeBegins[kind]))
+  const standing = { tp: findStanding('tp'), sl: findStanding('sl') }
+  // Below a cancelled take profit, there may be the stop loss.
+  const rows = useMovingRows([...standing.tp, ...standing.sl].map(({ oid }) => `${oid}`))
 
   if (!position) {
     return (
       <SizableText size="$bodyLg">{formatMessage({ id: ETranslations.perp_position_gone_msg })}</SizableText>
     )
   }
-  const side = isLong ? 'long' : 'short'
-  const findStanding = (kind: TriggerKind) =>
-    listPositionTriggers(orders, side).filter(({ orderType }) => orderType.startsWith(typeBegins[kind]))
-  const standing = { tp: findStanding('tp'), sl: findStanding('sl') }
-  /** A side that has one is left out. */
+  const isWhole = ({ isPositionTpsl, sz }: PerpsOpenOrder) => isPositionTpsl || size.lte(sz)
+  /** A side that has one for the whole position is left out. */
+  const isSet = { tp: standing.tp.some(isWhole), sl: standing.sl.some(isWhole) }
   const readTrigger = (kind: TriggerKind) =>
-    standing[kind].length > 0
-      ? ''
-      : readTriggerPrice({ kind, side, ...entries[kind], price: midPx, szDecimals })
+    isSet[kind] ? '' : readTriggerPrice({ kind, side, ...entries[kind], price: midPx, szDecimals })
 
   const confirm = () => {
     const [tpTriggerPx, slTriggerPx] = [readTrigger('tp'), readTrigger('sl')]
@@ -92,7 +109,7 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
     { id: ETranslations.perp_position_entry_price, price: position.entryPx },
     { id: ETranslations.perp_position_liquidation_price, price: position.liquidationPx },
   ]
-  const isComplete = standing.tp.length > 0 && standing.sl.length > 0
+  const isComplete = isSet.tp && isSet.sl
   const button = !isComplete && (
     <TradingGuardWrapper right="key">
       <Button variant="primary" size="large" disabled={isSent} onPress={confirm}>
@@ -101,7 +118,7 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
     </TradingGuardWrapper>
   )
   return (
-    <YStack gap="$5">
+    <YStack ref={rows} gap="$5">
       <DescriptionList gap="$3">
         <DescriptionList.Item>
           <DescriptionList.Item.Key>
@@ -124,26 +141,28 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
           </DescriptionList.Item>
         ))}
       </DescriptionList>
-      {kinds.map((kind) =>
-        standing[kind].length > 0 ? (
-          standing[kind].map((order) => (
+      {kinds.map((kind) => (
+        <Fragment key={kind}>
+          {standing[kind].map((order) => (
             <StandingTrigger
               key={order.oid}
               label={formatMessage({ id: labels[kind] })}
+              amount={isWhole(order) ? undefined : `${formatWholeAmount(order.sz)} ${coin}`}
               {...{ order, assetId, accountAddress }}
             />
-          ))
-        ) : (
-          <TpslInput
-            key={kind}
-            ifOnDialog
-            label={formatMessage({ id: labels[kind] })}
-            {...{ kind, side, szDecimals, ...entries[kind] }}
-            price={midPx}
-            onChange={(entry) => setEntries((known) => ({ ...known, [kind]: entry }))}
-          />
-        ),
-      )}
+          ))}
+          {!isSet[kind] && (
+            <TpslInput
+              ifOnDialog
+              label={formatMessage({ id: labels[kind] })}
+              {...{ kind, side, szDecimals, ...entries[kind] }}
+              price={midPx}
+              onChange={(entry) => setEntries((known) => ({ ...known, [kind]: entry }))}
+            />
+          )}
+        </Fragment>
+      ))}
+      <TpslNotice hasStop />
       {!isComplete && (
         <XStack alignItems="center" justifyContent="space-between" gap="$3">
           <SizableText size="$bodyMd" flexShrink={1}>

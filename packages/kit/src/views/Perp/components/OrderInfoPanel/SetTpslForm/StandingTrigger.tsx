@@ -6,13 +6,15 @@ import { useCancelOrder } from '../hooks/useCancelOrder'
 
 type StandingTriggerProps = {
   label: string
+  /** Missing where it closes the whole position. */
+  amount?: string
   order: PerpsOpenOrder
   assetId: number
   accountAddress: string
 }
 
 /** A second one wouldn't replace it: it has to be cancelled first. */
-export function StandingTrigger({ label, order, assetId, accountAddress }: StandingTriggerProps) {
+export function StandingTrigger({ label, amount, order, assetId, accountAddress }: StandingTriggerProps) {
   const { formatMessage } = useIntl()
   const { isLoading, cancel } = useCancelOrder({ order, assetId, accountAddress })
   return (
@@ -22,7 +24,7 @@ export function StandingTrigger({ label, order, assetId, accountAddress }: Stand
           {label}
         </SizableText>
         <SizableText size="$bodyLgMedium" fontVariant="tabular-nums">
-          {order.triggerPx}
+          {[order.triggerPx, amount].filter(Boolean).join(' · ')}
         </SizableText>
       </YStack>
       <Button size="small" loading={isLoading} onPress={cancel}>

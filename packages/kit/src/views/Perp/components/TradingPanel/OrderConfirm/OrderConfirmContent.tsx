@@ -20,6 +20,7 @@ import { measureOrder } from '../order/measureOrder'
 import { useOrderConfirm } from '../order/useOrderConfirm'
 import { useOrderMarket } from '../order/useOrderMarket'
 import { getTradingSideTextColor, GetTradingButtonStyleProps } from '../sideColors'
+import { TpslNotice } from '../TpslNotice'
 
 const writePrice = (price: string) => `$${formatWholeAmount(price)}`
 const writeMoney = (amount: { toFixed: () => string }) =>
@@ -105,6 +106,9 @@ export function OrderConfirmContent({ order }: { order: OrderDraft }) {
           </DescriptionList.Item>
         ))}
       </DescriptionList>
+      {(tpTriggerPx || slTriggerPx) && (
+        <TpslNotice isLimit={type === 'limit'} hasStop={Boolean(slTriggerPx)} />
+      )}
       {triggerProblem && (
         <Alert
           type="critical"

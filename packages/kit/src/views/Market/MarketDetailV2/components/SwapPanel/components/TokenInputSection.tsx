@@ -5,7 +5,7 @@ import { SizableText, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import type { ETranslations } from '@shared/locale/ETranslations'
-import { formatValue } from '@shared/numbers/formatValue'
+import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapPresetToken } from '@shared/types/swapPresetToken'
 import { TokenSelectorPopover } from './TokenSelectorPopover'
@@ -39,7 +39,7 @@ export function TokenInputSection(side: Side) {
   const card = useRef<View>(null)
   const title = formatMessage({ id })
   const titleId = useId()
-  const worth = price && formatValue(price.times(toDecimal(amount || '0')).toFixed()).formattedValue
+  const worth = price?.times(toDecimal(amount || '0')).toFixed()
   return (
     <YStack gap="$2">
       <SizableText id={titleId} size="$bodyMdMedium" color="$textSubdued" px="$1">
@@ -51,7 +51,11 @@ export function TokenInputSection(side: Side) {
           onChange={onChange}
           decimals={token?.decimals}
           inputProps={{ 'aria-label': title, readonly: !onChange, loading: isLoading }}
-          valueProps={worth === undefined ? undefined : { value: worth, currency }}
+          valueProps={
+            worth === undefined
+              ? undefined
+              : { value: numberFormat(worth, { formatter: 'value', formatterOptions: { currency } }) }
+          }
           tokenSelectorTriggerProps={{
             selectedTokenImageUri: token?.logoURI,
             selectedTokenSymbol: token?.symbol,

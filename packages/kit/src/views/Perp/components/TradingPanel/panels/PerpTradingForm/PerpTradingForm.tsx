@@ -17,6 +17,7 @@ import { LeverageAdjustModal } from '../../modals/LeverageAdjustModal'
 import { MarginModeSelector } from '../../modals/MarginModeSelector'
 import { findFillPrice, findOrderPrice } from '../../order/draftOrder'
 import { useOrderMarket } from '../../order/useOrderMarket'
+import { TpslNotice } from '../../TpslNotice'
 import { OrderTypeSelector } from './OrderTypeSelector'
 import { SizeInput } from './SizeInput'
 
@@ -116,6 +117,7 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
             szDecimals={szDecimals}
             price={fillPrices}
           />
+          <TpslNotice size="$bodySm" isLimit={form.type === 'limit'} hasStop />
         </>
       )}
     </YStack>

@@ -1,24 +1,27 @@
 import { readNodeWords } from '@chains/base/nodes/readNodeWords'
-import { readNodeRefusal } from '@chains/cosmos/payments/readNodeRefusal'
-import { sha256 } from '@noble/hashes/sha2.js'
-import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { vaultFactory } from '@chains/vaultFactory'
 
 /**
  * Sends what a site had signed, and gives its id. Unless the network has refused it, it may be out: after an error, the
  * site would have the user pay once more.
  */
 export async function sendForSite({
-  bytes,
+  readTxid,
   send,
+  ...account
 }: {
-  bytes: Uint8Array
+  accountId: string
+  networkId: string
+  /** From the bytes. */
+  readTxid: () => string | Promise<string>
   send: () => Promise<string>
 }): Promise<string> {
   try {
     return await send()
   } catch (error) {
-    const isRefused = readNodeWords(error) !== undefined && readNodeRefusal(error)?.kind !== 'known'
+    const refusal = (await vaultFactory.getVault(account)).readRefusal(error)
+    const isRefused = refusal ? refusal.kind !== 'known' : readNodeWords(error) !== undefined
     if (isRefused) throw error
-    return bytesHelpers.bytesToHex(sha256(bytes)).toUpperCase()
+    return readTxid()
   }
 }

@@ -1,0 +1,50 @@
+import { act, renderHook } from '@testing-library/react'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { toTokenAmount } from '../amounts/toTokenAmount'
+import { loadSendDetails } from './loadSendDetails'
+import { useAmountActions } from './useAmountActions'
+import { useSendForm } from './useSendForm'
+
+vi.mock('./loadSendDetails')
+
+it('pays money at the price of now, and keeps the last one while nobody tells it', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(undefined)
+  const token = { address: '', decimals: 6, isNative: true, name: 'Coin', symbol: 'COIN' }
+  const info = { ...token, networkId: 'evm--1', logoURI: '', riskLevel: 0 }
+  const tellPrice = async (price: number) => {
+    const tokenDetails = {
+      info,
+      price: String(price),
+      price24h: 0,
+      balanceParsed: '100',
+      fiatValue: `${100 * price}`,
+    }
+    vi.mocked(loadSendDetails).mockResolvedValue({ tokenDetails, hasFrozenBalance: false })
+    await act(() => vi.advanceTimersByTimeAsync(15_000))
+  }
+  await tellPrice(4)
+  const { result } = renderHook(() => {
+    const send = useSendForm({ accountId: 'me', networkId: 'evm--1', token })
+    return { send, actions: useAmountActions(send) }
+  })
+  const read = () => {
+    const { values, terms } = result.current.send
+    return [values.amount, toTokenAmount({ ...terms, amount: values.amount })]
+  }
+  await act(async () => result.current.send.setTyping({ amount: '100', isFiat: true }))
+  expect(read()).toEqual(['100', '25'])
+  await tellPrice(2)
+  expect(read()).toEqual(['100', '50'])
+  vi.mocked(loadSendDetails).mockRejectedValue(new Error('Offline'))
+  await act(() => vi.advanceTimersByTimeAsync(15_000))
+  expect([...read(), result.current.send.hasFailed]).toEqual(['100', '50', false])
+
+  act(() => result.current.actions.selectShare(100))
+  await tellPrice(1)
+  expect(read()).toEqual(['100', '100'])
+  act(() => result.current.actions.toggleFiat())
+  await tellPrice(4)
+  expect(read()).toEqual(['100', '100'])
+})
