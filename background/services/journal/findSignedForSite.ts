@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { VaultBase } from '@chains/base/VaultBase'
 import { getOnChainHistoryTxStatus } from '@chains/display/history/getOnChainHistoryTxStatus'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { readFields } from '@shared/helpers/readFields'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { checkIsAlike } from './compareTransfers'
@@ -19,6 +20,16 @@ export type SignedForSite = {
 /** As a coin that is offered for sale: it stays until somebody pays for it. */
 const paysNobody = ({ actions }: DecodedTx): boolean =>
   actions.every(({ assetTransfer }) => assetTransfer?.sends.every(({ from, to }) => from === to))
+
+/** As the ways out of a Bitcoin stake, of which only one can be gone: the account gives nothing more for them. */
+const spendsOthers = ({ encodedTx, owner }: DecodedTx): boolean => {
+  const { inputs, inputsToSign } = readFields(encodedTx)
+  return (
+    Array.isArray(inputs) &&
+    Array.isArray(inputsToSign) &&
+    !inputs.some((one) => readFields(one).address === owner)
+  )
+}
 
 /** Of those that a site had signed, the one that may be paid beside the new one. */
 export async function findSignedForSite({
@@ -48,7 +59,8 @@ export async function findSignedForSite({
     return details && getOnChainHistoryTxStatus(details.data.status) === EDecodedTxStatus.Failed
   }
   const { normalizeTx } = createNormalizer(vault)
-  for (const entry of signed.filter(({ decodedTx }) => !paysNobody(decodedTx))) {
+  for (const entry of signed) {
+    if (paysNobody(entry.decodedTx) || spendsOthers(entry.decodedTx)) continue
     const earlier = await normalizeTx(entry.decodedTx)
     const alike = decodedTxs.filter((decodedTx) => checkIsAlike({ decodedTx }, { decodedTx: earlier }))
     const excluded = await Promise.all(alike.map((decodedTx) => checkExclude(entry.decodedTx, decodedTx)))

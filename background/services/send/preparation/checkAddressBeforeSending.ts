@@ -30,8 +30,8 @@ export async function checkAddressBeforeSending({
   if (!isContract && !isContractByNode && !isScam) return
   // Exchanges and friends have contracts, too. Asked each time, nobody would read the question any more.
   const isPaidBefore = interacted === EAddressInteractionStatus.INTERACTED
-  const checkIsSaved = () => checkIsSavedHere({ ...addresses, backgroundApi })
-  if (isPaidHere && !isScam && (isCex || (isPaidBefore && (await checkIsSaved())))) return
+  const isKnown = async () => isCex || (isPaidBefore && (await checkIsSaved({ ...addresses, backgroundApi })))
+  if (isPaidHere && !isScam && (await isKnown())) return
   refuseIfLeft(isWanted)
   await new Promise<unknown>((resolve, reject) => {
     const promiseId = servicePromise.createCallback({ resolve, reject })
@@ -40,8 +40,8 @@ export async function checkAddressBeforeSending({
   })
 }
 
-/** On another network, the same address may be nobody's. */
-async function checkIsSavedHere({
+/** On whichever network: the book has each address once. */
+async function checkIsSaved({
   backgroundApi,
   networkId,
   toAddress: address,
@@ -50,8 +50,8 @@ async function checkIsSavedHere({
   networkId: string
   toAddress: string
 }): Promise<boolean> {
-  const { savedNetworkId } = await findAddressBookEntry({ backgroundApi, networkId, address })
-  return savedNetworkId === networkId
+  const { addressBookId } = await findAddressBookEntry({ backgroundApi, networkId, address })
+  return addressBookId !== undefined
 }
 
 /** A node that is silent stops no payment. */

@@ -151,7 +151,7 @@ it.each([
   ['an exchange', { isCex: true }, undefined, []],
   ['an exchange that is a scam', { isCex: true, isScam: true }, undefined, ['scam']],
   ['a friend', { interacted: INTERACTED }, eth.id, []],
-  ['a friend on another network', { interacted: INTERACTED }, 'evm--137', ['contract']],
+  ['a friend saved for another network', { interacted: INTERACTED }, 'evm--137', []],
   ['a friend for the first time', { interacted: NOT_INTERACTED }, eth.id, ['contract']],
   ['a stranger once more', { interacted: INTERACTED }, undefined, ['contract']],
 ])(

@@ -43,8 +43,10 @@ export function useOrderFigures({
     const query = { networkId, symbol, provider, action, amount: settledAmount }
     const ofVault = { ...query, protocolVault: vault }
     const [check, confirmation, fee] = await Promise.all([
-      // Who can't be asked now refuses the order itself.
-      serviceStaking.checkAmount({ ...ofVault, accountId, withdrawAll: isAll }).catch(() => undefined),
+      // It would take one position for a part of all. Who isn't asked now refuses the order itself.
+      identity
+        ? undefined
+        : serviceStaking.checkAmount({ ...ofVault, accountId, withdrawAll: isAll }).catch(() => undefined),
       serviceStaking.getTransactionConfirmation({ ...query, vault, accountAddress }).catch(() => undefined),
       serviceStaking.estimateFee({ ...ofVault, accountAddress, identity }).catch(() => undefined),
     ])

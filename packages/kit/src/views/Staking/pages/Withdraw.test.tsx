@@ -34,6 +34,10 @@ it.each([
         { id: 'second', amount: '0.2' },
       ],
     }),
+    checkAmount: (query) => {
+      const { amount, withdrawAll } = Object(query)
+      return withdrawAll || Number(amount) >= 0.5 ? { code: 0 } : { code: 1, message: 'At least 0.5' }
+    },
     buildUnstakeTransaction: build,
   }
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, query) =>
