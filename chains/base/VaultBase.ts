@@ -396,10 +396,12 @@ export abstract class VaultBase extends VaultDataBase {
     const count = async <Info extends { tokenInfo?: TokenInfo }>(info: Info): Promise<Info> =>
       info.tokenInfo ? { ...info, tokenInfo: await this.countByContract(info.tokenInfo) } : info
     const { transfersInfo, approveInfo } = params
+    // Nothing is nothing in any decimals: a token that counts oddly can still be taken back.
+    const isRevocation = approveInfo?.amount === '0' && !approveInfo.isMax
     return {
       ...params,
       ...(transfersInfo && { transfersInfo: await Promise.all(transfersInfo.map(count)) }),
-      ...(approveInfo && { approveInfo: await count(approveInfo) }),
+      ...(approveInfo && !isRevocation && { approveInfo: await count(approveInfo) }),
     }
   }
 

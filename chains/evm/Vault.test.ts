@@ -493,7 +493,7 @@ it('counts tokens as their contract does, whatever the server says of them', asy
   })
 })
 
-it('pays no token that the user’s own node counts in another way than the server', async () => {
+it('pays no token that the user’s own node counts in another way than the server, but revokes it', async () => {
   const answer = JSON.stringify({ jsonrpc: '2.0', id: 1, result: `0x${'8'.padStart(64, '0')}` })
   const node = createServer((_, response) => void response.end(answer)).listen(0, '127.0.0.1')
   onTestFinished(() => void node.close())
@@ -512,6 +512,11 @@ it('pays no token that the user’s own node counts in another way than the serv
     key: ETranslations.send_refused_decimals,
   })
   expect(await vault.getToken(dollar.address)).toBeNull()
+  const approveInfo = { owner: from, spender, amount: '0', tokenInfo: dollar }
+  await expect(vault.buildUnsignedTx({ approveInfo: { ...approveInfo, isMax: true } })).rejects.toThrow()
+  expect(await vault.buildUnsignedTx({ approveInfo })).toMatchObject({
+    encodedTx: { to: dollar.address, data: expect.stringMatching(/0{64}$/) },
+  })
 })
 
 it('speeds up only what was really sent, and cancels in any case', async () => {

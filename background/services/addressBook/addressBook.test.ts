@@ -90,6 +90,19 @@ it('keeps each name and each address once, whatever is saved at the same time', 
   expect(await book.findItem({ name: 'ROBERT', password: oldPassword })).not.toHaveProperty('memo')
 })
 
+it('still shows who was saved for an own network that is gone, and lets them be changed', async () => {
+  const { book, backgroundApi } = await setUp()
+  vi.mocked(backgroundApi.serviceValidator.validateAddress).mockRestore()
+  await book.addItem({ id: 'carl', name: 'Carl', address: addressOf(3), networkId: 'evm--987654321' })
+  await book.updateItem({ id: 'carl', name: 'Carla' })
+  const { items } = await book.getSafeItems({ networkId: 'evm--1', password: oldPassword })
+  expect(items.map(({ name, network }) => [name, network.id])).toEqual([
+    ['Ann', 'evm--1'],
+    ['Bob', 'evm--56'],
+    ['Carla', 'evm--1'],
+  ])
+})
+
 it('never offers what somebody else stored, also while the book was found safe just now', async () => {
   const { book, simpleDb, backgroundApi, prompt } = await setUp()
   expect(await namesFor(backgroundApi, oldPassword)).toEqual(['Ann', 'Bob'])

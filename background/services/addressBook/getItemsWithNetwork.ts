@@ -1,11 +1,15 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
 export type AddressBookItemWithNetwork = AddressBookItem & { network: ServerNetwork }
 
-/** Of one network, or unless `exact` of all of its kind. Entries of a network that is gone are left out. */
+/**
+ * Of one network, or unless `exact` of all of its kind. Where the network is gone, an EVM address is shown as one of
+ * Ethereum, on which it is as good; others are left out.
+ */
 export async function getItemsWithNetwork({
   backgroundApi: { serviceNetwork },
   items,
@@ -30,7 +34,8 @@ export async function getItemsWithNetwork({
     ),
   )
   return wanted.flatMap((item) => {
-    const network = networks.get(item.networkId)
-    return network ? [{ ...item, network }] : []
+    const isEvm = networkHelpers.isEvmNetwork(item)
+    const network = networks.get(item.networkId) ?? (isEvm ? presetNetworksMap.eth : undefined)
+    return network ? [{ ...item, networkId: network.id, network }] : []
   })
 }

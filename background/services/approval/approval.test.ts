@@ -61,6 +61,31 @@ it('lists risky approvals first, each kind from the newest on, and marks those l
   expect(contractApprovals[0]).toMatchObject({ accountId: 'hd-1--account', owner: '0xme' })
 })
 
+it('describes each approved token, so that all can be taken back', async () => {
+  const backgroundApi = createBackground()
+  vi.spyOn(backgroundApi.serviceAccount, 'getAccountAddressForApi').mockResolvedValue('0xme')
+  const named = { address: '0xother', name: 'Gold', symbol: 'GOLD', decimals: 2, isNative: false }
+  vi.spyOn(backgroundApi.serviceToken, 'getToken').mockImplementation(async ({ tokenIdOnNetwork }) =>
+    tokenIdOnNetwork === '0xGold' ? named : null,
+  )
+  const networkId = presetNetworksMap.eth.id
+  const approvals = ['0xGold', '0xJunk'].map((tokenAddress) => ({
+    tokenAddress,
+    allowance: '1',
+    isInfiniteAmount: false,
+  }))
+  const contract = { networkId, contractAddress: '0xspender', latestApprovalTime: now, highestRiskLevel: 0 }
+  answerServerCalls(backgroundApi, {
+    fetchTokenApprovals: () => ({ contractApprovals: [{ ...contract, approvals }] }),
+  })
+  const account = { accountId: 'hd-1--account', networkId }
+  const { tokenMap } = await backgroundApi.serviceApproval.fetchAccountApprovals(account)
+  expect(tokenMap).toMatchObject({
+    [`${networkId}_0xGold`]: { info: { networkId, address: '0xGold', symbol: 'GOLD', decimals: 2 } },
+    [`${networkId}_0xJunk`]: { info: { networkId, address: '0xJunk', symbol: '' } },
+  })
+})
+
 it('asks nobody about an account without an address on any supported network', async () => {
   const backgroundApi = createBackground()
   const callServer = answerServerCalls(backgroundApi, {})

@@ -32,6 +32,33 @@ const pinTokens = (tokenMap: ApprovalMaps['tokenMap'] = {}): ApprovalMaps['token
     }),
   )
 
+/** What isn't shown can't be taken back: a token that the server doesn't describe goes by its address. */
+async function addMissingTokens({
+  backgroundApi: { serviceToken },
+  contractApprovals,
+  tokenMap,
+}: Pick<AccountApprovals, 'contractApprovals' | 'tokenMap'> & { backgroundApi: BackgroundApi }): Promise<
+  ApprovalMaps['tokenMap']
+> {
+  const tokens = contractApprovals.flatMap(({ accountId, networkId, approvals }) =>
+    approvals.map(({ tokenAddress: address }) => ({ accountId, networkId, address })),
+  )
+  const missing = new Map(
+    tokens
+      .map((token) => [`${token.networkId}_${token.address}`, token] as const)
+      .filter(([key]) => !tokenMap[key]),
+  )
+  const added = await Promise.all(
+    [...missing].map(async ([key, { accountId, networkId, address }]) => {
+      const known = await serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: address })
+      const unknown = { name: '', symbol: '', decimals: 0, logoURI: '', riskLevel: 0 }
+      const info = { ...unknown, ...known, isNative: false, networkId, address }
+      return [key, { info, price: '0', price24h: 0 }] as const
+    }),
+  )
+  return { ...tokenMap, ...Object.fromEntries(added) }
+}
+
 async function listQueries({
   backgroundApi: { serviceAccount, serviceAllNetwork },
   accountAddress,
@@ -76,9 +103,11 @@ export async function fetchAccountApprovals({
     if (approval.highestRiskLevel >= TX_RISKY_LEVEL_SPAM) risky.push({ ...owned, isRiskContract: true })
     else others.push({ ...owned, isInactiveApproval: now - approval.latestApprovalTime > inactiveMs })
   }
+  const contractApprovals = [...risky.toSorted(isNewer), ...others.toSorted(isNewer)]
+  const tokenMap = pinTokens(reply.tokenMap)
   return {
-    contractApprovals: [...risky.toSorted(isNewer), ...others.toSorted(isNewer)],
-    tokenMap: pinTokens(reply.tokenMap),
+    contractApprovals,
+    tokenMap: await addMissingTokens({ backgroundApi, contractApprovals, tokenMap }),
     contractMap: reply.contractMap ?? {},
   }
 }

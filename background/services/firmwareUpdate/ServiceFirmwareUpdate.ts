@@ -1,7 +1,7 @@
 import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
 import { isHardwareErrorByCode } from '@chains/base/hardware/isHardwareErrorByCode'
 import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
-import type { EFirmwareType } from '@shared/enums/firmwareType'
+import { EFirmwareType } from '@shared/enums/firmwareType'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -102,11 +102,21 @@ export class ServiceFirmwareUpdate extends ServiceBase {
 
   /** What the SDK makes of the maker's releases. */
   async baseCheckAllFirmwareRelease({ connectId, firmwareType, silentMode = false }: ReleaseQuestion) {
-    const sdk = await this.backgroundApi.serviceHardware.getSDKInstance({ connectId })
-    return convertDeviceResponse(
-      () => sdk.checkAllFirmwareRelease(connectId, { firmwareType, isSilent: silentMode }),
-      { silentMode },
-    )
+    const { localDb, serviceHardware } = this.backgroundApi
+    const sdk = await serviceHardware.getSDKInstance({ connectId })
+    const check = (type = firmwareType) =>
+      convertDeviceResponse(
+        () => sdk.checkAllFirmwareRelease(connectId, { firmwareType: type, isSilent: silentMode }),
+        { silentMode },
+      )
+    const found = await check()
+    if (!found?.features.bootloader_mode || found.features.fw_vendor) return found
+    // The bootloader doesn't tell the type of the firmware: what the device said before counts.
+    const { fw_vendor, capabilities } = (await localDb.getDeviceByQuery({ connectId }))?.featuresInfo ?? {}
+    const features = { ...found.features, fw_vendor, capabilities }
+    const isBitcoinOnly = await deviceHelpers.isBtcOnlyFirmware({ features })
+    const releases = isBitcoinOnly && !firmwareType ? await check(EFirmwareType.BitcoinOnly) : found
+    return releases && { ...releases, features }
   }
 
   /** Nothing when the device doesn't tell what it is. */

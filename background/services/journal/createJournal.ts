@@ -70,6 +70,8 @@ const patienceMs = 5000
 export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Steps) {
   /** Those whose first try isn't over. Nobody else touches them meanwhile. */
   const startingIds = new Set<string>()
+  /** Since the app's start, those whose swap, deposit or order is surely kept, too. */
+  const enteredIds = new Set<string>()
   const obstacles = createDoubts(now)
   const undone = createDoubts(now)
 
@@ -109,6 +111,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
       return refusal ? undefined : enterPayment({ row, tx, payment })
     })
     if (refusal) throw refusal
+    enteredIds.add(tx.id)
     await onEnter(tx)
   }
 
@@ -319,6 +322,11 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
     if (startingIds.has(tx.id)) return {}
     const row = (await store.getRows([key])).get(key)
     if (!row?.pendingTxs.some(({ id }) => id === tx.id)) return {}
+    // The app was closed between the two, maybe.
+    if (payment.takenAt === undefined && !enteredIds.has(tx.id)) {
+      enteredIds.add(tx.id)
+      await onEnter(tx)
+    }
     const result = await attempt({ chain, payment, tx })
     if (result.kind === 'taken') return { isTaken: true }
     // What has taken its place is found at the next look, and told in other words.

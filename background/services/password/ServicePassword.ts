@@ -194,6 +194,9 @@ export class ServicePassword extends ServiceBase {
     if (!skipDBVerify) await this.backgroundApi.localDb.verifyPassword({ password })
   }
 
+  /** The copy that a finger or the face unlocks is a wrong one, as after a change of the password that was cut off. */
+  private isCopyWrong = false
+
   /** Of what the user entered, or of the copy that a finger or the face unlocks. A right one is remembered. */
   @backgroundMethod()
   async verifyPassword({
@@ -207,7 +210,14 @@ export class ServicePassword extends ServiceBase {
     // While the password is being changed, the old one would still prove right and then be remembered.
     await this.passwordChanges.runExclusive(async () => {
       const clearings = this.cache.clearings()
+      if (isBiologyAuth) this.isCopyWrong = true
       await (isBiologyAuth ? check() : this.errorProtection.checkEntry({ password, check }))
+      if (this.isCopyWrong && !isBiologyAuth) {
+        await runAndLogFailure('The copy for finger or face could not be renewed', () =>
+          this.saveBiologyAuthPassword(password),
+        )
+      }
+      this.isCopyWrong = false
       // A full disk must not keep the user out.
       await runAndLogFailure('Wrong entries could not be reset', () => this.errorProtection.reset())
       // Locked meanwhile: the password must not stay in memory behind the lock.

@@ -118,6 +118,18 @@ it('moves everything to the new password, which is remembered once it opens the 
   await expectAllUnder(newPassword, PASSWORD)
 })
 
+it('renews the copy for finger or face once it has proven wrong, as after a change that was cut off', async () => {
+  const { servicePassword } = await setUp()
+  biometricCopy = await encodeSensitiveTextAsync({ text: '654321' })
+  vi.spyOn(biologyAuthUtils, 'isSupportBiologyAuth').mockResolvedValue(true)
+  vi.spyOn(biologyAuthUtils, 'biologyAuthenticate').mockResolvedValue({ success: true })
+  vi.spyOn(biologyAuthUtils, 'getPassword').mockImplementation(async () => biometricCopy as never)
+  const unlock = { password: '', passwordMode: PASSCODE, isBiologyAuth: true }
+  await expect(servicePassword.verifyPassword(unlock)).rejects.toThrow(WrongPassword)
+  await servicePassword.verifyPassword({ password: oldPassword, passwordMode: PASSCODE })
+  expect(await servicePassword.verifyPassword(unlock)).toBe(oldPassword)
+})
+
 const failure = new Error('The disk is full')
 
 it.each<[step: string, makeFail: (set: TestSet) => unknown]>([

@@ -105,13 +105,18 @@ export async function updatingFirmware(update: Update, updateInfo: FirmwareUpdat
 }
 
 export async function updatingBootloader(update: Update, updateInfo: FirmwareUpdateInfo): Promise<void> {
-  const { deviceType, totalPhase } = update.releaseResult
+  const { deviceType, totalPhase, updateInfos } = update.releaseResult
   if (deviceType === EDeviceType.Unknown) return
   await showInstalling({ totalPhase, currentPhase: 'bootloader', updateInfo })
   const final = await callDevice(update, (sdk, connectId) =>
     isHavraDevice(deviceType)
       ? sdk.deviceUpdateBootloader(connectId)
-      : sdk.firmwareUpdateV2(connectId, { updateType: 'firmware', platform, isUpdateBootloader: true }),
+      : sdk.firmwareUpdateV2(connectId, {
+          updateType: 'firmware',
+          platform,
+          isUpdateBootloader: true,
+          firmwareType: updateInfos.firmware.toFirmwareType,
+        }),
   )
   await verifyVersions(final, { bootloaderVersion: updateInfo.toVersion })
 }

@@ -166,6 +166,24 @@ it.each(['ulvo', 'tarnel'] as const)(
   },
 )
 
+it('brings back Bitcoin-only firmware, of which some bootloaders tell nothing', async () => {
+  const { device, connectId, backgroundApi, serviceFirmwareUpdate, check } = await start({
+    model: 'tarnel',
+    isBitcoinOnly: true,
+  })
+  await backgroundApi.serviceHardware.getFeaturesWithoutCache({ connectId })
+  device.restart({ isInBootloader: true })
+  const answer = device.answer.bind(device)
+  vi.spyOn(device, 'answer').mockImplementation(async (request) => {
+    const answered = await answer(request)
+    if (answered.type !== 'Features' || !device.state.isInBootloader) return answered
+    return { ...answered, message: { ...answered.message, fw_vendor: undefined } }
+  })
+  const { isBitcoinOnly, phrase } = device.state
+  await serviceFirmwareUpdate.startUpdateWorkflow({ releaseResult: await check() })
+  expect(device.state).toMatchObject({ isBitcoinOnly, phrase, isInBootloader: false })
+})
+
 it.each([
   ['of a device with a low battery', { isBatteryLow: true }, 'FirmwareUpdateBatteryTooLow'],
   ['of a bootloader that is too old', { versions: models.ulvo.builds.oldest }, 'NeedFirmwareUpgradeFromWeb'],

@@ -27,6 +27,7 @@ export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
   const { address, decimals, logoURI, networkId } = token
   const { formatMessage } = useIntl()
   const symbol = cleanTokenSymbol(token.symbol)
+  const name = symbol || token.name || address
   const units = toDecimal(approval.allowance)
   // One that can't be read can still be taken back.
   const amount = units.isFinite() ? units.shiftedBy(-decimals).toFixed() : approval.allowance
@@ -38,7 +39,7 @@ export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
       }
       title={
         <TokenNameView
-          name={symbol || token.name || address}
+          name={name}
           networkId={networkId}
           address={address}
           textProps={{ size: '$bodyLgMedium' }}
@@ -56,7 +57,7 @@ export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
         <Button
           size="small"
           flexShrink={0}
-          aria-label={formatMessage({ id: ETranslations.global_revoke_approve }, { symbol })}
+          aria-label={formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: name })}
           loading={isRevoking}
           disabled={disabled}
           onPress={onRevoke}
@@ -64,7 +65,7 @@ export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
           {formatMessage({ id: ETranslations.global_revoke })}
         </Button>
       ) : (
-        <Checkbox aria-label={symbol} value={isSelected} onChange={onSelect} />
+        <Checkbox aria-label={name} value={isSelected} onChange={onSelect} />
       )}
     </ListItem>
   )

@@ -1,11 +1,13 @@
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { startOwnBackground } from '@kit/testing/startOwnBackground'
 import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { mayHideCoins } from './mayHideCoins'
 
 it('expects coins on other networks only of a phrase from elsewhere, also if it was once made here', async () => {
-  const { backgroundApi, serviceAccount, servicePassword } = backgroundApiProxy
+  const backgroundApi = startOwnBackground()
+  const { serviceAccount, servicePassword } = backgroundApiProxy
   vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   const password = await servicePassword.encodeSensitiveText({ text: '123456' })
   await servicePassword.setPassword(password, EPasswordMode.PASSCODE)

@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { startOwnBackground } from '@kit/testing/startOwnBackground'
 import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { findMissingAddresses } from './findMissingAddresses'
@@ -7,7 +8,8 @@ import { findMissingAddresses } from './findMissingAddresses'
 const { eth, ltc, polygon, xrp } = presetNetworksMap
 
 it('finds where a restored wallet could hold coins that it does not show', async () => {
-  const { backgroundApi, serviceAccount, servicePassword } = backgroundApiProxy
+  const backgroundApi = startOwnBackground()
+  const { serviceAccount, servicePassword } = backgroundApiProxy
   const encode = (text: string) => servicePassword.encodeSensitiveText({ text })
   vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   const password = await encode('123456')

@@ -9,6 +9,7 @@ import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EOnboardingPagesV2, type OnboardingPagesV2ParamList } from '@shared/routes'
+import { confirmPassphrase } from './confirmPassphrase'
 
 /** Makes the wallet of a device from the keys that it shows, which are scanned unless they were already. */
 export function useCreateQrWallet(): (known?: ScannedUr) => Promise<void> {
@@ -28,6 +29,7 @@ export function useCreateQrWallet(): (known?: ScannedUr) => Promise<void> {
   return async (known) => {
     const scanned = known ?? (await scan({ showUlvoTutorial: true }))
     const exported = await backgroundApiProxy.serviceQrWallet.readDeviceKeys(scanned)
+    if (!(await confirmPassphrase(exported.qrDevice))) return
     // One that is still loading would miss the end of the work, and wait for ever.
     await addWalletPages[EOnboardingPagesV2.FinalizeWalletSetup].component.preload()
     navigation.push(EOnboardingPagesV2.FinalizeWalletSetup, { isMadeElsewhere: true })
