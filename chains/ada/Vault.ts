@@ -23,7 +23,7 @@ import type { KeyringMap } from '../base/VaultBase'
 import { listMovements } from './actions/listMovements'
 import { listTransfers } from './actions/listTransfers'
 import { getChangeAddress } from './addresses/getChangeAddress'
-import { readAddress } from './addresses/readAddress'
+import { getAddressBytes, readAddress } from './addresses/readAddress'
 import { askCardano } from './client/askCardano'
 import { listCoins, listWaitingChange } from './coins/listCoins'
 import { readKeyText, writeCredential } from './core/importedKey'
@@ -52,6 +52,12 @@ export class Vault extends VaultNodeBase {
   override async validateAddress(text: string): Promise<AddressValidation> {
     const address = readAddress(text)
     return 'problem' in address ? refuseAddress(address.problem) : acceptAddress(text)
+  }
+
+  /** The last bit of an address's type says that a script pays from there in place of a key. */
+  override async checkIsContract(address: string): Promise<boolean> {
+    const [first = 0] = getAddressBytes(address)
+    return ((first >> 4) & 1) === 1
   }
 
   /** Tokens go by policy and name, which are no address. */

@@ -193,8 +193,8 @@ export abstract class VaultBase extends VaultDataBase {
   async validateSendAmount(_params: ValidateSendAmountParams): Promise<void> {}
 
   /**
-   * Whether coins sent there belong to a program or a thing on the chain, as far as only its nodes can tell. It may count
-   * whether the app pays them itself.
+   * Whether coins sent there belong to a program or a thing on the chain, as far as its nodes or the address itself can
+   * tell: the server may not. It may count whether the app pays them itself.
    */
   async checkIsContract(_address: string, _isPaidHere?: boolean): Promise<boolean> {
     return false

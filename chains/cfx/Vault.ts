@@ -45,6 +45,10 @@ export class Vault extends VaultNodeBase {
     return acceptAddress(writeCfxAddress({ ...found, chainId }))
   }
 
+  override async checkIsContract(address: string): Promise<boolean> {
+    return !checkIsKeyAddress((await this.readAddress(address)).hex)
+  }
+
   /** A key has an address on each network. */
   override async buildAccountAddressDetail(
     params: BuildAccountAddressDetailParams,

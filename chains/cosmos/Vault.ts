@@ -52,6 +52,11 @@ export class Vault extends VaultNodeBase {
     return refuseAddress(isOther ? 'network' : undefined)
   }
 
+  /** Keys have addresses of 20 bytes, contracts of 32. */
+  override async checkIsContract(address: string): Promise<boolean> {
+    return readCosmosAddress(address)?.id.length === 64
+  }
+
   /** Tokens go by their denomination: "ibc/27394F…", "factory/osmo1…/name". */
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return /^[a-z][\w/:.-]{2,127}$/i.test(text)

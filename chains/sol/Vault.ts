@@ -315,8 +315,8 @@ export class Vault extends VaultNodeBase {
     const accounts = new Set(instructions.flatMap((step) => readOpening(step)?.account ?? []))
     const found = await Promise.all(
       [...accounts].map(async (account) => {
-        const isThere = (await this.client.getAccountInfo({ address: account })) !== undefined
-        return isThere ? [] : [account]
+        const found = await this.client.getAccountInfo({ address: account })
+        return found?.token ? [] : [account]
       }),
     )
     return found.flat()

@@ -85,6 +85,7 @@ import { getWalletConnectDBAccounts } from './queries/getWalletConnectDBAccounts
 import { normalizeAddress } from './queries/normalizeAddress'
 import { checkHasOpenOrder } from './removal/checkHasOpenOrder'
 import { checkHasOpenSwap } from './removal/checkHasOpenSwap'
+import { checkHasPerps } from './removal/checkHasPerps'
 import { checkHasUnsentPayment } from './removal/checkHasUnsentPayment'
 import { finishRemovals } from './removal/finishRemovals'
 import { checkIsWalletNotBackedUp } from './wallets/checkIsWalletNotBackedUp'
@@ -208,6 +209,7 @@ export class ServiceAccount extends ServiceBase {
   removeAccount = this.forScreens(removeAccount)
   checkHasOpenOrder = this.forScreens(checkHasOpenOrder)
   checkHasOpenSwap = this.forScreens(checkHasOpenSwap)
+  checkHasPerps = this.forScreens(checkHasPerps)
   checkHasUnsentPayment = this.forScreens(checkHasUnsentPayment)
   finishRemovals = this.forServices(finishRemovals)
 

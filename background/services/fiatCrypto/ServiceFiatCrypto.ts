@@ -1,5 +1,6 @@
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { normalizeAddress } from '../account/queries/normalizeAddress'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { FiatOffer, FiatOrder, FiatOrderRequest } from '@shared/types/fiatCrypto'
@@ -21,9 +22,15 @@ export class ServiceFiatCrypto extends ServiceBase {
     accountId,
     ...order
   }: Omit<FiatOrderRequest, 'accountAddress'> & { accountId: string }): Promise<FiatOrder> {
-    const { callServer, serviceAccount } = this.backgroundApi
+    const { callServer, serviceAccount, serviceValidator } = this.backgroundApi
     const { networkId } = order
     const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
-    return callServer('openFiatOrder', { ...order, accountAddress }, { accountId })
+    const opened = await callServer('openFiatOrder', { ...order, accountAddress }, { accountId })
+    const { deposit } = opened
+    if (!deposit) return opened
+    const recipient = { networkId, address: deposit.address }
+    if ((await serviceValidator.validateAddress(recipient)) !== 'invalid') return opened
+    // Some providers still name Bitcoin Cash addresses in their old form, which the send form refuses.
+    return { ...opened, deposit: { ...deposit, address: await normalizeAddress(recipient) } }
   }
 }

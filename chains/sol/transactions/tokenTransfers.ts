@@ -59,7 +59,8 @@ async function findHolding({
   const found = await client.getAccountInfo({ address: account })
   // Whoever has signed it away, or was made to, doesn't get what arrives there.
   if (found?.token && found.token.owner !== holder) throw new InvalidAddress()
-  return { account, owner: holder, isMissing: found === undefined }
+  // Anybody can send SOL there before it is opened.
+  return { account, owner: holder, isMissing: !found?.token }
 }
 
 /**

@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
+import { perpsDepositOrderAtom, perpsHoldersPersistAtom } from '@background/states/atoms'
 import { createAccount } from '@chains/testing/testVault'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
@@ -11,16 +12,18 @@ import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { evmKey, password } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
-import { createSwapHistoryItem } from '../../../testing/createSwapHistoryItem'
+import { createSwapHistoryItem, createSwapToken } from '../../../testing/createSwapHistoryItem'
 
 const { Pending } = EDecodedTxStatus
 const networkIds = [presetNetworksMap.eth.id, presetNetworksMap.polygon.id]
 const shared = '0x70997970c51812dc3a010c7d01b50e0d17dc79c8'
 const single = '0x3c44cdddb6a900fa2b585dd299e03d12fa4293bc'
 
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
+  await perpsHoldersPersistAtom.set({ addresses: [] })
+  await perpsDepositOrderAtom.set({ orders: [] })
 })
 
 /** A wallet with two accounts, one of which is also watched. Something is kept of each, on two networks. */
@@ -181,6 +184,35 @@ it('knows which account, wallet or app would leave a swap behind that is under w
     false,
     false,
   ])
+})
+
+it('knows who would leave money, positions or a swapped deposit in perpetuals behind', async () => {
+  const { backgroundApi, localDb, serviceAccount, accounts } = await setUp()
+  await backgroundApi.simpleDb.swapHistory.clearRawData()
+  const { accounts: all } = await localDb.getAllAccounts()
+  const watching = all.find(({ id }) => id.startsWith('watching--'))
+  await perpsHoldersPersistAtom.set({ addresses: [shared] })
+  const deposit = {
+    fromTxId: '0x1',
+    status: ESwapTxHistoryStatus.PENDING,
+    amount: '25',
+    token: createSwapToken({}),
+  }
+  const orders = accounts.map(({ id: payerId }, index) => ({
+    ...deposit,
+    payerId,
+    isArbUSDCOrder: index === 0,
+  }))
+  await perpsDepositOrderAtom.set({ orders })
+  const check = async (leaving: Parameters<typeof serviceAccount.checkHasPerps>[0]) => [
+    await serviceAccount.checkHasPerps(leaving),
+    await serviceAccount.checkHasOpenSwap(leaving),
+  ]
+  expect(await check({ isAll: true })).toEqual([true, true])
+  expect(await check({ indexedAccountId: 'hd-1--0' })).toEqual([true, false])
+  expect(await check({ indexedAccountId: 'hd-1--1' })).toEqual([false, true])
+  expect(watching?.address.toLowerCase()).toBe(shared)
+  expect(await check({ accountId: watching?.id })).toEqual([false, false])
 })
 
 it('keeps what belongs to another account of the same key, too', async () => {

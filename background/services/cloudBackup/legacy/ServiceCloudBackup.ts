@@ -218,7 +218,7 @@ export class ServiceCloudBackup extends ServiceBase {
     return (await this.index.read()).filter(({ instanceId }) => instanceId === ownId)
   }
 
-  /** Where this phone has lost wallets, only earlier backups may still have them. */
+  /** Where this phone has lost wallets or recipients, only earlier backups may still have them. */
   async keepEarlierBackups(): Promise<void> {
     await this.setState({ keptUntil: Date.now() })
   }

@@ -22,14 +22,17 @@ export async function getDataForBackup({
   /** Encoded. */
   password: string
 }): Promise<Pick<LegacyBackup, 'appVersion' | 'publicData' | 'privateData'>> {
-  const { localDb, serviceAddressBook, serviceDiscovery, serviceVudadTransfer } = backgroundApi
+  const { localDb, serviceAddressBook, serviceCloudBackup, serviceDiscovery, serviceVudadTransfer } =
+    backgroundApi
   const { appVersion = '', privateData } = await serviceVudadTransfer.buildTransferData({
     isForCloudBackup: true,
   })
-  const { items } = await serviceAddressBook.getSafeRawItems({ password })
+  const { isSafe, items } = await serviceAddressBook.getSafeRawItems({ password })
   const discoverBookmarks = await serviceDiscovery.getBrowserBookmarks()
   // One that was changed meanwhile would open only half of the backup.
   await localDb.verifyPassword({ password })
+  // Somebody else changed the book: only earlier backups still have the user's recipients.
+  if (!isSafe) await serviceCloudBackup.keepEarlierBackups()
 
   const { wallets, importedAccounts, watchingAccounts, credentials } = privateData
   // Only today's passcode opens this backup. Who hasn't written a phrase down is still reminded after restoring it.

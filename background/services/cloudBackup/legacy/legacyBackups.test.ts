@@ -251,6 +251,10 @@ it('takes what older apps have left in plain sight only where the user trusts it
   const fourth = (await createPhone(drive, 'a second passcode')).serviceCloudBackup
   const all = { filename, trusted: ['wallets' as const] }
   expect(await fourth.restoreBackup(all)).toMatchObject({ result: ERestoreResult.WRONG_PASSWORD })
+  // Whoever doesn't know it any more gets the phrases all the same.
+  expect(
+    await fourth.restoreBackup({ ...all, remotePassword: await encode('a second passcode') }),
+  ).toMatchObject({ result: ERestoreResult.SUCCESS, errorsInfo: [{ name: 'Old key' }] })
   const remotePassword = await encode('a first passcode')
   expect(await fourth.restoreBackup({ ...all, remotePassword })).toEqual({
     result: ERestoreResult.SUCCESS,
@@ -391,21 +395,36 @@ it('backs up anew once the passcode has changed', async () => {
   }, 10_000)
 })
 
-it('keeps the backups of wallets that were lost', async () => {
+it.each([
+  {
+    lost: 'wallets',
+    lose: ({ serviceApp }: Phone) => serviceApp.acceptLostWallets(),
+    kept: [20, 24, 26],
+  },
+  {
+    lost: 'recipients',
+    lose: ({ serviceAddressBook }: Phone) => serviceAddressBook.__dangerTamperVerifyHashForTest(),
+    kept: [20, 22, 24, 26],
+  },
+])('keeps the backups of $lost that were lost', async ({ lose, kept }) => {
   const drive = createDrive()
   const phone = await createPhone(drive)
-  const { serviceApp, serviceCloudBackup: service } = phone
+  const { serviceAddressBook, serviceCloudBackup: service, servicePassword } = phone
+  vi.useFakeTimers({ now: new Date('2026-03-20T12:00'), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   await watch(phone)
-  vi.useFakeTimers({ now: new Date('2026-03-20T12:00'), toFake: ['Date'] })
+  await serviceAddressBook.bulkSetItemsWithUniq(
+    [{ id: 'a', name: 'Landlord', address: recipient, networkId: eth.id }],
+    servicePassword.getCachedPassword() ?? '',
+  )
   await service.backupNow(false)
-  await serviceApp.acceptLostWallets()
+  await lose(phone)
   for (const day of [22, 24, 26]) {
     vi.setSystemTime(new Date(`2026-03-${day}T12:00`))
     await service.autoCreateAndRemoveBackup()
     drive.catchUp()
   }
   const days = (await service.getMetaDataFromCloud()).map(({ backupTime }) => new Date(backupTime).getDate())
-  expect(days).toEqual([20, 24, 26])
+  expect(days).toEqual(kept)
 })
 
 it('ends automatic backups only with the sign-in, and says so', async () => {

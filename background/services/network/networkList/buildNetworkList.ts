@@ -20,7 +20,10 @@ export type NetworkList = {
   networksById: ReadonlyMap<string, ServerNetwork>
 }
 
-/** A preset or server network wins over the user's own of the same chain. */
+/**
+ * A preset or server network wins over the user's own of the same chain. Where the server doesn't know a preset, the
+ * user's own wins.
+ */
 export function buildNetworkList(sources: NetworkSources): NetworkList {
   const { presetNetworks, serverNetworks, customNetworks, implsWithVault, isLocalStart } = sources
   const customById = new Map(customNetworks.map((network) => [network.id, network]))

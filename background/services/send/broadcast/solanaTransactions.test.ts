@@ -374,6 +374,13 @@ describe('a token', () => {
     expect([await readTokens(address), await readTokens(friend)]).toEqual(['2', '3'])
   })
 
+  it('reaches who was sent SOL where the account for it will be', async () => {
+    const { app, friend, token, readTokens } = await createHolder()
+    await chain.giveFirstCoins({ address: await findTokenAccount({ holder: friend, token }) })
+    await send(app, await preparePayment({ ...app, to: friend, amount: '1', tokenAddress: token }))
+    expect(await readTokens(friend)).toBe('1')
+  })
+
   it('goes right into an account for it, and never into one of another token', async () => {
     const { app, friend, token, readTokens } = await createHolder()
     const payment = { ...app, amount: '1', tokenAddress: token }

@@ -395,20 +395,21 @@ it('says of a site’s transaction when it does more than can be shown', async (
 })
 
 it.each([
-  ['a site that is known to be safe', Security, {}, false, 0],
-  ['such a site without a limit', Security, {}, true, 1],
-  ['somebody who calls himself so', Security, { peerCheck: 'unknown' as const }, false, 1],
-  ['a site that nobody knows', Unknown, {}, false, 1],
-])('warns of an approval for %s as its risk is', async (_who, level, site, isInfiniteAmount, warnings) => {
+  ['a site that is known to be safe', Security, {}, {}, 0],
+  ['such a site without a limit', Security, {}, { isInfiniteAmount: true }, 1],
+  ['such a site of the most that some tokens take', Security, {}, { amount: '79228162514.264' }, 1],
+  ['somebody who calls himself so', Security, { peerCheck: 'unknown' as const }, {}, 1],
+  ['a site that nobody knows', Unknown, {}, {}, 1],
+])('warns of an approval for %s as its risk is', async (_who, level, site, asked, warnings) => {
   const { parse, service, serviceSend } = setUp()
   parse.mockRejectedValue(new Error('Offline'))
   answerServerCalls(service.backgroundApi, { checkHost: () => ({ level }) })
   const approval = createApproval('5')
-  const tokenApprove = approval.tokenApprove && { ...approval.tokenApprove, isInfiniteAmount }
+  const tokenApprove = approval.tokenApprove && { ...approval.tokenApprove, ...asked }
   const actions = [{ ...approval, tokenApprove }]
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
-  const asked = { ...account, unsignedTx: { encodedTx: {} }, sourceInfo: { ...sourceInfo, ...site } }
-  expect((await service.buildDecodedTx(asked)).txDisplay?.alerts).toHaveLength(warnings)
+  const tx = { ...account, unsignedTx: { encodedTx: {} }, sourceInfo: { ...sourceInfo, ...site } }
+  expect((await service.buildDecodedTx(tx)).txDisplay?.alerts).toHaveLength(warnings)
 })
 
 it('warns when a site has chosen the place of a payment that waits, or one that is far behind', async () => {

@@ -63,6 +63,10 @@ async function checkIsVerified(
   return level === EHostSecurityLevel.Security
 }
 
+/** Many sites ask for another huge amount in place of the largest. Some tokens take 96 bits at most: 7.9e10 of them. */
+const isUnlimited = ({ isInfiniteAmount, amount }: { isInfiniteAmount: boolean; amount: string }): boolean =>
+  isInfiniteAmount || Number(amount) >= 7e10
+
 /**
  * Thieves ask for an approval more often than for a payment: nothing leaves the account until later. Sites that are known
  * to be safe need one for nearly all they do, but none without a limit.
@@ -79,7 +83,7 @@ async function checkGivesLeave({
   const approvals = actions.flatMap(({ tokenApprove }) => tokenApprove ?? [])
   const given = approvals.filter(({ amount }) => Number(amount) !== 0)
   if (given.length === 0) return false
-  if (!sourceInfo || given.some(({ isInfiniteAmount }) => isInfiniteAmount)) return true
+  if (!sourceInfo || given.some(isUnlimited)) return true
   return !(await checkIsVerified(backgroundApi, sourceInfo))
 }
 

@@ -14,7 +14,7 @@ export async function precheckUnsignedTxs({
   accountId: string
   networkId: string
   unsignedTxs: UnsignedTx[]
-  feeInfos?: SendSelectedFeeInfo[]
+  feeInfos?: Pick<SendSelectedFeeInfo, 'feeInfo'>[]
 }): Promise<void> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
   for (const [index, unsignedTx] of unsignedTxs.entries()) {

@@ -1,3 +1,4 @@
+import { bech32 } from '@scure/base'
 import { Address, OutScript, Transaction } from '@scure/btc-signer'
 import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
@@ -17,9 +18,11 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { decodeOrder } from './decodeOrder'
 
-const { eth, lightning } = presetNetworksMap
+const { ada, cfx, cosmoshub, eth, lightning } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id }
 const { INTERACTED, NOT_INTERACTED, UNKNOWN } = EAddressInteractionStatus
+
+const writeCosmos = (length: number) => bech32.encode('cosmos', bech32.toWords(new Uint8Array(length)))
 
 afterEach(async () => {
   vi.restoreAllMocks()
@@ -145,6 +148,24 @@ it('asks about a recipient that is a scam or a contract, and stops when the user
   await check(false, false)
   expect(questions).toEqual(['contract', 'scam', 'contract'])
   appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
+})
+
+it.each([
+  {
+    network: ada,
+    contract: 'addr1w8phkx6acpnf78fuvxn0mkew3l0fd058hzquvz7w36x4gtcyjy7wx',
+    person: 'addr1vx2fxv2umyhttkxyxp8x0dlpdt3k6cwng5pxj3jhsydzers66hrl8',
+  },
+  { network: cosmoshub, contract: writeCosmos(32), person: writeCosmos(20) },
+  {
+    network: cfx,
+    contract: 'cfx:acf2rcsh8payyxpg6xj7b0ztswwh81ute60tsw35j7',
+    person: 'cfx:aapec3p391t1pexs98yr0wea2sve92uzfp2gkw4aw4',
+  },
+])('knows a contract on $network.name by its address', async ({ network, contract, person }) => {
+  const vault = await vaultFactory.getChainOnlyVault({ networkId: network.id })
+  const found = await Promise.all([contract, person].map((address) => vault.checkIsContract(address)))
+  expect(found).toEqual([true, false])
 })
 
 it.each([

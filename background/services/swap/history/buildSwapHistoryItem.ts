@@ -44,6 +44,7 @@ export async function buildSwapHistoryItem({
       firstTxId: txId,
       orderId,
       useOrderId: Boolean(orderId) && (!txId || isPaidOutLater),
+      isPaidOutLater,
       sender: accountAddress,
       receiver: receivingAddress,
     },

@@ -91,7 +91,7 @@ export async function checkIsRevised({ backgroundApi, item }: Swap): Promise<boo
 }
 
 const checkIsPaidByServer = ({ txInfo, baseInfo: { fromToken, toToken } }: SwapHistoryItem): boolean =>
-  txInfo.useOrderId === true || fromToken.networkId !== toToken.networkId
+  txInfo.isPaidOutLater === true || txInfo.useOrderId === true || fromToken.networkId !== toToken.networkId
 
 /** What the payment itself doesn't tell. */
 export function readPayout(item: SwapHistoryItem): SwapTxInfo['payout'] {

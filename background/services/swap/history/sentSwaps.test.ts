@@ -299,9 +299,11 @@ it.each([
   { state: SUCCESS, payout: undefined, told: /SOL$/ },
   { state: PARTIALLY_FILLED, payout: undefined, told: /SOL$/ },
   { state: FAILED, payout: 'failed', told: /hasn’t paid out/ },
+  { isOnOneNetwork: true, state: FAILED, payout: 'failed', told: /hasn’t paid out/ },
   { state: CANCELED, payout: 'failed', told: /hasn’t paid out/ },
   { state: undefined, payout: 'unknown', told: undefined },
-])('takes a payment to a bridge for half of it until the payout: $state', async ({ state, payout, told }) => {
+])('takes a payment to a provider for half of a swap until the payout: %o', async (row) => {
+  const { isOnOneNetwork, state, payout, told } = row
   const app = await createSendTestSet(chain)
   const { backgroundApi, account } = app
   const { serviceApp, serviceHistory, serviceSend, serviceSwap } = backgroundApi
@@ -320,7 +322,10 @@ it.each([
   const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
   const swap = describeSwap(app)
   const token = createSwapToken({ networkId: 'sol--101', symbol: 'SOL', decimals: 9 })
-  const swapInfo = { ...swap, receiver: { ...swap.receiver, token } }
+  const { result } = swap.swapBuildResData
+  const swapInfo = isOnOneNetwork
+    ? { ...swap, swapBuildResData: { result, deposit: { to: '0xprovider', amount: '1' } } }
+    : { ...swap, receiver: { ...swap.receiver, token } }
   const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
   await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
   await chain.mine()

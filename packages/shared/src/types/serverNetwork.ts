@@ -5,6 +5,7 @@ export type NetworkFeeMeta = {
   decimals: number
   symbol: string
   isEIP1559FeeEnabled?: boolean
+  /** Changes nothing: `readL1Fee` asks every network. */
   isWithL1BaseFee?: boolean
   /** How much more than the fee a send of the whole balance leaves in the account. */
   maxSendFeeUpRatio?: number

@@ -24,6 +24,8 @@ export type SwapHistoryItem = {
     orderId?: string
     /** The order id tells it from others, not the transaction. */
     useOrderId?: boolean
+    /** On one network: the transaction only brings the coins to somebody who pays out later. */
+    isPaidOutLater?: boolean
     /** Of a bridge: the transaction on the receiving network. */
     receiverTransactionId?: string
     sender: string

@@ -109,6 +109,17 @@ it('keeps the page when there is nothing in its place', () => {
   expect(readTab()).toMatchObject({ url: 'https://site.example/first', loading: false, canGoBack: false })
 })
 
+it('keeps the page when a link ends at another app', () => {
+  const { view, leave, readTab } = open()
+  const { shown } = view.read()
+  leave('https://site.example/connect')
+  const frame = view.read().frames.at(-1)?.name ?? ''
+  view.hearBrowser({ kind: 'leaves', url: 'wc:pairing@2', isByUser: false, frame })
+  expect(view.read()).toMatchObject({ shown, frames: [{ name: shown }] })
+  // For the app to open.
+  expect(readTab()).toMatchObject({ url: 'wc:pairing@2', loading: false, canGoBack: false })
+})
+
 it('opens an address with a login, which browsers refuse to frames, without it', () => {
   const { view } = open()
   view.loadUrl('https://me:secret@site.example/')

@@ -1,5 +1,6 @@
 import type { PageOrder, PageReport } from '@bridge/siteView'
 import { fileReason, type WebViewEvent } from '@platform/ports/webViewExtension'
+import { isPage } from '@kit/utils/browser/isPage'
 import { createRateLimit } from '@shared/helpers/createRateLimit'
 import { canShowInFrame } from './canShowInFrame'
 import { addStep, findStep, noSteps, replaceStep, type Steps } from './steps'
@@ -78,6 +79,12 @@ export function createSiteView({
     state.frames.filter(({ name }) => names.includes(name))
 
   const open = ({ url: address, ...next }: Omit<Load, 'frame'>) => {
+    if (state.shown && !isPage(address)) {
+      // Another app opens, or the wallet itself. The site stays.
+      if (load) dropLoad()
+      report({ url: address })
+      return
+    }
     if (!canShowInFrame(address)) {
       load = { ...next, frame: '', url: address }
       // The tab says why.

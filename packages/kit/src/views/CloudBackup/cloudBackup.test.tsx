@@ -19,7 +19,8 @@ import { showCloudBackupPasswordDialog } from './password/showCloudBackupPasswor
 const answers: Record<string, ((...args: unknown[]) => unknown) | undefined> = {}
 
 const parts: LegacyBackupDetails['parts'] = [
-  { part: 'wallets', count: 1, isProtected: true },
+  { part: 'wallets', count: 1, isProtected: false },
+  { part: 'importedAccounts', count: 1, isProtected: true },
   { part: 'watchingAccounts', count: 2, isProtected: false },
   { part: 'contacts', count: 3, isProtected: false },
 ]
@@ -165,7 +166,7 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
     ])
 
   await press('Import 0.1.0')
-  expect((await screen.findAllByRole('checkbox', { checked: false })).length).toBe(2)
+  expect((await screen.findAllByRole('checkbox', { checked: false })).length).toBe(3)
   fireEvent.click(screen.getByRole('checkbox', { name: 'Watch-only (2)' }))
   await press('Import')
   await screen.findByText('Passcode of this backup')
@@ -177,6 +178,20 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
     [{ filename: 'old', remotePassword: 'encoded 654321', trusted: ['watchingAccounts'] }],
   ])
   await press('Cancel')
+  await expectClosed()
+
+  // Phrases in plain text need none: today's passcode does.
+  answers['servicePassword.promptPasswordVerify'] = () => ({ password: 'own' })
+  restore.mockClear()
+  await press('Import 0.1.0')
+  fireEvent.click(await screen.findByRole('checkbox', { name: 'Wallets (1)' }))
+  await press('Import')
+  await screen.findByText(/your recovery phrases come back all the same/)
+  restore.mockResolvedValue({ result: ERestoreResult.UNKNOWN_ERROR, errorsInfo: [] })
+  await press('Skip')
+  await expect
+    .poll(() => restore.mock.lastCall)
+    .toEqual([{ filename: 'old', remotePassword: 'own', trusted: ['wallets'] }])
   await expectClosed()
 })
 

@@ -8,6 +8,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
+import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { createStepActions } from './createStepActions'
 import { describeBuiltTx } from './describeOrder'
@@ -35,7 +36,13 @@ const order = {
 }
 
 type Tx = { uuid: string; encodedTx: string }
-type Asked = Partial<Tx> & { approveInfo?: ApproveInfo; amount?: string; begunAt?: number; unsignedTx: Tx }
+type Asked = Partial<Tx> & {
+  approveInfo?: ApproveInfo
+  amount?: string
+  begunAt?: number
+  unsignedTx: Tx
+  feeInfos?: SendSelectedFeeInfo[]
+}
 
 /** A background that signs each step once, and whose answer number `lost` never arrives. */
 function scriptBackground({
@@ -81,6 +88,10 @@ function scriptBackground({
       encodedTx: approveInfo ? `approve ${approveInfo.amount}` : encodedTx,
     }),
     'serviceSend.updateUnsignedTx': ({ unsignedTx }) => unsignedTx,
+    'serviceSend.precheckUnsignedTxs': ({ feeInfos }) => {
+      // Some chains lose what is left when the fee makes it too little.
+      if (!feeInfos?.[0]?.feeInfo.gas) throw new Error('The fee is missing')
+    },
     'serviceSend.signAndSendTransaction': ({ unsignedTx }) => {
       if (!signed.some(({ uuid }) => uuid === unsignedTx.uuid)) signed.push(unsignedTx)
       return { txid: unsignedTx.uuid }

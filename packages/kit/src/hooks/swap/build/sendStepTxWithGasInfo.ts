@@ -47,6 +47,7 @@ export async function sendStepTxWithGasInfo({
     ...account,
     unsignedTxs: [unsignedTx],
     precheckTiming: ESendPreCheckTimingEnum.Confirm,
+    feeInfos: [{ feeInfo }],
   })
   onSign()
   await serviceTransaction.verifyTransaction({

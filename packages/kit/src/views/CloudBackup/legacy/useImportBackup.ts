@@ -42,7 +42,7 @@ export function useImportBackup({
     const id = trusted.includes('contacts')
       ? ETranslations.address_book_passcode_desc
       : ETranslations.auth_passcode_adding_desc
-    await servicePassword.promptPasswordVerify({
+    const { password } = await servicePassword.promptPasswordVerify({
       reason: EReasonForNeedPassword.Security,
       dialogProps: { description: formatMessage({ id }) },
     })
@@ -60,9 +60,10 @@ export function useImportBackup({
 
     let { result, errorsInfo } = await restore()
     while (result === ERestoreResult.WRONG_PASSWORD) {
-      const text = await askForBackupPasscode()
+      const text = await askForBackupPasscode({ canSkip: trusted.includes('wallets') })
       if (text === undefined) return
-      const remotePassword = await servicePassword.encodeSensitiveText({ text })
+      // Phrases in plain text open with any.
+      const remotePassword = text ? await servicePassword.encodeSensitiveText({ text }) : password
       ;({ result, errorsInfo } = await restore(remotePassword))
       if (result === ERestoreResult.WRONG_PASSWORD) {
         Toast.error({ title: formatMessage({ id: ETranslations.auth_error_passcode_incorrect }) })

@@ -1,17 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import {
-  Alert,
-  Badge,
-  Empty,
-  Image,
-  Page,
-  ScrollView,
-  SizableText,
-  Stack,
-  XStack,
-  YStack,
-} from '@components/index'
+import { Badge, Empty, Image, Page, ScrollView, SizableText, Stack, XStack, YStack } from '@components/index'
+import { AddressAlerts } from '@kit/components/AddressAlerts/AddressAlerts'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
 import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
 import { AddressInfoItem } from '@kit/components/InfoItem/AddressInfoItem'
@@ -45,7 +35,6 @@ const Provider = ({ name, logoURI }: FiatOffer['provider']) => (
 
 function Order({ type, token, provider, account }: OrderProps & { account: NetworkAccount }) {
   const { formatMessage } = useIntl()
-  const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const { symbol, networkId } = token
   const order = useFiatOrder({ type, token, accountId: account.id, providerName: provider.name })
   const { deposit } = order
@@ -87,32 +76,7 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
             </SizableText>
           )}
         </YStack>
-        {/* Any site can lead to the home page of an address, and so to here. */}
-        {isBuying && accountHelpers.isUrlAccountFn({ accountId: account.id }) && (
-          <Alert
-            type="warning"
-            mx="$5"
-            mb="$3"
-            title={formatMessage({ id: ETranslations.wallet_url_account })}
-          />
-        )}
-        {isBuying && wallet?.deprecated && (
-          <Alert
-            type="critical"
-            mx="$5"
-            mb="$3"
-            title={formatMessage({ id: ETranslations.wallet_receive_device_reset })}
-          />
-        )}
-        {isBuying && !accountHelpers.isSharedOnNetwork({ account, networkId }) && (
-          <Alert
-            type="critical"
-            mx="$5"
-            mb="$3"
-            title={formatMessage({ id: ETranslations.feedback_external_wallet_does_not_approve_network })}
-            description={formatMessage({ id: ETranslations.wallet_receive_not_shared })}
-          />
-        )}
+        {isBuying && <AddressAlerts account={account} networkId={networkId} mx="$5" mb="$3" />}
         <InfoItemGroup>
           <InfoItem
             label={formatMessage({ id: ETranslations.swap_history_detail_provider })}

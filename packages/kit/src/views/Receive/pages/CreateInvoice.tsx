@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Form, Input, Page, useForm } from '@components/index'
+import { ResetDeviceAlert } from '@kit/components/AddressAlerts/ResetDeviceAlert'
 import { SatsField } from '@kit/components/SatsForm/SatsField'
 import { emptySatsForm, type SatsFormValues } from '@kit/components/SatsForm/SatsFormValues'
 import { writeInvoice } from '@kit/components/SatsForm/writeInvoice'
@@ -9,7 +10,6 @@ import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
-import { ResetDeviceAlert } from '../receiveToken/ResetDeviceAlert'
 
 const bounds = { min: 1 }
 

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
-import { Alert, Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
+import { Badge, Page, SizableText, useClipboard, XStack, YStack } from '@components/index'
+import { AddressAlerts } from '@kit/components/AddressAlerts/AddressAlerts'
 import { Address } from '@kit/components/Address/Address'
 import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
 import { AddressTypeSelector } from '@kit/components/AddressTypeSelector/AddressTypeSelector'
@@ -9,14 +10,12 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { EModalReceiveRoutes, type ModalReceiveParamList } from '@shared/routes'
 import { AddressQRCode } from '../receiveToken/AddressQRCode'
 import { EAddressState } from '../receiveToken/EAddressState'
 import { HiddenAddress } from '../receiveToken/HiddenAddress'
-import { ResetDeviceAlert } from '../receiveToken/ResetDeviceAlert'
 import { useAddressVerification } from '../receiveToken/useAddressVerification'
 import { useReceiveAccount } from '../receiveToken/useReceiveAccount'
 
@@ -69,19 +68,7 @@ export default function ReceiveToken() {
               </Badge>
             )}
           </XStack>
-          {accountHelpers.isUrlAccountFn({ accountId: account.id }) && (
-            <Alert type="warning" title={intl.formatMessage({ id: ETranslations.wallet_url_account })} />
-          )}
-          <ResetDeviceAlert walletId={walletId} />
-          {!accountHelpers.isSharedOnNetwork({ account, networkId }) && (
-            <Alert
-              type="critical"
-              title={intl.formatMessage({
-                id: ETranslations.feedback_external_wallet_does_not_approve_network,
-              })}
-              description={intl.formatMessage({ id: ETranslations.wallet_receive_not_shared })}
-            />
-          )}
+          <AddressAlerts account={account} networkId={networkId} />
           {token && <NamesakeContract token={{ ...token, networkId }} />}
           {isRevealed ? (
             <>

@@ -6,6 +6,7 @@ import { describeOrderLabels, describeOrderNumbers } from './OpenOrderRow/descri
 import { formatPrice } from './formatPrice'
 import { findPositionTpsl } from './PositionRow/findPositionTpsl'
 import { checkTriggers } from './SetTpslForm/checkTriggers'
+import { coversPosition } from './SetTpslForm/coversPosition'
 
 const base: PerpsOpenOrder = {
   coin: 'ETH',
@@ -97,6 +98,12 @@ it.each<[Partial<Parameters<typeof checkTriggers>[0]>, string | undefined]>([
 ])('triggers are checked before they are sent: %j', (change, problem) => {
   const triggers = { side: 'long', maxAmount: '2', midPx: '100', tpTriggerPx: '', slTriggerPx: '' } as const
   expect(checkTriggers({ ...triggers, ...change })).toBe(problem)
+})
+
+it('a stop for a part leaves room for another, however the exchange marks it', () => {
+  const stop = stopOf('Stop Market', '2950')
+  const covers = ['0.0', '0.5', '2', '3'].map((sz) => coversPosition({ ...stop, sz }, new BigNumber(2)))
+  expect(covers).toEqual([true, false, true, true])
 })
 
 it('prices have five figures, and low ones keep theirs after the zeros', () => {

@@ -31,6 +31,7 @@ import { listPositionTriggers } from '../PositionRow/findPositionTpsl'
 import { MarkPrice } from '../PositionRow/MarkPrice'
 import { SizeShareInput } from '../SizeShareInput'
 import { checkTriggers } from './checkTriggers'
+import { coversPosition } from './coversPosition'
 import { StandingTrigger } from './StandingTrigger'
 
 export type SetTpslFormProps = {
@@ -70,7 +71,7 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
       <SizableText size="$bodyLg">{formatMessage({ id: ETranslations.perp_position_gone_msg })}</SizableText>
     )
   }
-  const isWhole = ({ isPositionTpsl, sz }: PerpsOpenOrder) => isPositionTpsl || size.lte(sz)
+  const isWhole = (order: PerpsOpenOrder) => coversPosition(order, size)
   /** A side that has one for the whole position is left out. */
   const isSet = { tp: standing.tp.some(isWhole), sl: standing.sl.some(isWhole) }
   const readTrigger = (kind: TriggerKind) =>
