@@ -37,6 +37,16 @@ export const leadLoads = ({ walletOrigin, findName, tell }: Tab): Concern => {
   const refuse = (session: Session, { requestId }: Request, errorReason: Protocol.Network.ErrorReason) =>
     session.send('Fetch.failRequest', { requestId, errorReason })
 
+  /** Of the last seconds. While a load is on its way, the page that began it answers nothing. */
+  const tellOfTap = async (session: Session, frame: string) => {
+    const { frameId = '' } = session
+    // There, the page's own code can't answer for the browser.
+    const { executionContextId: contextId } = await session.send('Page.createIsolatedWorld', { frameId })
+    const expression = 'navigator.userActivation.isActive'
+    const { result } = await session.send('Runtime.evaluate', { expression, contextId })
+    if (result.value === true) tell({ frame, kind: 'tapped' })
+  }
+
   /** A reply to a frame that the wallet opened. */
   const answer = async (session: Session, paused: Request, frame: string) => {
     const { requestId, request, responseErrorReason, responseStatusCode = 200, responseHeaders = [] } = paused
@@ -49,8 +59,11 @@ export const leadLoads = ({ walletOrigin, findName, tell }: Tab): Concern => {
     const redirect = readRedirect(paused)
     if (redirect && !redirect.startsWith('https:')) {
       // The wallet decides whether to show it: the browser would refuse it without a word.
+      await refuse(session, paused, 'Aborted')
+      // The answer to a form.
+      if (session.parent) await tellOfTap(session, frame)
       tell({ frame, kind: 'leaves', url: redirect, isByUser: false })
-      return refuse(session, paused, 'Aborted')
+      return undefined
     }
     if (!redirect && isFile(responseHeaders)) {
       tell({ frame, kind: 'failed', url, reason: fileReason })
@@ -87,6 +100,7 @@ export const leadLoads = ({ walletOrigin, findName, tell }: Tab): Concern => {
     const isLater = frame && session.parent && !redirectedRequestId && request.method === 'GET'
     if (!isLater) return session.send('Fetch.continueRequest', { requestId })
     await refuse(session, paused, 'Aborted')
+    await tellOfTap(session, frame)
     const { result } = await session.send('Runtime.evaluate', {
       expression: 'navigator.userActivation.hasBeenActive',
     })

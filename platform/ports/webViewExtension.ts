@@ -26,6 +26,8 @@ export type WebViewEvent = { frame: string } & (
   | { kind: 'shown'; url: string }
   /** The page wants to go there. It stays as it is. */
   | { kind: 'leaves'; url: string; isByUser: boolean }
+  /** The user has just tapped in the page, which wants to go elsewhere. */
+  | { kind: 'tapped' }
   | { kind: 'opensWindow'; url: string }
   | { kind: 'failed'; url: string; reason: string }
 )

@@ -77,7 +77,12 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await placeOrder(page)
 
   await press(page, '3 open limit orders')
-  await page.getByText('1 WETH = 3,000 tUSD').click()
+  const price = page.getByText('1 WETH = 3,000 tUSD')
+  // At twice the size, words still fit into a line, not only letters.
+  await page.setViewportSize({ width: 195, height: 422 })
+  await expect.poll(async () => (await price.boundingBox())?.width).toBeGreaterThan(50)
+  await page.setViewportSize({ width: 390, height: 844 })
+  await price.click()
   await page.getByText('Order details').waitFor()
   await press(page, 'Cancel order')
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel order' }).click()

@@ -25,6 +25,8 @@ const pages: Record<string, string> = {
       }
       push()
     </script><button onclick="push(), push()">Pair</button>`,
+  '/insisting': `<script>const timer = setInterval(() => location.assign('/pair'), 300)</script>
+    <form method="post" action="/pair" onsubmit="clearInterval(timer)"><button style="position: fixed; inset: 0">Pair</button></form>`,
   '/two': '<button onclick="history.back()">Return</button> <a href="/passing">Pass</a>',
   '/top': '<base target="_top"><a href="/two">Whole window</a>',
   '/kept':
@@ -40,6 +42,7 @@ const replies: Record<string, SiteReply> = {
       onfetch = (event) => event.respondWith(caches.match('/kept'))`,
   },
   '/plain': { status: 302, headers: { location: 'http://plain.example/' } },
+  '/pair': { status: 302, headers: { location: 'kelvra-wallet://cross_device_transfer?code=A' } },
   '/app': { status: 302, headers: { location: 'other-app://there' } },
   '/file': {
     headers: { 'content-disposition': 'attachment', 'content-type': 'application/zip' },
@@ -142,6 +145,23 @@ test('a site’s link gets into the wallet by a tap only, and once', async () =>
   await site.getByText('Pair').click()
   await question.first().waitFor()
   expect(await question.count()).toBe(1)
+})
+
+test('a site whose server leads into the wallet stays, and does so again only after a tap in it', async () => {
+  const { page } = await openBrowser()
+  await openInBrowser(page, `${origin}/insisting`)
+  const question = page.getByText('Pair with another device?')
+  const refuse = async () => {
+    await question.waitFor()
+    await page.getByRole('button', { name: 'Cancel' }).click()
+    await question.waitFor({ state: 'detached' })
+  }
+  await refuse()
+  await page.waitForTimeout(1500)
+  expect(await question.count()).toBe(0)
+  // By its place: to look for something in the frame counts as a tap there.
+  await page.mouse.click(200, 400)
+  await refuse()
 })
 
 test('a site that leaves the wallet no time is stopped, also for what it frames', async () => {

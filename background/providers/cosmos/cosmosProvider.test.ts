@@ -4,6 +4,7 @@ import { fromBase64, toBase64, toBech32 } from '@cosmjs/encoding'
 import { SigningStargateClient } from '@cosmjs/stargate'
 import { TxRaw } from 'cosmjs-types/cosmos/tx/v1beta1/tx'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { RequestError } from '@platform/ports/requests'
 import type { CosmosEvent } from '@bridge/cosmosMessages'
 import { createCosmosProvider } from '../../../packages/inpage/cosmos/createCosmosProvider'
 import { createCosmosChain } from '../../../tests/support/createCosmosChain'
@@ -74,6 +75,23 @@ it('signs for a site in both ways, and sends what the site has had signed', asyn
   const outdated = await sign({ signer: signers[0], sequence: 0, amount: '6' })
   await expect(provider.sendTx(chainId, outdated)).rejects.toThrow('sequence')
 })
+
+it.each(['ECONNREFUSED', 'ENOTFOUND'])(
+  'doesn’t tell a site that it sent what never left: %s',
+  async (code) => {
+    const { provider, user, approve } = await start()
+    user.onPage = approve
+    await provider.enable(chainId)
+    const tx = await sign({ signer: provider.getOfflineSigner(chainId), sequence: 0 })
+    server.carry.mockImplementation(async ({ call, answer }) => {
+      if (call !== 'send-transaction') return answer()
+      throw new RequestError({ kind: 'network', message: 'No connection', code })
+    })
+    await expect(provider.sendTx(chainId, tx)).rejects.toThrow()
+    server.carry.mockImplementation(({ answer }) => answer())
+    expect(await provider.sendTx(chainId, tx)).toEqual(sha256(tx))
+  },
+)
 
 it('signs texts and all of an older document, and tells of another account', async () => {
   const { address, app, provider, user, approve, connection, opened } = await start()

@@ -4,6 +4,8 @@ import type { KeptPayment } from '@shared/types/keptPayment'
 
 /** What the journal asks of the network of a payment. It is handed in, so that a test can lose any answer. */
 export type PaymentChain = {
+  /** Its lists may call a payment a success that moved nothing. Only the details tell. */
+  hasVagueLists?: boolean
   /** One attempt. Rejects unless the network says that it has the payment now. */
   broadcast: (payment: KeptPayment, tx: AccountHistoryTx) => Promise<void>
   readRefusal: (error: unknown) => TxRefusal | undefined

@@ -187,12 +187,17 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
   async function lookAtAccount({
     key,
     row,
-    toldTxs,
+    toldTxs: listedTxs,
   }: {
     key: string
     row: LocalHistoryRow
     toldTxs: AccountHistoryTx[]
   }): Promise<void> {
+    const waitingIds = new Set(row.pendingTxs.map(({ id }) => id))
+    const told = await Promise.all(
+      listedTxs.map(async (tx) => (waitingIds.has(tx.id) && (await chainOf(tx)).hasVagueLists ? [] : [tx])),
+    )
+    const toldTxs = told.flat()
     const toldIds = new Set(toldTxs.map(({ id }) => id))
     const isOpen = ({ id }: AccountHistoryTx) => !startingIds.has(id) && !toldIds.has(id)
     // What another one seemed to have overtaken may have won after all, and what failed have gone well in a later block.

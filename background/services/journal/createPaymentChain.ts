@@ -39,6 +39,7 @@ export async function createPaymentChain({
   }
 
   return {
+    hasVagueLists: settings.fixConfirmedTxEnabled,
     isKnown,
     readRefusal: (error) => vault.readRefusal(error),
     broadcast: (payment, tx) => broadcast({ vault, payment, tx }),

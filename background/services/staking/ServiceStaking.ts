@@ -36,6 +36,7 @@ import type { ProtocolDetailsV2Data } from '@shared/types/earnDetails'
 import type { StakeProtocolDetails } from '@shared/types/earnFirstDetails'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { unhideToken } from '../token/unhideToken'
 import { describeEarnAccount } from './accounts/describeEarnAccount'
 import { getEarnAccount } from './accounts/getEarnAccount'
 import { getEarnAvailableAccounts, getEarnAvailableAccountsParams } from './accounts/getEarnAvailableAccounts'
@@ -558,6 +559,9 @@ export class ServiceStaking extends ServiceBase {
   private readonly orders = new EarnOrders(this.backgroundApi)
 
   addEarnOrder(tx: AccountHistoryTx): Promise<void> {
+    const { accountId, networkId } = tx.decodedTx
+    const address = tx.stakingInfo?.receive?.token.address
+    void unhideToken({ backgroundApi: this.backgroundApi, accountId, networkId, address })
     return this.orders.add(tx)
   }
 

@@ -289,4 +289,7 @@ it('restores a cloud backup with the networks that everybody has', async () => {
   })
   const { importProgress } = await vudadTransferAtom.get()
   expect(importProgress?.current).toBe(importProgress?.total)
+  // Its wallet had no address yet when the backup was made.
+  const { accounts } = await phone.localDb.getAllAccounts()
+  expect(accounts.map(({ id }) => id)).toContain("hd-2--m/44'/60'/0'/0/0")
 })

@@ -26,6 +26,10 @@ it.each([
   }
 })
 
+it('takes a no for a no, whatever its reason', () => {
+  expect(readNodeRefusal(new KelvraLocalError('-26: bad-witness-nonstandard'))).toEqual({ kind: 'later' })
+})
+
 it('reads nothing into other failures', () => {
   expect(readNodeRefusal(new KelvraLocalError('The endpoint can’t answer now'))).toBeUndefined()
   expect(readNodeRefusal(new Error('dust'))).toBeUndefined()

@@ -29,6 +29,8 @@ const refusals: Row[] = [
   ],
   ['never', /\bdust\b/, ETranslations.send_amount_too_small],
   ['never', /tx-size|bad-txns|scriptpubkey|scriptsig|script-verify-flag|tx decode failed/],
+  // Any other no of a node, by its number.
+  ['later', /^-\d+: /],
 ]
 
 /** The wallet server passes the node's words on, and may have a translation beside them. */

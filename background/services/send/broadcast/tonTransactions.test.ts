@@ -168,27 +168,30 @@ it('sends a whole balance, also some minutes after the fee was told', async () =
   expect(Number(await readBalance(friend))).toBeGreaterThan(9.98)
 })
 
-it('refuses what the balance doesn’t cover, and tells a transfer that the wallet left out', async () => {
+/** Before a payment's own id, where the server's records have others. */
+const prefixes = ['event-', '']
+
+it.each(prefixes)('tells a transfer that the wallet left out, in a record named "%s…"', async (prefix) => {
   const { app, address, friend } = await createAccount()
   const payment = await preparePayment({ ...app, to: friend, amount: '10' })
   await expect(payment.check()).rejects.toMatchObject({ info: { token: 'TON' } })
-  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
-  await look(app)
+  const [sent] = await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment.send)
   expect(await readBalance(friend)).toBe('0')
-  expect(await readSent(app)).toEqual([Failed])
 
-  // In the server's list it is a success.
-  const [sent] = await app.backgroundApi.serviceHistory.getAccountsLocalHistoryTxs(app.account)
-  const told = { tx: sent?.decodedTx.txid, status: '1', from: address, to: friend, sends: [], receives: [] }
+  // In the server's list it is a success, and the list may be there first.
+  const tx = `${prefix}${sent?.signedTx.txid}`
+  const told = { tx, status: '1', from: address, to: friend, sends: [], receives: [] }
   chain.carry.mockImplementation(async ({ call, answer }) => {
     const reply = await answer()
-    if (call !== 'list') return reply
-    const text = new TextDecoder().decode(reply.body)
-    const list = `"data":[${JSON.stringify(told)}]`
-    return { ...reply, body: new TextEncoder().encode(text.replace('"data":[]', list)) }
+    const text = new TextDecoder().decode(reply.body).replaceAll('event-', prefix)
+    const list = call === 'list' ? [told] : []
+    const body = text.replace('"data":[]', `"data":${JSON.stringify(list)}`)
+    return { ...reply, body: new TextEncoder().encode(body) }
   })
-  const { txs } = await look(app)
-  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Failed])
+  for (const _look of [1, 2]) {
+    const { txs } = await look(app)
+    expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Failed])
+  }
 })
 
 it('pays only addresses of this network, in the form that reaches new wallets', async () => {

@@ -8,6 +8,7 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import { reorgMs } from '../../journal/rowChanges'
+import { unhideToken } from '../../token/unhideToken'
 import { checkIsRevised, checkSwap, getPayer, isOpenSwap, readPayout } from './checkSwap'
 import { describeEndedSwap } from './describeEndedSwap'
 import { showReceived } from './showReceived'
@@ -49,6 +50,10 @@ export class SwapHistory {
   }
 
   async add(item: SwapHistoryItem): Promise<void> {
+    const { accountInfo, baseInfo } = item
+    const { contractAddress: address } = baseInfo.toToken
+    // The payment goes out once this is written down, and waits for nothing else.
+    void unhideToken({ ...accountInfo.receiver, backgroundApi: this.backgroundApi, address })
     await this.changes.runExclusive(async () => {
       await this.store.addSwapHistoryItem(item)
       const key = keyOf(item)

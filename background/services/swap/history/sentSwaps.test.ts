@@ -14,6 +14,7 @@ import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { appSingletons } from '@shared/singletons/appSingletons'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import {
   createSendTestSet,
@@ -416,4 +417,19 @@ it('sends no swap that a device signs only when the offer is long over', async (
     key: ETranslations.swap_review_changed,
   })
   expect(await chain.node.send('eth_getBalance', [to, 'pending'])).toBe('0x0')
+})
+
+it('lists a token again that was hidden, once the user buys it', async () => {
+  const { backgroundApi, account } = await createSendTestSet(chain)
+  const { serviceCustomToken, serviceSwap } = backgroundApi
+  // Through it, the store asks for an account's address.
+  Object.assign(appSingletons, { $backgroundApiProxy: backgroundApi })
+  onTestFinished(() => void Reflect.deleteProperty(appSingletons, '$backgroundApiProxy'))
+  const item = createSwapHistoryItem({ account })
+  const { contractAddress: address, ...token } = item.baseInfo.toToken
+  await serviceCustomToken.hideToken({ ...account, token: { ...token, address, riskLevel: 0 } })
+  expect(await serviceCustomToken.getHiddenTokens(account)).toHaveLength(1)
+  await serviceSwap.addSwapHistoryItem(item)
+  await expect.poll(() => serviceCustomToken.getCustomTokens(account)).toMatchObject([{ address }])
+  expect(await serviceCustomToken.getHiddenTokens(account)).toEqual([])
 })

@@ -30,7 +30,10 @@ const Item = (props: StackProps) => (
   />
 )
 
-const Key = (props: SizableTextProps) => <SizableText size="$bodyMd" color="$textSubdued" {...props} />
+const Key = (props: SizableTextProps) => (
+  // A name longer than the row goes on in the next line.
+  <SizableText size="$bodyMd" color="$textSubdued" maxWidth="100%" {...props} />
+)
 
 function Value({ children, source, textProps, icon, iconAfter, onPress, ...props }: ValueProps) {
   const pressable =

@@ -1690,6 +1690,7 @@ export const enum ETranslations {
   send_node_answer = 'send_node_answer',
   send_node_tells_no_balance = 'send_node_tells_no_balance',
   send_only_digits = 'send_only_digits',
+  send_ordered_text_only = 'send_ordered_text_only',
   send_passcode_validation = 'send_passcode_validation',
   send_payment_id = 'send_payment_id',
   send_payment_id_invalid = 'send_payment_id_invalid',

@@ -9,9 +9,10 @@ type AmountInputProps = Omit<NumberInputProps, 'read'> & {
 /** How many accounts or addresses there shall be. */
 export function AmountInput({ shortcuts, onChange, ...props }: AmountInputProps) {
   return (
-    <XStack gap="$2">
+    <XStack gap="$2" $xs={{ flexWrap: 'wrap' }}>
       <NumberInput
-        containerProps={{ flex: 1 }}
+        // Beside the buttons, nothing would be left of it.
+        containerProps={{ flex: 1, $xs: { minWidth: '100%' } }}
         {...props}
         read={(text) => text.replace(/\D/g, '')}
         onChange={onChange}

@@ -10,14 +10,14 @@ import { TransferTextFields } from './TransferTextFields'
 
 afterEach(cleanup)
 
-type Props = { settings: VaultSettings; requiredTexts?: { memo?: string } }
+type Props = { settings: VaultSettings; requiredTexts?: { memo?: string }; orderedText?: string }
 
-function TestForm({ settings, requiredTexts }: Props) {
+function TestForm({ settings, ...texts }: Props) {
   const form = useForm({ mode: 'onChange', defaultValues: { paymentId: '', memo: '' } })
   return (
     <RawIntlProvider value={appLocale.intl}>
       <Form form={form}>
-        <TransferTextFields vaultSettings={settings} requiredTexts={requiredTexts} />
+        <TransferTextFields vaultSettings={settings} {...texts} />
       </Form>
     </RawIntlProvider>
   )
@@ -66,3 +66,23 @@ it('takes no other memo than the one that an allowed recipient is saved with', a
   type('')
   await expect.poll(() => screen.queryByText(/saved without/)).toBeNull()
 })
+
+it.each([{ memo: '111' }, {}])(
+  'pays an order with its own memo only, and not before it is saved',
+  async (saved) => {
+    render(<TestForm settings={cosmos} requiredTexts={saved} orderedText="222" />)
+    for (const other of ['111', '']) {
+      type('222')
+      await screen.findByText(/saved without this. Add it/)
+      type(other)
+      await screen.findByText(/needs “222” here/)
+    }
+    cleanup()
+
+    render(<TestForm settings={cosmos} requiredTexts={{ memo: '222' }} orderedText="222" />)
+    type('111')
+    await screen.findByText(/needs “222” here/)
+    type('222')
+    await expect.poll(() => screen.queryByText(/needs|saved/)).toBeNull()
+  },
+)

@@ -41,11 +41,18 @@ type TransferTextFieldsProps = {
   vaultSettings: VaultSettings
   /** Nothing else may stand in these fields. What is missing here has to stay empty. */
   requiredTexts?: Partial<Record<TextField['name'], string>>
+  /** What the recipient finds this one payment by. */
+  orderedText?: string
 }
 
 /** The texts that a transfer can carry on its network. */
-export function TransferTextFields({ vaultSettings, requiredTexts }: TransferTextFieldsProps) {
+export function TransferTextFields({
+  vaultSettings,
+  requiredTexts,
+  orderedText = '',
+}: TransferTextFieldsProps) {
   const { formatMessage } = useIntl()
+  const ordered = trimCopied(orderedText)
   return listTextFields(vaultSettings).map(
     ({ name, label, maxLength, maxBytes, isNumeric, maxNumber = Infinity }) => (
       <Form.Field
@@ -57,9 +64,12 @@ export function TransferTextFields({ vaultSettings, requiredTexts }: TransferTex
         rules={{
           validate: (typed: string) => {
             const text = trimCopied(typed)
+            if (ordered && text !== ordered) {
+              return formatMessage({ id: ETranslations.send_ordered_text_only }, { text: ordered })
+            }
             const required = trimCopied(requiredTexts?.[name] ?? '')
             if (requiredTexts && text !== required) {
-              return required
+              return required && !ordered
                 ? formatMessage({ id: ETranslations.send_saved_text_only }, { text: required })
                 : formatMessage({ id: ETranslations.send_saved_without_text })
             }

@@ -109,15 +109,22 @@ it('keeps the page when there is nothing in its place', () => {
   expect(readTab()).toMatchObject({ url: 'https://site.example/first', loading: false, canGoBack: false })
 })
 
-it('keeps the page when a link ends at another app', () => {
+it('keeps the page when a link ends at another app, and follows one such link after each tap', () => {
   const { view, leave, readTab } = open()
-  const { shown } = view.read()
-  leave('https://site.example/connect')
-  const frame = view.read().frames.at(-1)?.name ?? ''
-  view.hearBrowser({ kind: 'leaves', url: 'wc:pairing@2', isByUser: false, frame })
-  expect(view.read()).toMatchObject({ shown, frames: [{ name: shown }] })
+  const { shown = '' } = view.read()
+  const connect = (url: string) => {
+    vi.advanceTimersByTime(1000)
+    leave('https://site.example/connect')
+    const frame = view.read().frames.at(-1)?.name ?? ''
+    view.hearBrowser({ kind: 'leaves', url, isByUser: false, frame })
+    expect(view.read()).toMatchObject({ shown, frames: [{ name: shown }] })
+    return readTab()
+  }
   // For the app to open.
-  expect(readTab()).toMatchObject({ url: 'wc:pairing@2', loading: false, canGoBack: false })
+  expect(connect('wc:first@2')).toMatchObject({ url: 'wc:first@2', loading: false, canGoBack: false })
+  expect(connect('wc:unasked@2')).toMatchObject({ url: 'wc:first@2', loading: false })
+  view.hearBrowser({ kind: 'tapped', frame: shown })
+  expect(connect('wc:again@2')).toMatchObject({ url: 'wc:again@2' })
 })
 
 it('opens an address with a login, which browsers refuse to frames, without it', () => {

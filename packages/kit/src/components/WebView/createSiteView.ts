@@ -58,6 +58,8 @@ export function createSiteView({
   let described: Record<string, Described> = {}
   /** One tap counts for seconds. The site stands still once something covers it, but could bury the user until then. */
   const mayOpenWindow = createRateLimit(1)
+  /** Once after each tap in the page. Else a site could throw the user out whenever they come back to it. */
+  let mayLeadOut = false
 
   const change = (next: Partial<SiteViewState>) => {
     state = { ...state, ...next }
@@ -80,9 +82,11 @@ export function createSiteView({
 
   const open = ({ url: address, ...next }: Omit<Load, 'frame'>) => {
     if (state.shown && !isPage(address)) {
-      // Another app opens, or the wallet itself. The site stays.
       if (load) dropLoad()
-      report({ url: address })
+      if (!mayLeadOut || !mayOpenWindow()) return
+      mayLeadOut = false
+      // Another app opens, or the wallet itself. The site stays.
+      onNavigation({ url: address })
       return
     }
     if (!canShowInFrame(address)) {
@@ -166,7 +170,10 @@ export function createSiteView({
       }
     },
     read: () => state,
-    loadUrl: (url: string) => open({ url, isByUser: true }),
+    loadUrl: (url: string) => {
+      mayLeadOut = true
+      open({ url, isByUser: true })
+    },
     reload: () => {
       if (load) return open(load)
       const { index } = steps
@@ -176,8 +183,13 @@ export function createSiteView({
     goForward: () => goTo(findNext(1)),
     /** What the extension tells of one of the frames. */
     hearBrowser: (event: WebViewEvent) => {
-      const { frame, url } = event
+      const { frame } = event
       if (!state.frames.some(({ name }) => name === frame)) return
+      if (event.kind === 'tapped') {
+        mayLeadOut = true
+        return
+      }
+      const { url } = event
       if (event.kind === 'shown') arrive(event)
       if (event.kind === 'failed') fail(event)
       if (event.kind === 'opensWindow' && mayOpenWindow()) onNavigation({ url, isNewWindow: true })

@@ -7,6 +7,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useModalExitPrevent } from '@kit/hooks/useModalExitPrevent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSeen } from '@kit/hooks/useSeen'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalApprovalManagementRoutes, ModalApprovalManagementParamList } from '@shared/routes'
@@ -30,14 +31,16 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
   const navigation = useAppNavigation()
   const [revocations] = useState(() => unsignedTxs.map(readRevocation))
   useKnownApprovals({ tokenMap, contractMap })
+  const { progress, steps, run } = useRevokeRun(revocations)
   const { result: shares } = usePromiseResult(() => estimateRun(revocations), [revocations], {
     revalidateOnFocus: true,
     revalidateOnReconnect: true,
+    pollingInterval: progress ? undefined : getTimeDurationMs({ seconds: 10 }),
   })
-  const canStart = shares?.every(({ isUnanswered }) => !isUnanswered) ?? false
+  // The others needn't wait for a network that doesn't answer.
+  const canStart = shares?.some(({ isUnanswered }) => !isUnanswered) ?? false
   // There is one for each network.
   const fees = useSeen({ isReady: shares !== undefined })
-  const { progress, steps, run } = useRevokeRun(revocations)
   const isOnManyNetworks = new Set(revocations.map(({ networkId }) => networkId)).size > 1
   const isHeldUp =
     progress !== InProgress &&

@@ -12,7 +12,7 @@ const Fact = (props: SizableTextProps) => (
   <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums" {...props} />
 )
 
-function ShareRow({ networkId, count, fee }: NetworkShare) {
+function ShareRow({ networkId, count, fee, isUnanswered }: NetworkShare) {
   const { formatMessage } = useIntl()
   const network = useNetwork({ networkId })
   const formatterOptions = { tokenSymbol: fee?.symbol, keepLeadingZero: true }
@@ -24,10 +24,16 @@ function ShareRow({ networkId, count, fee }: NetworkShare) {
         <Fact>
           {formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_transactions }, { count })}
         </Fact>
-        <Fact>
-          {`${formatMessage({ id: ETranslations.swap_history_detail_network_fee })}: `}
-          {fee ? `≈ ${numberFormat(fee.amount, { formatter: 'balance', formatterOptions })}` : '-'}
-        </Fact>
+        {isUnanswered ? (
+          <Fact color="$textCaution">
+            {formatMessage({ id: ETranslations.global_network_error_help_text })}
+          </Fact>
+        ) : (
+          <Fact>
+            {`${formatMessage({ id: ETranslations.swap_history_detail_network_fee })}: `}
+            {fee ? `≈ ${numberFormat(fee.amount, { formatter: 'balance', formatterOptions })}` : '-'}
+          </Fact>
+        )}
       </YStack>
     </XStack>
   )

@@ -5,11 +5,11 @@ import { estimateRevocation } from './sendRevocation'
 vi.mock('./sendRevocation', () => ({ estimateRevocation: vi.fn() }))
 
 it.each([
-  { message: 'execution reverted', isUnanswered: false },
-  { message: 'Network Error', code: 'ERR_NETWORK', isUnanswered: true },
+  { message: 'execution reverted', isUnanswered: false, asked: 2 },
+  { message: 'Network Error', code: 'ERR_NETWORK', isUnanswered: true, asked: 1 },
 ])('tells a missing fee for want of a connection from a refusal: $message', async (row) => {
-  const { isUnanswered, ...failure } = row
-  vi.mocked(estimateRevocation).mockRejectedValue(Object.assign(new Error(), failure))
+  const { isUnanswered, asked, ...failure } = row
+  vi.mocked(estimateRevocation).mockReset().mockRejectedValue(Object.assign(new Error(), failure))
   const revocation = {
     unsignedTx: { encodedTx: {} },
     uuid: 'revocation',
@@ -19,5 +19,9 @@ it.each([
     owner: '0xa',
     spender: '0xb',
   }
-  expect(await estimateRun([revocation])).toEqual([{ networkId: 'evm--1', count: 1, isUnanswered }])
+  expect(await estimateRun([revocation, revocation])).toEqual([
+    { networkId: 'evm--1', count: 2, isUnanswered },
+  ])
+  // Each would wait for its own timeout.
+  expect(estimateRevocation).toHaveBeenCalledTimes(asked)
 })

@@ -14,18 +14,17 @@ export type NetworkShare = {
 }
 
 async function estimateOne(revocations: Revocation[]): Promise<Pick<NetworkShare, 'fee' | 'isUnanswered'>> {
-  let isUnanswered = false
   for (const revocation of revocations) {
     try {
       const { fees } = await estimateRevocation(revocation)
       const symbol = fees?.feeInfos[0]?.feeInfo.common.nativeSymbol
       if (fees && symbol) return { fee: { amount: fees.totalNativeForDisplay, symbol } }
     } catch (error) {
-      // One that its token refuses says nothing of the others.
-      isUnanswered ||= checkIsUnanswered(error)
+      // The others would wait just as long for nothing. One that its token refuses says nothing of them.
+      if (checkIsUnanswered(error)) return { isUnanswered: true }
     }
   }
-  return { isUnanswered }
+  return { isUnanswered: false }
 }
 
 /** Revocations cost about the same, so one of each network is asked about. */

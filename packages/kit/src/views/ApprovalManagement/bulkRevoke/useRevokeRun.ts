@@ -2,6 +2,8 @@ import { useEffect, useMemo, useState } from 'react'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { createRevokeRun, type RevokeRunState } from './createRevokeRun'
 import { ERevokeTxStatus } from './ERevokeTxStatus'
 import { findRevoked } from './findRevoked'
@@ -20,6 +22,11 @@ export function useRevokeRun(revocations: Revocation[]) {
           const revocation = revocations[index]
           if (!revocation) return { kind: 'needless' }
           const share = agreed?.find(({ networkId }) => networkId === revocation.networkId)
+          // Nobody has agreed to what it may cost there.
+          if (share?.isUnanswered) {
+            const id = ETranslations.global_network_error_help_text
+            return { kind: 'refused', reason: appLocale.intl.formatMessage({ id }) }
+          }
           const agreedFee = share?.fee && Number(share.fee.amount) / share.count
           return sendRevocation(revocation, { isWanted, begunAt, agreedFee })
         },

@@ -39,9 +39,10 @@ export function TokenPrice({ token: { networkId, address }, price, price24h }: T
       px="$4"
       borderRadius="$3"
       bg="$bgSubdued"
+      $xs={{ flexWrap: 'wrap' }}
       {...(hasMarket && { ...listItemPressStyle, role: 'button', onPress: openMarket })}
     >
-      <SizableText size="$bodyMd" color="$textSubdued" flex={1}>
+      <SizableText size="$bodyMd" color="$textSubdued" flex={1} minWidth="min-content">
         {formatMessage({ id: ETranslations.global_price })}
       </SizableText>
       <Currency size="$bodyMdMedium" formatter="price">

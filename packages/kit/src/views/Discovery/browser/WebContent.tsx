@@ -1,9 +1,10 @@
 import { memo, useCallback, useState } from 'react'
-import { Stack } from '@components/index'
+import { rootNavigationRef, Stack } from '@components/index'
 import { WebView, type WebViewHandle, type WebViewNavigation } from '@kit/components/WebView'
 import { useBrowserAction, useBrowserTabActions } from '@kit/states/jotai/contexts/discoveryBrowser'
 import { isPage } from '@kit/utils/browser/isPage'
 import { EValidateUrlEnum } from '@shared/links/EValidateUrlEnum'
+import { ERootRoutes } from '@shared/routes'
 import type { ESiteMode } from '@shared/types/webTab'
 import { webviewRefs } from '@kit/utils/browser/webviewRefs'
 import { BlockAccessView } from './BlockAccessView'
@@ -22,6 +23,10 @@ type WebContentProps = {
 
 const isRefused = (state: EValidateUrlEnum) =>
   state !== EValidateUrlEnum.Valid && state !== EValidateUrlEnum.ValidDeeplink
+
+/** A page lies over the browser. */
+const checkIsCovered = () =>
+  rootNavigationRef.current?.getRootState()?.routes.some(({ name }) => name !== ERootRoutes.Main)
 
 /** The site that a tab shows. */
 export const WebContent = memo(function WebContent(props: WebContentProps) {
@@ -43,8 +48,8 @@ export const WebContent = memo(function WebContent(props: WebContentProps) {
   )
   const follow = useCallback(
     (navigation: WebViewNavigation) => {
-      // A link to the wallet or to another app would open over the site in front.
-      if (!isCurrent && navigation.url && !isPage(navigation.url)) return
+      // A link to the wallet or to another app would open over what is in front, or close it.
+      if (navigation.url && !isPage(navigation.url) && (!isCurrent || checkIsCovered())) return
       browser.current.onNavigation({ ...navigation, id })
     },
     [browser, id, isCurrent],

@@ -17,11 +17,21 @@ export function SwapCoinFooter({ coinGeckoId, coin }: { coinGeckoId: string; coi
   ] as const
   return (
     <Page.Footer>
-      <XStack gap="$2.5" px="$5" py="$3" bg="$bgApp" $xs={{ gap: '$1', px: '$2' }}>
+      <XStack flexWrap="wrap" gap="$2.5" px="$5" py="$3" bg="$bgApp" $xs={{ gap: '$1', px: '$2' }}>
         {actions.map(
           ({ id, onPress, ...look }) =>
             onPress && (
-              <Button key={id} flex={1} size="large" {...look} onPress={onPress}>
+              <Button
+                key={id}
+                size="large"
+                flexGrow={1}
+                flexBasis={0}
+                // No text reaches over its neighbour: the last button moves beneath the others before that.
+                minWidth="min-content"
+                px="$2"
+                {...look}
+                onPress={onPress}
+              >
                 {formatMessage({ id })}
               </Button>
             ),

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Empty, ListView, Page } from '@components/index'
+import { Empty, ListView, Page, Stack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
@@ -19,12 +19,15 @@ export default function NotificationList() {
   const renderEmpty = () => {
     if (notifications) {
       return (
-        <Empty
-          flex={1}
-          icon="BellOutline"
-          title={formatMessage({ id: ETranslations.notifications_empty_title })}
-          description={formatMessage({ id: ETranslations.notifications_empty_desc })}
-        />
+        // On a small screen, it would reach over the warning above it.
+        <Stack flex={1} overflow="auto">
+          <Empty
+            flexGrow={1}
+            icon="BellOutline"
+            title={formatMessage({ id: ETranslations.notifications_empty_title })}
+            description={formatMessage({ id: ETranslations.notifications_empty_desc })}
+          />
+        </Stack>
       )
     }
     if (!hasFailed) {

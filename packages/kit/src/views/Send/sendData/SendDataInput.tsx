@@ -41,7 +41,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const actions = useAmountActions(send)
   const submit = useSubmit({ send, params })
   const fillInScanned = useScannedPayment(send)
-  const fillInSaved = useSavedTexts(send, params)
+  const { fillInSaved, orderedText } = useSavedTexts(send, params)
   const isAllowListOn = useIsEnableTransferAllowList()
   const [isAmountFocused, setIsAmountFocused] = useState(false)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
@@ -115,6 +115,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             <TransferTextFields
               vaultSettings={vaultSettings}
               requiredTexts={isAllowListOn ? to.savedTexts : undefined}
+              orderedText={orderedText}
             />
           )}
           {hasHexData && <HexDataField isContract={to.isContract === true} />}

@@ -2,33 +2,37 @@ import { BigNumber } from 'bignumber.js'
 import { calcPercentBalance } from '@kit/components/AmountInput/calcPercentBalance'
 import type { ELightningUnit } from '@shared/enums/lightningUnit'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
-import { fiatDecimals } from '../amounts/AmountTerms'
+import { fiatDecimals, type AmountTerms } from '../amounts/AmountTerms'
 import { getLinkedAmount } from '../amounts/getLinkedAmount'
 import { decimalsOf, fromSats, toSats } from '@kit/components/SatsForm/lightningUnits'
 import type { SendForm } from './useSendForm'
 
-export const cutValue = (value: string | undefined): string =>
+const cutValue = (value: string | undefined): string =>
   toDecimalOr(0, value).decimalPlaces(fiatDecimals, BigNumber.ROUND_DOWN).toFixed()
+
+const readBalance = ({ isFiat, lightningUnit, tokenDetails }: AmountTerms): string =>
+  isFiat ? cutValue(tokenDetails?.fiatValue) : fromSats(tokenDetails?.balanceParsed ?? '0', lightningUnit)
+
+/** All of the balance, as it would be typed. Empty when there is none. */
+export const readMaxAmount = (terms: AmountTerms): string =>
+  calcPercentBalance({ balance: readBalance(terms), percent: 100 })
 
 /** What fills in an amount for the user. */
 export function useAmountActions({ values: { amount }, terms, isMaxSend, setAmount, setTyping }: SendForm) {
   const { isFiat, lightningUnit, tokenDetails } = terms
-  const readBalance = ({ asFiat }: { asFiat: boolean }) =>
-    asFiat ? cutValue(tokenDetails?.fiatValue) : fromSats(tokenDetails?.balanceParsed ?? '0', lightningUnit)
-
   return {
     selectShare: (percent: number) => {
       if (!tokenDetails) return
       const decimals = isFiat
         ? fiatDecimals
         : decimalsOf({ decimals: tokenDetails.info.decimals, unit: lightningUnit })
-      const balance = readBalance({ asFiat: isFiat })
+      const balance = readBalance(terms)
       setAmount(calcPercentBalance({ balance, percent, decimals }), { isMax: percent === 100 })
     },
     toggleFiat: () => {
       const { originalAmount } = getLinkedAmount({ ...terms, amount })
       const other = isFiat ? originalAmount : cutValue(originalAmount)
-      const next = isMaxSend ? readBalance({ asFiat: !isFiat }) : other
+      const next = isMaxSend ? readMaxAmount({ ...terms, isFiat: !isFiat }) : other
       setTyping({ amount: amount && next, isFiat: !isFiat })
     },
     changeUnit: (unit: ELightningUnit) =>

@@ -22,7 +22,7 @@ function openForm(order: { address?: string; memo?: string } = {}) {
         txMessage: '',
       },
     })
-    return { form, fillIn: useSavedTexts({ form }, order) }
+    return { form, ...useSavedTexts({ form }, order) }
   })
   const enter = (raw: string) =>
     act(() => result.current.form.setValue('to', { raw, pending: true }, { shouldDirty: true }))
@@ -33,7 +33,7 @@ function openForm(order: { address?: string; memo?: string } = {}) {
 it('keeps the memo of a saved recipient to that recipient', () => {
   const { result, enter, memo } = openForm()
   enter('exchange')
-  act(() => result.current.fillIn({ memo: '555' }))
+  act(() => result.current.fillInSaved({ memo: '555' }))
   expect(memo()).toBe('555')
   enter('somebody else')
   expect(memo()).toBe('')
@@ -43,7 +43,7 @@ it('keeps the memo of a saved recipient to that recipient', () => {
   act(() => result.current.form.setValue('memo', 'typed'))
   enter('somebody else')
   expect(memo()).toBe('typed')
-  act(() => result.current.fillIn({}))
+  act(() => result.current.fillInSaved({}))
   expect(memo()).toBe('')
 
   // Pasted in place of picked.
@@ -64,8 +64,8 @@ it('takes the memo of an order in place of the one that was saved for another pa
   expect(memo()).toBe('7')
   const found = { raw: 'provider', resolved: 'provider', pending: false, savedTexts: { memo: '555' } }
   act(() => result.current.form.setValue('to', found))
-  act(() => result.current.fillIn({}))
-  expect(memo()).toBe('7')
+  act(() => result.current.fillInSaved({}))
+  expect([memo(), result.current.orderedText]).toEqual(['7', '7'])
   enter('somebody else')
-  expect(memo()).toBe('')
+  expect([memo(), result.current.orderedText]).toEqual(['', undefined])
 })

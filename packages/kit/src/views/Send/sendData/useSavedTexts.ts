@@ -21,10 +21,15 @@ const hasOthers = (saved: ExtraRecipientData, texts: ExtraRecipientData): boolea
 export function useSavedTexts(
   { form }: Pick<SendForm, 'form'>,
   { address, memo }: Pick<SendDataInputParams, 'address' | 'memo'>,
-): (texts: ExtraRecipientData) => void {
+): {
+  fillInSaved: (texts: ExtraRecipientData) => void
+  /** The order's memo, while its recipient stands in the form. */
+  orderedText?: string
+} {
   const [saved, setSaved] = useState<SavedTexts>()
   const { raw, savedTexts } = form.watch('to')
-  const texts = memo && raw === address ? { memo, note: memo, paymentId: memo } : savedTexts
+  const orderedText = raw === address ? memo : undefined
+  const texts = orderedText ? { memo, note: memo, paymentId: memo } : savedTexts
 
   // Typed, pasted or scanned, a saved recipient is the same one. The address book may change while the form is open.
   if (texts && (saved?.recipient !== raw || hasOthers(saved, texts))) {
@@ -32,7 +37,7 @@ export function useSavedTexts(
   }
 
   // What stands there may be wrong for this one, or right.
-  useEffect(() => void form.trigger([...fields]), [form, savedTexts])
+  useEffect(() => void form.trigger([...fields]), [form, savedTexts, orderedText])
 
   useEffect(() => {
     if (!saved) return
@@ -47,8 +52,9 @@ export function useSavedTexts(
     }
   }, [form, raw, saved])
 
-  return (picked) => {
+  const fillInSaved = (picked: ExtraRecipientData) => {
     for (const field of fields) form.setValue(field, picked[field] ?? '', { shouldValidate: true })
     setSaved({ ...picked, recipient: form.getValues('to').raw })
   }
+  return { fillInSaved, orderedText }
 }

@@ -8,18 +8,18 @@ import { useSendForm } from './useSendForm'
 
 vi.mock('./loadSendDetails')
 
-it('pays money at the price of now, and keeps the last one while nobody tells it', async () => {
+it('pays money at the price of now, or all that is there now, and keeps the last one while nobody tells it', async () => {
   vi.useFakeTimers()
   vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(undefined)
   const token = { address: '', decimals: 6, isNative: true, name: 'Coin', symbol: 'COIN' }
   const info = { ...token, networkId: 'evm--1', logoURI: '', riskLevel: 0 }
-  const tellPrice = async (price: number) => {
+  const tellPrice = async (price: number, balance = 100) => {
     const tokenDetails = {
       info,
       price: String(price),
       price24h: 0,
-      balanceParsed: '100',
-      fiatValue: `${100 * price}`,
+      balanceParsed: `${balance}`,
+      fiatValue: `${balance * price}`,
     }
     vi.mocked(loadSendDetails).mockResolvedValue({ tokenDetails, hasFrozenBalance: false })
     await act(() => vi.advanceTimersByTimeAsync(15_000))
@@ -47,4 +47,6 @@ it('pays money at the price of now, and keeps the last one while nobody tells it
   act(() => result.current.actions.toggleFiat())
   await tellPrice(4)
   expect(read()).toEqual(['100', '100'])
+  await tellPrice(4, 120)
+  expect(read()).toEqual(['120', '120'])
 })

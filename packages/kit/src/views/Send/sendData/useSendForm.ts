@@ -9,7 +9,7 @@ import type { SendDataInputParams } from '@shared/routes'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { SendFormValues } from './SendFormValues'
-import { cutValue } from './useAmountActions'
+import { readMaxAmount } from './useAmountActions'
 import { useRecipientAmount } from './useRecipientAmount'
 import { useSendDetails } from './useSendDetails'
 
@@ -55,8 +55,10 @@ export function useSendForm(params: SendDataInputParams) {
   // What was typed may be wrong, or right, by what is known now.
   const { resolved } = to
   useEffect(() => {
-    // All of it is worth more or less by now.
-    if (isMaxSend && isFiat && hasPrice) form.setValue('amount', cutValue(tokenDetails?.fiatValue))
+    // All of it may be another amount by now, or worth another.
+    if (isMaxSend && tokenDetails && (hasPrice || !isFiat)) {
+      form.setValue('amount', readMaxAmount({ isFiat, lightningUnit, tokenDetails }))
+    }
     if (form.getValues('amount')) void form.trigger('amount')
   }, [form, tokenDetails, vaultSettings, isFiat, isMaxSend, hasPrice, lightningUnit, resolved])
 

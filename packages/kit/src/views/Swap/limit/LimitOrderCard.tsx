@@ -51,9 +51,14 @@ export function LimitOrderCard(props: LimitOrderCardProps) {
       {...(onPress && !hiddenHoverBg && listItemPressStyle)}
       onPress={onPress}
     >
-      <XStack alignItems="center" gap="$3">
+      <XStack alignItems="center" gap="$3" $xs={{ flexWrap: 'wrap' }}>
         <SwapTxHistoryAvatar fromToken={fromToken} toToken={toToken} />
-        <YStack flex={1} minWidth={0}>
+        <YStack
+          flex={1}
+          minWidth={0}
+          // Between the pictures and the button, the amounts would have room for a digit a line.
+          $xs={{ minWidth: '$16' }}
+        >
           <NumberSizeableTextWrapper
             // What is about to be cancelled has to be known.
             hideValue={onPress !== undefined}

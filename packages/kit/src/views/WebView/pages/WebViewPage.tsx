@@ -7,6 +7,7 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { useCanShowSites } from '@kit/hooks/useCanShowSites'
 import { useCloseWithoutSecret } from '@kit/hooks/useCloseWithoutSecret'
+import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -23,8 +24,11 @@ type SiteProps = {
 function Site({ url, shownUrl, onMove }: SiteProps) {
   const { formatMessage } = useIntl()
   const canShow = useCanShowSites()
+  const isInFront = useRouteIsFocused()
   const follow = ({ url: next, isInPlace }: WebViewNavigation) => {
     if (next && isInPlace) onMove(next)
+    // Another app's link. The page stays: an order may wait there for what is paid elsewhere.
+    else if (next && isInFront) openUrlExternal(next)
   }
   if (canShow === undefined) return null
   return canShow && canShowInFrame(shownUrl) ? (

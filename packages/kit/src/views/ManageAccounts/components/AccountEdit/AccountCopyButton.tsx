@@ -1,7 +1,9 @@
 import { useIntl } from 'react-intl'
+import type { SingletonAccount } from '@background/services/account/queries/getSingletonAccountsOfWallet'
 import { ActionList, useClipboard } from '@components/index'
 import { whenBackedUp } from '@kit/components/AccountSelector/activeAccount/whenBackedUp'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalWalletAddressRoutes } from '@shared/routes'
@@ -11,16 +13,24 @@ import type { RefilledWallet } from '@shared/types/refilledRecords'
 type AccountCopyButtonProps = {
   wallet: RefilledWallet
   indexedAccount?: DBIndexedAccount
+  account?: SingletonAccount
   /** Missing when the list is for no single network: the user then picks one from all of the account. */
   address?: string
   onClose: () => void
 }
 
-export function AccountCopyButton({ wallet, indexedAccount, address, onClose }: AccountCopyButtonProps) {
+export function AccountCopyButton({
+  wallet,
+  indexedAccount,
+  account,
+  address,
+  onClose,
+}: AccountCopyButtonProps) {
   const walletId = wallet.id
   const intl = useIntl()
   const clipboard = useClipboard()
   const navigation = useAppNavigation()
+  const network = useNetwork({ networkId: account?.addressDetail?.networkId })
 
   const copy = () => {
     if (address || !indexedAccount) {
@@ -36,7 +46,7 @@ export function AccountCopyButton({ wallet, indexedAccount, address, onClose }: 
       icon="Copy3Outline"
       label={intl.formatMessage({ id: ETranslations.global_copy_address })}
       onClose={onClose}
-      onPress={() => whenBackedUp({ wallet }, copy)}
+      onPress={() => whenBackedUp({ wallet, account, network }, copy)}
     />
   )
 }

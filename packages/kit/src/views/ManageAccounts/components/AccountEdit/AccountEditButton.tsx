@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl'
+import type { SingletonAccount } from '@background/services/account/queries/getSingletonAccountsOfWallet'
 import type { AccountsListItem } from '@background/services/account/selector/getAccountsListSectionData'
 import { ActionList, Divider, IconButton } from '@components/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import type { DBAccount } from '@shared/types/dbAccount'
 import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { AccountCopyButton } from './AccountCopyButton'
@@ -18,7 +18,7 @@ type AccountEditButtonProps = {
   wallet: RefilledWallet
   /** One of the two. */
   indexedAccount?: DBIndexedAccount
-  account?: DBAccount
+  account?: SingletonAccount
   name: string
   /** On the network that the list is for. */
   address?: string

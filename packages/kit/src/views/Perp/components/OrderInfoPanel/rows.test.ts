@@ -32,6 +32,7 @@ const stopOf = (orderType: PerpsOpenOrder['orderType'], triggerPx: string): Perp
   isTrigger: true,
   reduceOnly: true,
   isPositionTpsl: true,
+  sz: '0.0',
   orderType,
   triggerPx,
 })
@@ -53,8 +54,9 @@ it.each<[string, PerpsOpenOrder[], string, boolean]>([
     '--/2950',
     true,
   ],
+  ['a stop for a part of it', [{ ...stopOf('Stop Market', '2950'), sz: '0.5' }], '--/--', true],
 ])('a long shows its stops: %s', (_name, orders, text, hasOthers) => {
-  expect(findPositionTpsl(orders, 'long')).toEqual({ text, hasOthers })
+  expect(findPositionTpsl(orders, { side: 'long', size: '2' })).toEqual({ text, hasOthers })
 })
 
 it('an order says which side it closes, and its trigger keeps its own decimals', () => {

@@ -108,7 +108,8 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
           </DescriptionList.Item.Key>
           <MarkPrice coin={coin} size="$bodyMdMedium" />
         </DescriptionList.Item>
-        <DescriptionList.Item>
+        {/* Some languages take the whole row to name it. */}
+        <DescriptionList.Item flexWrap="wrap">
           <DescriptionList.Item.Key>
             {formatMessage({ id: ETranslations.perp_close_profit })}
           </DescriptionList.Item.Key>

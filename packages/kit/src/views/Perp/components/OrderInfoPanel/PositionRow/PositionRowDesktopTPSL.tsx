@@ -6,7 +6,7 @@ import type { DesktopCell, PositionRowProps } from './PositionRowProps'
 import { PositionTpsl } from './PositionTpsl'
 
 type PositionRowDesktopTPSLProps = DesktopCell &
-  Pick<PositionRowProps, 'coin' | 'side' | 'onSetTpsl' | 'onViewTpslOrders'>
+  Pick<PositionRowProps, 'coin' | 'side' | 'size' | 'onSetTpsl' | 'onViewTpslOrders'>
 
 export function PositionRowDesktopTPSL({ columnConfig, onSetTpsl, ...props }: PositionRowDesktopTPSLProps) {
   const title = useIntl().formatMessage({ id: ETranslations.perp_tp_sl_position })

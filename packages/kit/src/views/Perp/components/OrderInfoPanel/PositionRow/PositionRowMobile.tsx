@@ -9,7 +9,7 @@ import type { PositionRowProps } from './PositionRowProps'
 
 /** A position as a card. */
 export function PositionRowMobile(props: PositionRowProps) {
-  const { coin, side, assetInfo, sizeInfo, priceInfo, otherInfo, isIsolatedMode } = props
+  const { coin, side, size, assetInfo, sizeInfo, priceInfo, otherInfo, isIsolatedMode } = props
   const { onChangeAsset, onShare, onSetTpsl, onClosePosition, onViewTpslOrders } = props
   const { isSizeViewChange, onSizeViewChange, onAdjustMargin } = props
   const { formatMessage } = useIntl()
@@ -55,7 +55,7 @@ export function PositionRowMobile(props: PositionRowProps) {
           price={priceInfo.liquidationPriceFormatted}
         />
       </CardFigures>
-      <PositionActions {...{ coin, side, onSetTpsl, onClosePosition, onViewTpslOrders }} />
+      <PositionActions {...{ coin, side, size, onSetTpsl, onClosePosition, onViewTpslOrders }} />
     </YStack>
   )
 }

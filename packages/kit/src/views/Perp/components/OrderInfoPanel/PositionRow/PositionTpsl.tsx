@@ -7,13 +7,13 @@ import { findPositionTpsl } from './findPositionTpsl'
 import type { PositionRowProps } from './PositionRowProps'
 import { TextAction } from './TextAction'
 
-type PositionTpslProps = Pick<PositionRowProps, 'coin' | 'side' | 'onViewTpslOrders'>
+type PositionTpslProps = Pick<PositionRowProps, 'coin' | 'side' | 'size' | 'onViewTpslOrders'>
 
 /** Where the position would be closed, or the way to its orders. */
-export function PositionTpsl({ coin, side, onViewTpslOrders }: PositionTpslProps) {
+export function PositionTpsl({ coin, side, size, onViewTpslOrders }: PositionTpslProps) {
   const { formatMessage } = useIntl()
   const orders = usePerpsOpenOrdersByCoin(coin)
-  const { text, hasOthers } = useMemo(() => findPositionTpsl(orders, side), [orders, side])
+  const { text, hasOthers } = useMemo(() => findPositionTpsl(orders, { side, size }), [orders, side, size])
   if (hasOthers && onViewTpslOrders) {
     return (
       <TextAction onPress={onViewTpslOrders}>

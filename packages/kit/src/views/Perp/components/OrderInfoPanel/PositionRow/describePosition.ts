@@ -28,6 +28,7 @@ export function describePosition({ position }: PerpsPosition) {
   return {
     coin,
     side,
+    size: size.abs().toFixed(),
     isIsolatedMode: leverage.type === 'isolated',
     assetInfo: { assetSymbol: coin, assetColor, leverage: leverage.value },
     sizeInfo: {

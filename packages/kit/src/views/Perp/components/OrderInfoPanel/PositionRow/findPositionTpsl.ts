@@ -1,5 +1,7 @@
 import type { PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { PerpsSide } from '@shared/perps/positions'
+import { coversPosition } from '../SetTpslForm/coversPosition'
 
 /** Also those that came with an order, or for a part. What was set for a short doesn't close a long. */
 export const listPositionTriggers = (orders: readonly PerpsOpenOrder[], side: PerpsSide) =>
@@ -9,9 +11,14 @@ export const listPositionTriggers = (orders: readonly PerpsOpenOrder[], side: Pe
   )
 
 /** Of several of one kind, the last in the list shows. */
-export function findPositionTpsl(orders: readonly PerpsOpenOrder[], side: PerpsSide) {
+export function findPositionTpsl(
+  orders: readonly PerpsOpenOrder[],
+  { side, size }: { side: PerpsSide; size: string },
+) {
   const triggers = listPositionTriggers(orders, side)
-  const ofPosition = triggers.filter(({ isPositionTpsl }) => isPositionTpsl)
+  const ofPosition = triggers.filter(
+    (order) => order.isPositionTpsl && coversPosition(order, toDecimal(size)),
+  )
   const findPrice = (kind: 'Take' | 'Stop') =>
     ofPosition.findLast(({ orderType }) => orderType.startsWith(kind))?.triggerPx
   const [takeProfit, stopLoss] = [findPrice('Take'), findPrice('Stop')]

@@ -88,7 +88,7 @@ export const MarkCell = memo(function MarkCell({ coin }: { coin: string }) {
 
 type PositionActionsProps = Pick<
   PositionRowProps,
-  'coin' | 'side' | 'onSetTpsl' | 'onClosePosition' | 'onViewTpslOrders'
+  'coin' | 'side' | 'size' | 'onSetTpsl' | 'onClosePosition' | 'onViewTpslOrders'
 >
 
 export const PositionActions = memo(function PositionActions({

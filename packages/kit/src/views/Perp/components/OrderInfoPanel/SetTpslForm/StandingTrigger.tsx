@@ -18,7 +18,14 @@ export function StandingTrigger({ label, amount, order, assetId, accountAddress 
   const { formatMessage } = useIntl()
   const { isLoading, cancel } = useCancelOrder({ order, assetId, accountAddress })
   return (
-    <XStack alignItems="center" justifyContent="space-between" gap="$3" minHeight="$11">
+    <XStack
+      alignItems="center"
+      justifyContent="space-between"
+      gap="$3"
+      minHeight="$11"
+      // Beside the button, the price would have room for a digit a line.
+      $xs={{ flexWrap: 'wrap' }}
+    >
       <YStack flexShrink={1}>
         <SizableText size="$bodyMd" color="$textSubdued">
           {label}
