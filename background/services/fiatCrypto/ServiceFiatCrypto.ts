@@ -1,6 +1,7 @@
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { normalizeAddress } from '../account/queries/normalizeAddress'
+import { unhideToken } from '../token/unhideToken'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { FiatOffer, FiatOrder, FiatOrderRequest } from '@shared/types/fiatCrypto'
@@ -22,10 +23,12 @@ export class ServiceFiatCrypto extends ServiceBase {
     accountId,
     ...order
   }: Omit<FiatOrderRequest, 'accountAddress'> & { accountId: string }): Promise<FiatOrder> {
-    const { callServer, serviceAccount, serviceValidator } = this.backgroundApi
-    const { networkId } = order
+    const { backgroundApi } = this
+    const { callServer, serviceAccount, serviceValidator } = backgroundApi
+    const { type, networkId, tokenAddress: address } = order
     const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
     const opened = await callServer('openFiatOrder', { ...order, accountAddress }, { accountId })
+    if (type === 'buy') void unhideToken({ backgroundApi, accountId, networkId, address })
     const { deposit } = opened
     if (!deposit) return opened
     const recipient = { networkId, address: deposit.address }

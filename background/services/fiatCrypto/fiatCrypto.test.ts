@@ -1,5 +1,6 @@
 import { expect, it, vi } from 'vitest'
 import { answerServerCalls } from '../../testing/answerServerCalls'
+import { createSwapToken } from '../../testing/createSwapHistoryItem'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
@@ -16,4 +17,20 @@ it('names a provider’s old Bitcoin Cash address in the form that can be paid',
   const address = 'bitcoincash:qpm2qsznhks23z7629mms6s4cwef74vcwvy22gdx6a'
   expect(await sell(bch.id)).toEqual({ ...deposit, address })
   expect(await sell(btc.id)).toEqual(deposit)
+})
+
+it('lists a token again that was hidden, once the user buys it', async () => {
+  const { backgroundApi } = createTestBackground()
+  const { serviceAccount, serviceCustomToken, serviceFiatCrypto } = backgroundApi
+  vi.spyOn(serviceAccount, 'getAccountAddressForApi').mockResolvedValue('mine')
+  answerServerCalls(backgroundApi, { openFiatOrder: () => ({ orderId: '1', url: '' }) })
+  const account = { accountId: 'one', networkId: presetNetworksMap.eth.id }
+  const { contractAddress: address, ...rest } = createSwapToken({ contractAddress: '0xAb' })
+  const token = { ...rest, $key: '', address, riskLevel: 0 }
+  vi.spyOn(serviceCustomToken, 'getHiddenTokens').mockResolvedValue([token])
+  const addToken = vi.spyOn(serviceCustomToken, 'addToken').mockResolvedValue()
+  const order = { ...account, tokenAddress: '0xab' }
+  await serviceFiatCrypto.openOrder({ ...order, type: 'sell' })
+  await serviceFiatCrypto.openOrder({ ...order, type: 'buy' })
+  await expect.poll(() => addToken.mock.calls).toEqual([[{ ...account, token }]])
 })

@@ -16,6 +16,8 @@ import {
   DISABLE_PERPS_WALLET_BIND,
   PERPS_EMPTY_ADDRESS,
   PERPS_EVM_CHAIN_ID_HEX,
+  PERPS_NETWORK_ID,
+  USDC_TOKEN_INFO,
 } from '@shared/constants/perps'
 import { KelvraLocalError } from '@shared/errors'
 import { isInvalidPerpsAgent } from '@shared/perps/failures'
@@ -23,6 +25,7 @@ import { parseSignatureToRSV } from '@shared/perps/parseSignatureToRSV'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { refuseForgotten } from '../send/signing/refuseForgotten'
+import { unhideToken } from '../token/unhideToken'
 import { buildCloseOrder, buildOpenOrders, buildTriggerOrders } from './buildOrders'
 import type { CloseRequest, OpenRequest, PerpsOrder } from './buildOrders'
 import {
@@ -352,14 +355,17 @@ export class ServiceHyperliquidExchange extends ServiceBase {
   @backgroundMethod()
   async withdraw(request: { userAccountId: string; amount: string; destination: string }): Promise<void> {
     await checkAccountCanTrade({ right: 'account' })
+    const { backgroundApi } = this
     const { userAccountId, amount, destination } = request
-    const wallet = await this.backgroundApi.serviceHyperliquidWallet.getKelvraWallet({ userAccountId })
+    const wallet = await backgroundApi.serviceHyperliquidWallet.getKelvraWallet({ userAccountId })
     await logExchangeCall({
       action: 'withdraw',
       request,
       response: { success: true },
       call: () => withdrawFromExchange({ wallet, amount, destination }),
     })
+    const { address } = USDC_TOKEN_INFO
+    void unhideToken({ backgroundApi, accountId: userAccountId, networkId: PERPS_NETWORK_ID, address })
   }
 
   // Who signs, and on which terms

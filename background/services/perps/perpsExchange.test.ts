@@ -7,6 +7,7 @@ import type { PerpsAccountStatusDetails } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { openTestPerps } from '@background/testing/openTestPerps'
+import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
@@ -255,6 +256,17 @@ test('an order or withdrawal without an answer is looked up and never sent again
   }
   expect(sent).toHaveLength(2)
   expect(await readPosition()).toBe('0.2')
+})
+
+test('the dollars are listed again that were hidden, once they are withdrawn', async () => {
+  const { serviceCustomToken, serviceHyperliquidExchange } = background
+  const networkId = PERPS_NETWORK_ID
+  const token = { ...USDC_TOKEN_INFO, networkId, logoURI: '', $key: '', riskLevel: 0 }
+  vi.spyOn(serviceCustomToken, 'getHiddenTokens').mockResolvedValue([token])
+  const addToken = vi.spyOn(serviceCustomToken, 'addToken').mockResolvedValue()
+  const destination = place.user.address
+  await serviceHyperliquidExchange.withdraw({ userAccountId: 'own', amount: '10', destination })
+  await expect.poll(() => addToken.mock.calls).toEqual([[{ accountId: 'own', networkId, token }]])
 })
 
 test('a key that was taken back is recognised in every language, and a closed prompt is no failure', async () => {

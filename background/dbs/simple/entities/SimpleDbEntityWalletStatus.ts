@@ -4,7 +4,7 @@ import { SimpleDbEntityBase } from '../SimpleDbEntityBase'
 export type WalletStatus = {
   /** The wallet once held something. */
   hasValue?: boolean
-  /** The phrase was made here, so it holds nothing that isn't known here. */
+  /** The phrase was made here and went to no other phone, so it holds nothing that isn't known here. */
   isNewPhrase?: boolean
 }
 

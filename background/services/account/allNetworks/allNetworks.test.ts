@@ -6,7 +6,7 @@ import { evmAddress } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { findAccountsOnNetworks } from './findAccountsOnNetworks'
 
-const { eth, polygon, bsc, btc, localtest, zodoradaz } = presetNetworksMap
+const { eth, polygon, bsc, btc, kaspa, localtest, zodoradaz } = presetNetworksMap
 const networkId = zodoradaz.id
 const indexedAccountId = 'hd-1--0'
 
@@ -53,6 +53,27 @@ it('spreads one stored account over the networks that the user wants to see', as
   await expect(serviceAllNetwork.getAllNetworkAccounts(onOne)).rejects.toThrow('deriveType is required')
   const one = await serviceAllNetwork.getAllNetworkAccounts({ ...onOne, deriveType: 'default' })
   expect(one.accountsInfo).toMatchObject([{ networkId: polygon.id, apiAddress: evmAddress }])
+})
+
+it('keeps the coins of every address type on the home screen, whichever is chosen', async () => {
+  const { serviceAccount, serviceAllNetwork, serviceNetwork } = (await createHdTestSet()).backgroundApi
+  const add = (deriveType: string) =>
+    serviceAccount.addHDOrHWAccountsFn({
+      walletId: 'hd-1',
+      networkId: kaspa.id,
+      deriveType,
+      indexedAccountId,
+    })
+  await add('default')
+  await add('kaspaOfficial')
+  const { id: accountId } = await serviceAccount.getMockedAllNetworkAccount({ indexedAccountId })
+  for (const deriveType of ['default', 'kaspaOfficial']) {
+    await serviceNetwork.saveGlobalDeriveTypeForNetwork({ networkId: kaspa.id, deriveType })
+    const query = { accountId, networkId }
+    const { accountsInfo } = await serviceAllNetwork.getAllNetworkAccountsWithEnabledNetworks(query)
+    const ofKaspa = accountsInfo.filter((one) => one.networkId === kaspa.id && one.dbAccount)
+    expect(ofKaspa.map((one) => one.deriveType)).toEqual(['default', 'kaspaOfficial'])
+  }
 })
 
 it('leaves out networks that the wallet can not use, and asks for an indexed account', async () => {

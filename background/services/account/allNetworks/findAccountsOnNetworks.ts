@@ -16,19 +16,24 @@ type Search = {
   dbAccounts: DBAccount[]
 }
 
+type IndexedSearch = Search & {
+  indexedAccountId: string
+  /** In place of the one that the user chose for each network. */
+  deriveType?: string
+  /** Each account that exists, also where a network shows the chosen type alone. */
+  allTypes?: boolean
+}
+
 /** One stored account may serve several networks, and one network may show the accounts of several derive types. */
 export async function findAccountsOnNetworks({
   indexedAccountId,
-  deriveType,
   ...search
-}: Search & {
+}: Omit<IndexedSearch, 'indexedAccountId'> & {
   /** Missing for an account of a wallet that holds single accounts. */
   indexedAccountId?: string
-  /** In place of the one that the user chose for each network. */
-  deriveType?: string
 }): Promise<AccountOnNetwork[]> {
   const found = indexedAccountId
-    ? await findIndexedAccounts({ ...search, indexedAccountId, deriveType })
+    ? await findIndexedAccounts({ ...search, indexedAccountId })
     : await findSingleAccount(search)
   return found.flat()
 }
@@ -58,7 +63,8 @@ async function findIndexedAccounts({
   dbAccounts,
   indexedAccountId,
   deriveType,
-}: Search & { indexedAccountId: string; deriveType?: string }): Promise<AccountOnNetwork[][]> {
+  allTypes,
+}: IndexedSearch): Promise<AccountOnNetwork[][]> {
   const accountsById = new Map(dbAccounts.map((account) => [account.id, account]))
   const { walletId } = accountHelpers.parseIndexedAccountId({ indexedAccountId })
   const { networkIdsCompatible } = await serviceNetwork.getNetworkIdsCompatibleWithWalletId({ walletId })
@@ -83,7 +89,7 @@ async function findIndexedAccounts({
       return candidates.filter((candidate) =>
         candidate.deriveType === chosenType
           ? candidate.dbAccount || compatibleIds.has(networkId)
-          : candidate.dbAccount && settings.mergeDeriveAssetsEnabled,
+          : candidate.dbAccount && (allTypes || settings.mergeDeriveAssetsEnabled),
       )
     }),
   )

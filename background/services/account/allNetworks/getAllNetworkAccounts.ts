@@ -50,6 +50,8 @@ export async function getAllNetworkAccounts({
     indexedAccountId,
     dbAccounts,
     deriveType: isAllNetwork ? undefined : deriveType,
+    // This is what the home screen adds up: coins must not vanish from it with another choice of type.
+    allTypes: query.networksEnabledOnly,
   })
   const accountsInfo = await Promise.all(found.map((account) => addAddress({ backgroundApi, account })))
   allNetworkAccountPerf.getAllNetworkAccountsEnd()

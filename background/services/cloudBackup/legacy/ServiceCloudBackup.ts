@@ -37,6 +37,8 @@ export class ServiceCloudBackup extends ServiceBase {
   private readonly backingUp = new Semaphore()
   private autoBackupTimer: ReturnType<typeof setTimeout> | undefined
   private refusalToldAt = -Infinity
+  /** So far. */
+  private changes = 0
 
   constructor({ backgroundApi, drive = driveClient }: ServiceOptions & { drive?: DriveClient }) {
     super({ backgroundApi })
@@ -196,6 +198,7 @@ export class ServiceCloudBackup extends ServiceBase {
 
   private async planAutoBackup(): Promise<void> {
     if (!(await cloudBackupPersistAtom.get()).isEnabled) return
+    this.changes += 1
     await this.setState({ isDue: true })
     if (await this.backgroundApi.serviceV4Migration.isAtMigrationPage()) return
     const own = await this.readOwnBackups()
@@ -262,10 +265,12 @@ export class ServiceCloudBackup extends ServiceBase {
       (isManualBackup ? (await servicePassword.promptPasswordVerify()).password : undefined)
     if (!password) return false
     await this.backingUp.runExclusive(async () => {
+      const { changes } = this
       await this.setState({ isInProgress: true })
       try {
         await createBackup({ backgroundApi, drive, index, isManualBackup, password })
-        await this.setState({ isDue: false })
+        // What has changed meanwhile isn't in it.
+        if (changes === this.changes) await this.setState({ isDue: false })
       } finally {
         this.readText.clear()
         await this.setState({ isInProgress: false })

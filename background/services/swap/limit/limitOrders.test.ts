@@ -193,6 +193,17 @@ it('hands an order over again whose answer was lost, and shows one that may stan
   expect(await readStatuses()).toEqual([OPEN])
 })
 
+it('lists a token again that was hidden, once an order for it is placed', async () => {
+  const { backgroundApi, serviceSwap } = startApp()
+  const { serviceCustomToken } = backgroundApi
+  const { contractAddress, ...rest } = toToken
+  const token = { ...rest, $key: '', address: contractAddress, riskLevel: 0 }
+  vi.spyOn(serviceCustomToken, 'getHiddenTokens').mockResolvedValue([token])
+  const addToken = vi.spyOn(serviceCustomToken, 'addToken').mockResolvedValue()
+  await serviceSwap.placeLimitOrder({ ...placement, receivingAccountId: 'mine' })
+  await expect.poll(() => addToken.mock.calls).toEqual([[{ accountId: 'mine', networkId, token }]])
+})
+
 it('tells the same order apart from another one, and from itself', async () => {
   const { serviceSwap } = startApp()
   await serviceSwap.placeLimitOrder(placement)

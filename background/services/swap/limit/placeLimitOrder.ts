@@ -6,6 +6,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderPlacement } from '@shared/types/swapRequests'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
+import { unhideToken } from '../../token/unhideToken'
 import { buildSwapHistoryItem } from '../history/buildSwapHistoryItem'
 import type { OrderToKeep } from './describeSignedOrder'
 import { isAnswerLost } from './isAnswerLost'
@@ -19,12 +20,15 @@ export async function placeLimitOrder({
   backgroundApi,
   swapInfo,
   signature,
+  receivingAccountId: accountId,
   ...signed
 }: Pick<SwapOrderPlacement, 'signature'> &
   OrderToKeep & {
     backgroundApi: BackgroundApi
     /** Of an order at today's price: it stands among the swaps. */
     swapInfo?: SwapTxInfo
+    /** Missing if somebody else gets what is bought. */
+    receivingAccountId?: string
   }): Promise<{ orderId: string }> {
   const { callServer, serviceSwap } = backgroundApi
   const { networkId, provider, userAddress, order, indexedAccountId, otherWalletTypeAccountId } = signed
@@ -32,6 +36,9 @@ export async function placeLimitOrder({
   const orderId = await keepSignedOrder({ ...signed, backgroundApi, isSwap: swapInfo !== undefined })
   if (swapInfo) {
     await serviceSwap.addSwapHistoryItem(await buildSwapHistoryItem({ backgroundApi, swapInfo, orderId }))
+  } else {
+    const { networkId: receivingNetworkId, contractAddress: address } = signed.toToken
+    void unhideToken({ backgroundApi, accountId, networkId: receivingNetworkId, address })
   }
   try {
     await retry({

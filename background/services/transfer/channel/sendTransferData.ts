@@ -32,6 +32,21 @@ async function sealSecrets({
   }
 }
 
+/** From now on, the other device may use the same phrases on networks that this one doesn't look at. */
+async function markAsShared({
+  backgroundApi: { serviceWalletStatus },
+  data: { publicData },
+}: {
+  backgroundApi: BackgroundApi
+  data: TransferData
+}): Promise<void> {
+  const wallets = Object.values(publicData?.walletDetails ?? {})
+  const status = { isNewPhrase: false }
+  await Promise.all(
+    wallets.map(({ walletXfp }) => serviceWalletStatus.updateWalletStatus({ walletXfp, status })),
+  )
+}
+
 /** Ends once the other device shows what it got. */
 export async function sendTransferData({
   backgroundApi,
@@ -43,6 +58,7 @@ export async function sendTransferData({
   await backgroundApi.serviceVudadTransfer.channel.sendData(async () => {
     const data = structuredClone(transferData)
     await sealSecrets({ backgroundApi, data })
+    await markAsShared({ backgroundApi, data })
     return stableStringify(data)
   })
 }

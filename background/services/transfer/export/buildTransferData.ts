@@ -7,7 +7,6 @@ import type { DBAccount } from '@shared/types/dbAccount'
 import type { RefilledAccount, RefilledWallet } from '@shared/types/refilledRecords'
 import type {
   TransferAccount,
-  TransferCreateNetworkParams,
   TransferData,
   TransferHDAccount,
   TransferHDWallet,
@@ -109,7 +108,6 @@ async function buildHdWallets({
           ...new Set(entries.flatMap(({ indexedAccountId }) => indexedAccountId ?? [])),
         ]
         const { id, name, type, backuped, nextIds, walletOrder, avatarInfo, xfp } = wallet
-        const named = indexedAccounts.filter(({ walletId }) => walletId === id)
         return {
           id,
           name,
@@ -120,35 +118,28 @@ async function buildHdWallets({
           accountIdsLength: entries.length,
           indexedAccountUUIDs,
           indexedAccountUUIDsLength: indexedAccountUUIDs.length,
-          indexedAccountNames: Object.fromEntries(named.map((account) => [account.index, account.name])),
+          indexedAccountNames: Object.fromEntries(
+            indexedAccounts
+              .filter(({ walletId }) => walletId === id)
+              .map((account) => [account.index, account.name]),
+          ),
           nextIds,
           walletOrder,
           avatarInfo,
           version: HDWALLET_BACKUP_VERSION,
           xfp,
           ...(isForCloudBackup && {
-            createNetworkParams: addMissing(
+            createNetworkParams: (
               await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
                 walletId: id,
                 skipDefaultNetworks: true,
                 accounts: entries,
-              }),
-              named,
-            ),
+              })
+            ).createNetworkParams,
           }),
         }
       }),
   )
-}
-
-/** A backup may be made while a new account is still getting its addresses. */
-const addMissing = (
-  { createNetworkParams }: { createNetworkParams: TransferCreateNetworkParams[] },
-  accounts: { index: number }[],
-): TransferCreateNetworkParams[] => {
-  const known = new Set(createNetworkParams.map(({ index }) => index))
-  const missing = accounts.flatMap(({ index }) => (known.has(index) ? [] : { index }))
-  return [...createNetworkParams, ...missing].toSorted((a, b) => a.index - b.index)
 }
 
 const buildHdAccountEntry = ({

@@ -10,6 +10,7 @@ import type { TransferImportError } from '@shared/types/transferImport'
 import type { BatchCustomNetwork } from '../../account/batch/BatchNetworkParams'
 import { findNetworkHere } from './findNetworkHere'
 import type { ImportRun } from './ImportRun'
+import { listRestoredAccounts } from './listRestoredAccounts'
 
 /** As many as are derived in one call. */
 const ACCOUNTS_AT_ONCE = 20
@@ -52,8 +53,9 @@ export async function importHdWallet({
   run.ensureNotCancelled()
   errorsInfo.push(...unreadable.map((error) => ({ ...error, name: nameAccount(name, error.name) })))
   const names = { ...item.indexedAccountNames, ...built.indexedAccountNames }
-  const stored = isFromCloudBackupRestore ? item.createNetworkParams : undefined
-  const createNetworkParams = stored ?? built.createNetworkParams
+  const createNetworkParams = isFromCloudBackupRestore
+    ? listRestoredAccounts({ ...built, ...item })
+    : built.createNetworkParams
   const indexes = [
     ...new Set([...Object.keys(names).map(Number), ...createNetworkParams.map(({ index }) => index)]),
   ]

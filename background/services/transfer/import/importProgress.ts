@@ -3,6 +3,7 @@ import { devSettingsPersistAtom, vudadTransferAtom } from '@background/states/at
 import type { SelectedTransferData } from '@shared/types/selectedTransferData'
 import type { TransferHDWallet } from '@shared/types/transferData'
 import type { TransferImportError, TransferImportTotals } from '@shared/types/transferImport'
+import { listRestoredAccounts } from './listRestoredAccounts'
 
 type BatchNetwork = TransferImportTotals['defaultNetworks'][number]
 
@@ -47,13 +48,13 @@ export async function initImportProgress({
 
 /** Of each account on each of its networks. */
 function countPairs({
-  item: { createNetworkParams = [] },
+  item,
   defaultNetworks,
 }: {
   item: TransferHDWallet
   defaultNetworks: BatchNetwork[]
 }): number {
-  const pairs = createNetworkParams.flatMap(({ index, customNetworks = [] }) =>
+  const pairs = listRestoredAccounts(item).flatMap(({ index, customNetworks = [] }) =>
     [...customNetworks, ...defaultNetworks].map(
       ({ networkId, deriveType }) => `${networkId}_${deriveType}_${index}`,
     ),

@@ -10,7 +10,9 @@ export function FeeDetails({ fee }: { fee: FeeInfoUnit }) {
     <YStack gap="$2">
       {listFeeDetails(fee).map(({ label, value, unit }) => (
         <XStack key={label} justifyContent="space-between" gap="$3">
-          <SizableText color="$textSubdued">{formatMessage({ id: label })}</SizableText>
+          <SizableText color="$textSubdued" flexShrink={1}>
+            {formatMessage({ id: label })}
+          </SizableText>
           <NumberSizeableText
             formatter="balance"
             formatterOptions={{ tokenSymbol: typeof unit === 'string' ? unit : formatMessage(unit) }}

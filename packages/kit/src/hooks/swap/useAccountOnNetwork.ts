@@ -1,6 +1,8 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 
 type Found = { key: string; account?: NetworkAccount }
@@ -12,7 +14,7 @@ export function useAccountOnNetwork(networkId: string | undefined) {
   const accountId = indexedAccount ? undefined : (dbAccount ?? chosen)?.id
   const chosenType = network?.id === networkId ? deriveType : undefined
   const key = networkId && [networkId, indexedAccount?.id ?? accountId, chosenType].join(' ')
-  const { result } = usePromiseResult<Found | undefined>(
+  const { result, run } = usePromiseResult<Found | undefined>(
     async () => {
       if (!networkId || !key || (!accountId && !indexedAccount)) return undefined
       const { serviceAccount, serviceNetwork } = backgroundApiProxy
@@ -31,6 +33,7 @@ export function useAccountOnNetwork(networkId: string | undefined) {
     [key, indexedAccount],
     { checkIsFocused: false },
   )
+  useAppEvent(EAppEventBusNames.NetworkDeriveTypeChanged, () => run())
   // The last answer may be about the network before, or another account: its address would pay for this one.
   const isKnown = result?.key === key
   return { activeAccount, account: isKnown ? result?.account : undefined, isKnown }

@@ -67,6 +67,7 @@ export async function signOrder({
   return serviceSwap.placeLimitOrder({
     ...toPlace,
     signature,
+    receivingAccountId: order.receivingAccountId,
     // At today's price, it stands among the swaps.
     ...(quote.protocol !== EProtocolOfExchange.LIMIT && { swapInfo: buildSwapInfo(order) }),
   })

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { useKnownApprovals } from '@kit/components/ApprovalListView/useKnownApprovals'
@@ -13,7 +13,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { EModalApprovalManagementRoutes, ModalApprovalManagementParamList } from '@shared/routes'
 import { ERevokeProgressState } from './ERevokeProgressState'
 import { ERevokeTxStatus } from './ERevokeTxStatus'
-import { estimateRun } from './estimateRun'
+import { estimateRun, type NetworkShare } from './estimateRun'
 import { readRevocation, type Revocation } from './readRevocation'
 import { RevokeStepRow } from './RevokeStepRow'
 import { getConfirmText } from './revokeTexts'
@@ -32,7 +32,15 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
   const [revocations] = useState(() => unsignedTxs.map(readRevocation))
   useKnownApprovals({ tokenMap, contractMap })
   const { progress, steps, run } = useRevokeRun(revocations)
-  const { result: shares } = usePromiseResult(() => estimateRun(revocations), [revocations], {
+  const told = useRef<NetworkShare[]>([])
+  const estimate = async () => {
+    const shares = await estimateRun(revocations)
+    // A fee that was told once still holds when the next answer gets lost.
+    const findTold = (id: string) => told.current.find(({ networkId, fee }) => fee && networkId === id)
+    told.current = shares.map((share) => (share.isUnanswered && findTold(share.networkId)) || share)
+    return told.current
+  }
+  const { result: shares } = usePromiseResult(estimate, [revocations], {
     revalidateOnFocus: true,
     revalidateOnReconnect: true,
     pollingInterval: progress ? undefined : getTimeDurationMs({ seconds: 10 }),

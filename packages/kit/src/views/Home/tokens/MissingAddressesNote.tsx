@@ -25,7 +25,7 @@ export function MissingAddressesNote({ account }: { account: HomeAccount }) {
   const { walletId, accountId, indexedAccountId } = account
   return (
     <TokenListNote
-      text={formatMessage({ id: ETranslations.wallet_networks_without_address })}
+      text={formatMessage({ id: ETranslations.wallet_networks_left_out })}
       action={formatMessage({ id: ETranslations.all_networks_manage })}
       onPress={() =>
         navigation.pushModal(EModalRoutes.ChainSelectorModal, {

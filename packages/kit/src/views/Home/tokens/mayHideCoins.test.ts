@@ -5,9 +5,9 @@ import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { mayHideCoins } from './mayHideCoins'
 
-it('expects coins on other networks only of a phrase from elsewhere, also if it was once made here', async () => {
+it('tells of coins that may be left out: of a phrase from elsewhere or on another phone, and where a network is off', async () => {
   const backgroundApi = startOwnBackground()
-  const { serviceAccount, servicePassword } = backgroundApiProxy
+  const { serviceAccount, serviceAllNetwork, servicePassword, serviceVudadTransfer } = backgroundApiProxy
   vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   const password = await servicePassword.encodeSensitiveText({ text: '123456' })
   await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
@@ -15,17 +15,37 @@ it('expects coins on other networks only of a phrase from elsewhere, also if it 
   const mnemonic = await serviceAccount.createMnemonic()
   const addWallet = async (isNewPhrase?: boolean) => {
     const { wallet, indexedAccount } = await serviceAccount.createHDWallet({ mnemonic, isNewPhrase })
-    const mayHide = await mayHideCoins({
+    const account = {
       accountId: '',
       networkId: presetNetworksMap.zodoradaz.id,
       walletId: wallet.id,
       indexedAccountId: indexedAccount?.id,
       mergesDeriveTypes: false,
-    })
-    return { walletId: wallet.id, mayHide }
+    }
+    return { walletId: wallet.id, look: () => mayHideCoins(account) }
   }
-  const { walletId, mayHide } = await addWallet(true)
-  expect(mayHide).toBe(false)
+  const { walletId, look } = await addWallet(true)
+  expect(await look()).toBe(false)
   await serviceAccount.removeWallet({ walletId })
-  expect((await addWallet()).mayHide).toBe(true)
+  const restored = await addWallet()
+  expect(await restored.look()).toBe(true)
+  await serviceAccount.removeWallet(restored)
+  const fresh = await addWallet(true)
+
+  const switchPolygon = (isOff: boolean) =>
+    serviceAllNetwork.updateAllNetworksState({
+      enabledNetworks: {},
+      disabledNetworks: { [presetNetworksMap.polygon.id]: isOff },
+    })
+  await switchPolygon(true)
+  expect(await fresh.look()).toBe(true)
+  await switchPolygon(false)
+  expect(await fresh.look()).toBe(false)
+
+  vi.spyOn(backgroundApi.serviceVudadTransfer.channel, 'sendData').mockImplementation(async (prepare) => {
+    await prepare()
+  })
+  const transferData = await serviceVudadTransfer.buildTransferData()
+  await serviceVudadTransfer.sendTransferData({ transferData })
+  expect(await fresh.look()).toBe(true)
 })

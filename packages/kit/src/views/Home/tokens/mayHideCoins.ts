@@ -5,11 +5,20 @@ import { loadManagedNetworks } from '@kit/views/SelectNetwork/allNetworksManager
 import { checkIsEnabled } from '@kit/views/SelectNetwork/allNetworksManager/toggleNetwork'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
-/** On all networks, a phrase from elsewhere may hold coins where the account has no address here yet. */
+/**
+ * Whether all networks leave some out: those that the user turned off, for any wallet, and those where an account has no
+ * address here yet, though its phrase from elsewhere may hold coins there.
+ */
 export async function mayHideCoins({ indexedAccountId, ...account }: HomeAccount): Promise<boolean> {
+  if (!networkHelpers.isAllNetwork(account)) return false
+  const { serviceAccount, serviceAllNetwork, serviceWalletStatus } = backgroundApiProxy
+  const [{ accountsInfo }, { disabledNetworks }] = await Promise.all([
+    serviceAllNetwork.getAllNetworkAccounts({ ...account, indexedAccountId, excludeTestNetwork: true }),
+    serviceAllNetwork.getAllNetworksState(),
+  ])
+  if (accountsInfo.some(({ networkId }) => disabledNetworks[networkId])) return true
   // A single key or address has no others.
-  if (!networkHelpers.isAllNetwork(account) || !indexedAccountId) return false
-  const { serviceAccount, serviceWalletStatus } = backgroundApiProxy
+  if (!indexedAccountId) return false
   const wallet = await serviceAccount.getWalletSafe({ walletId: account.walletId })
   const status = await serviceWalletStatus.getWalletStatus({ walletXfp: wallet?.xfp })
   if (status?.isNewPhrase) return false

@@ -61,7 +61,13 @@ export function RecipientRow({ storeName }: SwapStoreParams) {
               onPress={open}
             >
               <YStack alignItems="flex-end" flexShrink={1} minWidth={0}>
-                <SizableText size="$bodyMdMedium" textAlign="right" numberOfLines={1} maxWidth="100%">
+                <SizableText
+                  size="$bodyMdMedium"
+                  textAlign="right"
+                  // An address is only known by both of its ends.
+                  numberOfLines={name ? 1 : 2}
+                  maxWidth="100%"
+                >
                   {recipient ? name || recipient.showAddress : formatMessage({ id: nobodyElse })}
                 </SizableText>
                 {name !== '' && (

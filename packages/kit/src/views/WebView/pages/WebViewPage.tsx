@@ -27,12 +27,12 @@ function Site({ url, shownUrl, onMove }: SiteProps) {
   const isInFront = useRouteIsFocused()
   const follow = ({ url: next, isInPlace }: WebViewNavigation) => {
     if (next && isInPlace) onMove(next)
-    // Another app's link. The page stays: an order may wait there for what is paid elsewhere.
+    // A new window or another app. The page stays: an order may wait there for what is paid elsewhere.
     else if (next && isInFront) openUrlExternal(next)
   }
   if (canShow === undefined) return null
   return canShow && canShowInFrame(shownUrl) ? (
-    <WebView src={url} onNavigation={follow} />
+    <WebView src={url} allowpopups onNavigation={follow} />
   ) : (
     <Empty
       flex={1}

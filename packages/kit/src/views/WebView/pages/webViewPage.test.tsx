@@ -20,7 +20,7 @@ const config = [
   { name: ERootRoutes.Modal, component: Modals, type: 'modal' as const },
 ]
 
-it('names the site that is shown, wherever links have led, and keeps it while another app opens', async () => {
+it('names the site that is shown, wherever links have led, and keeps it while a window opens', async () => {
   const { webView } = platform
   let tell: (event: WebViewEvent) => void = () => undefined
   vi.spyOn(webView, 'isSupported').mockResolvedValue(true)
@@ -42,10 +42,10 @@ it('names the site that is shown, wherever links have led, and keeps it while an
   act(() => tell({ frame: first, kind: 'shown', url: 'https://explorer.example/tx' }))
   await screen.findByRole('heading', { name: 'Support' })
 
-  // Another app opens. What waits in the page is still there afterwards.
+  // Its bank asks in a window of its own. What waits in the page is still there afterwards.
   const openLink = vi.spyOn(platform.links, 'open').mockResolvedValue()
-  act(() => tell({ frame: first, kind: 'leaves', url: 'mailto:shop@explorer.example', isByUser: false }))
-  expect(openLink).toHaveBeenCalledWith('mailto:shop@explorer.example')
+  act(() => tell({ frame: first, kind: 'opensWindow', url: 'https://bank.example/' }))
+  expect(openLink).toHaveBeenCalledWith('https://bank.example/')
   expect(await findFrame('explorer.example')).toBe(first)
 
   act(() => tell({ frame: first, kind: 'leaves', url: 'https://thief.example/', isByUser: true }))

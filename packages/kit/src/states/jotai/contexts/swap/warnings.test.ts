@@ -1,6 +1,11 @@
-import { expect, it } from 'vitest'
+import { createStore } from 'jotai'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
-import { listLosses } from './warnings'
+import { createAccount } from '@chains/testing/testVault'
+import { defaultActiveAccountInfo } from '../accountSelector/atoms'
+import * as atoms from './atoms'
+import { checkSwapWarning, listLosses } from './warnings'
 
 it.each([
   ['a fair offer', '995', '990', []],
@@ -25,4 +30,40 @@ it.each([
   const amounts = { fromAmount: '1000', toAmount, minToAmount, fee }
   const quote = { info, fromTokenInfo: token, toTokenInfo: token, ...amounts }
   expect(listLosses(quote).map(({ title }) => title)).toEqual(titles)
+})
+
+it('tells where the rest is when another address type holds it', async () => {
+  const held: Record<string, string> = { taproot: '0', segwit: '0.5' }
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) => {
+    if (name.endsWith('WithDeriveTypes')) {
+      return { networkAccounts: Object.keys(held).map((id) => ({ account: { id } })) }
+    }
+    if (!name.endsWith('getAccountLocalTokens')) return undefined
+    const balanceParsed = held[Object(asked).accountId]
+    return { tokenList: [{ $key: 'btc', isNative: true }], tokenListMap: { btc: { balanceParsed } } }
+  })
+  const addressDetail = {
+    networkId: 'btc--0',
+    address: '',
+    displayAddress: '',
+    normalizedAddress: '',
+    baseAddress: '',
+    isValid: true,
+    allowEmptyAddress: false,
+  }
+  const { get, set } = createStore()
+  set(atoms.swapSelectFromTokenAtom(), createSwapToken({ networkId: 'btc--0', isNative: true }))
+  set(atoms.swapFromTokenAmountAtom(), { value: '0.2', isInput: true })
+  const warn = async (id: string) => {
+    set(atoms.swapSelectedFromTokenBalanceAtom(), held[id])
+    const account = { ...createAccount({ id }), addressDetail }
+    const indexedAccount = { id: 'hd-1--0', idHash: '', walletId: 'hd-1', name: '', index: 0, order: 0 }
+    const accountInfo = { ...defaultActiveAccountInfo(), account, indexedAccount }
+    await checkSwapWarning(get, set, { accountInfo }, {})
+    return get(atoms.swapAlertsAtom()).map(({ message }) => message)
+  }
+  expect(await warn('taproot')).toEqual([expect.stringContaining('another address type')])
+  expect(await warn('segwit')).toEqual([])
+  held.segwit = '0'
+  expect(await warn('taproot')).toEqual([])
 })

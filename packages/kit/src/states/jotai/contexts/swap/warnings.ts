@@ -124,13 +124,15 @@ function checkPrice(quote: SwapQuoteResult): SwapAlert | undefined {
 export const listLosses = (quote: SwapQuoteResult | undefined): SwapAlert[] =>
   quote ? [checkPrice(quote), checkSlippage(quote)].filter((alert) => alert !== undefined) : []
 
+const isShort = (get: Getter): boolean =>
+  toDecimal(get(swapFromTokenAmountAtom()).value).gt(toDecimal(get(swapSelectedFromTokenBalanceAtom())))
+
 /** Whoever has coins only doesn't know how to get what a limit order takes. */
 function checkWrapped(get: Getter): SwapAlert | undefined {
   const token = get(swapSelectFromTokenAtom())
   const { fromToken: coin, limitFromToken: wrapped } = swapDefaultSetTokens[token?.networkId ?? ''] ?? {}
-  const balance = get(swapSelectedFromTokenBalanceAtom())
-  const isShort = toDecimal(get(swapFromTokenAmountAtom()).value).gt(toDecimal(balance))
-  if (get(swapTypeSwitchAtom()) !== ESwapTabSwitchType.LIMIT || !isShort || !coin?.isNative) return undefined
+  if (get(swapTypeSwitchAtom()) !== ESwapTabSwitchType.LIMIT || !isShort(get) || !coin?.isNative)
+    return undefined
   if (!equalTokenNoCaseSensitive({ token1: token, token2: wrapped })) return undefined
   const symbols = { coin: coin.symbol, wrapped: wrapped?.symbol ?? '' }
   return {
@@ -138,6 +140,35 @@ function checkWrapped(get: Getter): SwapAlert | undefined {
     title: text(ETranslations.limit_needs_wrapped, symbols),
     message: text(ETranslations.limit_needs_wrapped_desc, symbols),
   }
+}
+
+/** The home screen adds up what lies on all address types, but a swap pays from one. */
+async function checkOtherTypes(
+  get: Getter,
+  { accountInfo }: SwapAddressInfo,
+): Promise<SwapAlert | undefined> {
+  const { account, indexedAccount } = accountInfo ?? {}
+  const token = get(swapSelectFromTokenAtom())
+  const isKnown = get(swapSelectedFromTokenBalanceAtom()) !== undefined
+  if (!token?.isNative || !account || !indexedAccount || !isKnown || !isShort(get)) return undefined
+  const { networkId } = token
+  const { serviceAccount, serviceToken } = backgroundApiProxy
+  const { networkAccounts } = await serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes({
+    networkId,
+    indexedAccountId: indexedAccount.id,
+    excludeEmptyAccount: true,
+  })
+  const others = networkAccounts.flatMap(({ account: other }) =>
+    other && other.id !== account.id ? [other.id] : [],
+  )
+  const known = await Promise.all(
+    others.map((accountId) => serviceToken.getAccountLocalTokens({ accountId, networkId })),
+  )
+  const hasMore = known.some(({ tokenList, tokenListMap }) =>
+    tokenList.some(({ $key, isNative }) => isNative && toDecimal(tokenListMap[$key]?.balanceParsed).gt(0)),
+  )
+  if (!hasMore) return undefined
+  return { alertLevel: ESwapAlertLevel.INFO, message: text(ETranslations.swap_page_alert_other_address_type) }
 }
 
 async function checkSide(
@@ -168,15 +199,19 @@ export async function checkSwapWarning(
   toAddressInfo: SwapAddressInfo,
 ): Promise<void> {
   const [fromToken, toToken] = [get(swapSelectFromTokenAtom()), get(swapSelectToTokenAtom())]
-  const [ofPayer, ofReceiver] = await Promise.all([
+  const [ofPayer, ofReceiver, ofOtherTypes] = await Promise.all([
     checkSide(get, ESwapDirectionType.FROM, fromToken, fromAddressInfo),
     checkSide(get, ESwapDirectionType.TO, toToken, toAddressInfo),
+    // The other warnings don't depend on it.
+    checkOtherTypes(get, fromAddressInfo).catch(() => undefined),
   ])
   const isOutdated = fromToken !== get(swapSelectFromTokenAtom()) || toToken !== get(swapSelectToTokenAtom())
   if (isOutdated) return
   const isSame = JSON.stringify(ofPayer) === JSON.stringify(ofReceiver)
   const losses = listLosses(get(swapQuoteCurrentSelectAtom()))
-  const found = [ofPayer, isSame ? undefined : ofReceiver, checkWrapped(get), ...losses]
+  // The amount may have changed since.
+  const ofTypes = isShort(get) ? ofOtherTypes : undefined
+  const found = [ofPayer, isSame ? undefined : ofReceiver, checkWrapped(get), ofTypes, ...losses]
   set(
     swapAlertsAtom(),
     found.filter((alert) => alert !== undefined),
