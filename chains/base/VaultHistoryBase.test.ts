@@ -187,11 +187,13 @@ it('reads the account of a page once', async () => {
 })
 
 it('gives an entry of all networks to the account that it belongs to', async () => {
-  const btc = presetNetworksMap.btc.id
+  const [btc, kaspa] = [presetNetworksMap.btc.id, presetNetworksMap.kaspa.id]
   const items: AllNetworkHistoryExtraItem[] = [
     { accountId: 'btc-x', networkId: btc, accountAddress: 'x', accountXpub: 'X' },
     { accountId: 'btc-y', networkId: btc, accountAddress: 'y', accountXpub: 'Y' },
     { accountId: 'eth', networkId, accountAddress: 'e' },
+    { accountId: 'kas-1', networkId: kaspa, accountAddress: 'k1' },
+    { accountId: 'kas-2', networkId: kaspa, accountAddress: 'k2' },
   ]
   const vault = createTestVault()
   const findOwner = async (fields: Partial<OnChainHistoryTx>, all = presetNetworksMap.zodoradaz.id) => {
@@ -206,6 +208,7 @@ it('gives an entry of all networks to the account that it belongs to', async () 
     return found?.decodedTx.accountId
   }
   expect(await findOwner({ networkId: btc, key: `${btc}_Y_1` })).toBe('btc-y')
+  expect(await findOwner({ networkId: kaspa, key: `${kaspa}_k2_1` })).toBe('kas-2')
   expect(await findOwner({})).toBe('eth')
   expect(await findOwner({ networkId: 'evm--56' })).toBe(account.accountId)
   expect(await findOwner({}, networkId)).toBe(account.accountId)

@@ -15,10 +15,12 @@ export function fixOnChainHistoryAccountData({
 }): AccountData {
   if (!networkHelpers.isAllNetwork(account)) return account
   const [, owner] = onChainHistoryTx.key.split('_')
-  const found = allNetworkHistoryExtraItems.find(
+  const fitting = allNetworkHistoryExtraItems.filter(
     ({ networkId, accountXpub }) =>
       networkId === onChainHistoryTx.networkId && (!accountXpub || accountXpub === owner),
   )
+  // The server may write an address in another form.
+  const found = fitting.find(({ accountAddress }) => accountAddress === owner) ?? fitting[0]
   if (!found) return account
   const { accountId, networkId, accountAddress, accountXpub: xpub } = found
   return { accountId, networkId, accountAddress, xpub }

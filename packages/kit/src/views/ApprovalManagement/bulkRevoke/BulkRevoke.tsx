@@ -35,10 +35,11 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
   const told = useRef<NetworkShare[]>([])
   const estimate = async () => {
     const shares = await estimateRun(revocations)
-    // A fee that was told once still holds when the next answer gets lost.
+    // A fee that was just told still holds when one answer gets lost. Who stays silent is passed over.
     const findTold = (id: string) => told.current.find(({ networkId, fee }) => fee && networkId === id)
-    told.current = shares.map((share) => (share.isUnanswered && findTold(share.networkId)) || share)
-    return told.current
+    const shown = shares.map((share) => (share.isUnanswered && findTold(share.networkId)) || share)
+    told.current = shares
+    return shown
   }
   const { result: shares } = usePromiseResult(estimate, [revocations], {
     revalidateOnFocus: true,
