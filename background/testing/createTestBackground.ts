@@ -24,5 +24,7 @@ export const createTestBackground = ({
   const simpleDb = createSimpleDb({ appStorage, secureStorage: createMemoryKeyValueStorage() })
   const v4dbHubs = new V4DbHubs({ objectDatabase, appStorage })
   const backgroundApi = new BackgroundApi({ simpleDb, localDb, v4dbHubs })
+  // It comes a second after a change, and would turn backups off in the middle of the next test.
+  Object.assign(backgroundApi.serviceCloudBackup, { requestAutoBackup: () => undefined })
   return { backgroundApi, backgroundApiProxy: createBackgroundApiProxy({ backgroundApi }) }
 }

@@ -79,6 +79,7 @@ test('a saved recipient is filled in by name, and one that somebody else changed
   const recipient = await openSendForm(page)
   await openContacts(page)
   await press(page, 'Ann')
+  await page.getByRole('heading', { name: 'Address book' }).waitFor({ state: 'detached' })
   await expect.poll(() => recipient.inputValue()).toBe(friend)
   await page.getByText('Ann', { exact: true }).waitFor()
 

@@ -54,6 +54,8 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   const sent = page.waitForRequest((request) => request.url().endsWith('/send-transaction'))
   await confirm(page)
   await sent
+  // Asked whether to leave a payment that is on its way out.
+  page.once('dialog', (dialog) => void dialog.accept())
   await page.reload()
   await unlock(page)
 

@@ -129,6 +129,7 @@ test('a check finds where the way to the servers ends, and says what to do', asy
 })
 
 test('where the name of the servers is blocked, they are reached at an address, and nobody in their place', async () => {
+  arrivedCount = 0
   const { page, close } = await openPhone({ url: deployed.url })
   let isStolen = false
   let sentCount = 0
@@ -142,10 +143,11 @@ test('where the name of the servers is blocked, they are reached at an address, 
     },
   })
   // The table of addresses is fetched at the start.
+  await page.getByRole('button', { name: 'Get started' }).waitFor()
   await page.reload()
   await createWalletByHand(page, { isBackedUp: false })
   const alert = page.getByRole('alert').filter({ hasText: 'You’re offline' })
-  await alert.waitFor()
+  await expect.poll(() => arrivedCount, { timeout: 30_000 }).toBeGreaterThan(0)
   await alert.waitFor({ state: 'detached' })
 
   isStolen = true

@@ -55,7 +55,6 @@ const openTrading = async () => {
   const phone = await openPhone({ url: app.url })
   const { page } = phone
   const notices = await watchNotices(page)
-  await page.reload()
   const phrase = await createWallet(page)
   const opening = openTrader({ page, phrase })
   await page.getByRole('tab', { name: 'Perps' }).click()

@@ -71,7 +71,8 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
   const places = await Promise.all([0, 1, 2].map((row) => cancels.nth(row).boundingBox()))
   for (const place of places) {
     await page.touchscreen.tap(x + 9, (place?.y ?? 0) + 9)
-    await page.waitForTimeout(350)
+    // On a busy machine it is longer, and half a second would be a pause.
+    await page.waitForTimeout(150)
   }
   await page.waitForTimeout(1000)
   const left = (await info.frontendOpenOrders({ user })).map(({ limitPx }) => limitPx)

@@ -122,9 +122,13 @@ test('a fee that comes too late is seen on a page of its own, and who leaves is 
   const { page, errors, close } = await openPhone({ url: app.url })
   await createWallet(page)
   await openForm(page)
+  let answer = () => {}
+  const isLeft = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(/account\/send-transaction/, (route) => isLeft.then(() => route.continue()), { times: 1 })
   await confirm(page, '2')
   await page.keyboard.press('Escape')
   await page.getByText('This is still being sent. Going back doesn’t stop it.').waitFor()
+  answer()
   await page.getByText('Swap complete').waitFor()
 
   let refuse = () => {}

@@ -13,4 +13,6 @@ export const addNetwork = async (
   await page.getByLabel('Currency symbol').fill('COIN')
   await page.getByRole('button', { name: 'Save' }).click()
   await unlock(page)
+  // The list of networks comes back for a moment, and home is to be pressed only after it.
+  await page.locator('h1', { hasText: /^Networks$/ }).waitFor({ state: 'detached' })
 }

@@ -3,7 +3,7 @@ import { readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, inject } from 'vitest'
-import { findNetworkIds } from './startApp'
+import { createFirstAddress, findNetworkIds } from './startApp'
 
 /** What the phone has stored, by database and store. */
 type StoredRows = Record<string, Record<string, [key: string | string[], value: unknown][]>>
@@ -96,7 +96,8 @@ export const putWallet = async ({
     })
     await showInstead(page, blank)
     await storeRows(page, rows)
-    await showInstead(page, home)
+    // The app may have been left before the browser had its key.
+    await showInstead(page, createFirstAddress(home))
     return phrase
   }
   const phrase = await make()
