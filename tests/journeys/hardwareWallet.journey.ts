@@ -17,7 +17,6 @@ const press = async (device: Page, ...names: string[]) => {
 
 it('works with a device in a window beside the page, also when that is closed amid a question', async () => {
   const { page, errors } = await openPhone({ url })
-  await page.waitForURL((address) => !address.hash)
   const search = () => page.evaluate(() => window.hardware.search())
   const opening = page.context().waitForEvent('page')
   await page.evaluate(() => window.hardware.openDevice())

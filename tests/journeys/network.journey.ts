@@ -143,7 +143,6 @@ test('where the name of the servers is blocked, they are reached at an address, 
     },
   })
   // The table of addresses is fetched at the start.
-  await page.getByRole('button', { name: 'Get started' }).waitFor()
   await page.reload()
   await createWalletByHand(page, { isBackedUp: false })
   const alert = page.getByRole('alert').filter({ hasText: 'You’re offline' })

@@ -152,10 +152,9 @@ export const openPhone = async ({
   })
   page.on('pageerror', (error) => errors.push(String(error)))
   tellWhenFailed({ page, errors })
-  const address = createFirstAddress(url)
-  const isApp = Boolean(new URL(address).hash)
-  // Most journeys put a wallet into the app at once, and start it anew. Others wait for what they press.
-  await page.goto(address, { waitUntil: isApp ? 'commit' : 'load' })
+  await page.goto(createFirstAddress(url))
+  // Another visit before the browser has its key would leave it without one.
+  await page.waitForURL((address) => !address.hash)
   return { page, errors, close: () => context.close() }
 }
 

@@ -3,7 +3,7 @@ import { readFile, rename, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, inject } from 'vitest'
-import { createFirstAddress, findNetworkIds } from './startApp'
+import { findNetworkIds } from './startApp'
 
 /** What the phone has stored, by database and store. */
 type StoredRows = Record<string, Record<string, [key: string | string[], value: unknown][]>>
@@ -96,8 +96,7 @@ export const putWallet = async ({
     })
     await showInstead(page, blank)
     await storeRows(page, rows)
-    // The app may have been left before the browser had its key.
-    await showInstead(page, createFirstAddress(home))
+    await showInstead(page, home)
     return phrase
   }
   const phrase = await make()

@@ -11,11 +11,8 @@ export const runStories = async () => {
   const app = await runApp()
   let phone: Phone | undefined
   return async (story: string, viewport = phoneSize) => {
-    if (!phone || phone.page.isClosed()) {
-      phone = await openPhone({ url: new URL('/gallery', app.url).href })
-      // Another visit before the browser has its key would leave it without one.
-      await phone.page.waitForURL((address) => !address.hash)
-    } else tellWhenFailed(phone)
+    if (!phone || phone.page.isClosed()) phone = await openPhone({ url: new URL('/gallery', app.url).href })
+    else tellWhenFailed(phone)
     const { page, errors } = phone
     errors.length = 0
     await page.setViewportSize(viewport)
