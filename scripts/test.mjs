@@ -13,6 +13,8 @@ ensurePrograms()
 ensureInstalled()
 
 const total = { passed: 0, failed: 0, skipped: 0 }
+/** Tests that passed at their second try: a fault shows now and then, in them or in the app. */
+const repeated = []
 const scratch = mkdtempSync(join(tmpdir(), 'kelvra-test-'))
 /** What the tests leave lies in one folder, and what they start ends with them. */
 const env = {
@@ -61,9 +63,14 @@ async function vitest(title, args) {
     ...args,
   ])
   try {
-    const { numPassedTests, numFailedTests, numPendingTests, numTodoTests } = JSON.parse(
+    const { numPassedTests, numFailedTests, numPendingTests, numTodoTests, testResults } = JSON.parse(
       readFileSync(report, 'utf8'),
     )
+    for (const { status, fullName, failureMessages } of testResults.flatMap(
+      (file) => file.assertionResults,
+    )) {
+      if (status === 'passed' && failureMessages.length) repeated.push(`${fullName}\n  ${failureMessages[0]}`)
+    }
     total.passed += numPassedTests
     total.failed += numFailedTests
     total.skipped += numPendingTests + numTodoTests
@@ -91,6 +98,7 @@ await Promise.all(sideBySide)
 if (built.ok) await vitest('journeys', ['--config', 'vitest.journeys.config.ts'])
 rmSync(scratch, { recursive: true, force: true })
 
+if (repeated.length) console.log(`\nPassed at the second try only:\n${repeated.join('\n')}`)
 const skipped = total.skipped ? `, ${total.skipped} skipped` : ''
 console.log(`\n${total.passed} passed, ${total.failed} failed${skipped}`)
 process.exit(total.failed ? 1 : 0)

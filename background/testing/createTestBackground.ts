@@ -6,6 +6,7 @@ import { createBackgroundApiProxy } from '../api/createBackgroundApiProxy'
 import { createLocalDb } from '../dbs/local/createLocalDb'
 import { createSimpleDb } from '../dbs/simple/createSimpleDb'
 import { V4DbHubs } from '../dbs/v4/v4dbHubs'
+import { keepToTestFile } from './keepToTestFile'
 
 // Simulated devices need none.
 Object.assign(devicePauses, {
@@ -24,7 +25,6 @@ export const createTestBackground = ({
   const simpleDb = createSimpleDb({ appStorage, secureStorage: createMemoryKeyValueStorage() })
   const v4dbHubs = new V4DbHubs({ objectDatabase, appStorage })
   const backgroundApi = new BackgroundApi({ simpleDb, localDb, v4dbHubs })
-  // It comes a second after a change, and would turn backups off in the middle of the next test.
-  Object.assign(backgroundApi.serviceCloudBackup, { requestAutoBackup: () => undefined })
+  keepToTestFile(backgroundApi)
   return { backgroundApi, backgroundApiProxy: createBackgroundApiProxy({ backgroundApi }) }
 }

@@ -5,6 +5,7 @@ import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { encodeSensitiveTextAsync } from '@secret/index'
+import { keepToTestFile } from './keepToTestFile'
 
 const password = await encodeSensitiveTextAsync({ text: 'a first password' })
 
@@ -17,6 +18,7 @@ export async function startTestApp() {
   const localDb = createLocalDb({ objectDatabase: createMemoryObjectDatabase() })
   const startApp = async () => {
     const backgroundApi = new BackgroundApi({ simpleDb, localDb })
+    keepToTestFile(backgroundApi)
     vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
     await backgroundApi.serviceCustomRpc.fetchNetworkFromServer()
     return backgroundApi

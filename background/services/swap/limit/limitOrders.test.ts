@@ -1,6 +1,6 @@
 import { AxiosError } from 'axios'
 import { toBeHex, verifyTypedData, Wallet } from 'ethers'
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { inAppNotificationAtom } from '@background/states/atoms'
 import {
@@ -61,6 +61,8 @@ const createOrder = (fields: Partial<SwapLimitOrder>): SwapLimitOrder => ({
 function startApp(stores?: Pick<BackgroundApi, 'simpleDb' | 'localDb'>) {
   const backgroundApi = stores ? new BackgroundApi(stores) : createTestBackground().backgroundApi
   const { serviceSwap, serviceAccountProfile, serviceApp } = backgroundApi
+  // All tests share the list of orders, which it would go on writing to.
+  onTestFinished(() => serviceSwap.forgetAccounts(['one', 'two']))
   vi.spyOn(serviceAccountProfile, 'sendProxyRequest').mockImplementation(async () => [toBeHex(filled, 32)])
   const fetchLimitOrders = vi.fn(async (): Promise<SwapLimitOrder[]> => [])
   const placeLimitOrder = vi.fn(async ({ signature }: { signature: string }) => ({ orderId: signature }))
