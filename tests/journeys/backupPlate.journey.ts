@@ -21,6 +21,7 @@ test('a plate shows a phrase as dots, to those who ask, and a plate’s row can 
   await press(/^Backup/)
   await press(/^Metal plate$/)
   const start = page.getByRole('button', { name: 'Back up recovery phrase' })
+  await start.click({ trial: true })
   // At 200% zoom it grows with its words, or they are cut.
   await page.setViewportSize({ width: 195, height: 422 })
   await expect.poll(async () => (await start.boundingBox())?.height).toBeGreaterThan(60)

@@ -78,6 +78,8 @@ test('an order waits for its price, at either amount, and ends with its owner’
 
   await press(page, '3 open limit orders')
   const price = page.getByText('1 WETH = 3,000 tUSD')
+  // The browser has kept the wide window's layout where the page was still coming in.
+  await price.click({ trial: true })
   // At twice the size, words still fit into a line, not only letters.
   await page.setViewportSize({ width: 195, height: 422 })
   await expect.poll(async () => (await price.boundingBox())?.width).toBeGreaterThan(50)
