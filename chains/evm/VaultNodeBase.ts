@@ -191,6 +191,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return readFilledAmount(await this.askNode('eth_call', [call, 'latest']))
   }
 
+  /** An account that lets a contract act for it has code, too, and stays its owner's. */
+  override async checkIsContract(address: string): Promise<boolean> {
+    const code = await this.askNode('eth_getCode', [address, 'latest'])
+    if (typeof code !== 'string') throw new KelvraLocalError('The node gave no code')
+    return !/^0x(0*$|ef0100)/i.test(code)
+  }
+
   override readonly readRefusal = readNodeRefusal
 
   protected override async readTokenDecimals(contract: string): Promise<number | undefined> {

@@ -215,7 +215,7 @@ export class ServiceAccount extends ServiceBase {
 
   // Which account, with which address, a wallet or an indexed account has on a network.
 
-  private readonly normalizeAddress = memoize(normalizeAddress, { max: 500 })
+  readonly normalizeAddress = memoize(normalizeAddress, { max: 500 })
 
   /** Depends on nothing but the stored account, so that what is kept here can't be out of date. */
   private readonly findXpubOrAddress = memoize(

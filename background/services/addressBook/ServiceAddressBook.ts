@@ -10,6 +10,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
@@ -131,12 +132,20 @@ export class ServiceAddressBook extends ServiceBase {
   }): Promise<AddressBookItem | undefined> {
     if (!address && !name && !networkId && !networkImpl) return undefined
     const { items } = await this.readItems(reader)
-    return items.find(
+    const found = items.filter(
       (item) =>
-        (!address || isSameText(item.address, address)) &&
         (!name || isSameText(item.name, name)) &&
         (!networkId || item.networkId === networkId) &&
         (!networkImpl || networkHelpers.getNetworkImpl({ networkId: item.networkId }) === networkImpl),
+    )
+    if (!address) return found[0]
+    // Some chains write an address in several ways. Without a network, the text alone counts.
+    const normalize = async (text: string) =>
+      networkId ? this.backgroundApi.serviceAccount.normalizeAddress({ networkId, address: text }) : text
+    const wanted = await normalize(address)
+    const addresses = await Promise.all(found.map((item) => normalize(item.address)))
+    return found.find((item, index) =>
+      isSameAddress({ ...item, address: addresses[index] ?? '', other: wanted }),
     )
   }
 
@@ -184,7 +193,7 @@ export class ServiceAddressBook extends ServiceBase {
     await this.changeItems(args, async (items) => {
       const stored = findById(items, item.id)
       const updated = { ...stored, ...item, updatedAt: item.updatedAt ?? stored.updatedAt ?? Date.now() }
-      if (!isSameText(updated.address, stored.address)) updated.addressChangedAt = Date.now()
+      if (!isSameAddress({ ...stored, other: updated.address })) updated.addressChangedAt = Date.now()
       const problem = findItemProblem({ items, item: updated })
       if (problem) throw new KelvraLocalError(problem)
       await this.saveWithCloudSync({
@@ -388,8 +397,11 @@ export class ServiceAddressBook extends ServiceBase {
     isRestored?: boolean
   }) {
     const write = () => this.setItems(book)
+    const kept = new Set(isDeleted ? [] : changed.map(getRecipientKey))
+    const gone = (isDeleted ? changed : (replaced ?? [])).filter((item) => !kept.has(getRecipientKey(item)))
     await writeWithCloudSync({
       ...this.cloudSync,
+      furtherItems: await this.cloudSync.manager.buildOldDeletions(gone),
       dbRecords: changed,
       replaced,
       isDeleted,

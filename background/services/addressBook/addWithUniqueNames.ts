@@ -1,4 +1,5 @@
 import { wait } from '@shared/helpers/timingHelpers'
+import { foldAddressCase } from '@shared/networks/foldAddressCase'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { isSameText } from './findItemProblem'
 
@@ -10,12 +11,11 @@ export async function addWithUniqueNames({
   items: AddressBookItem[]
   newItems: AddressBookItem[]
 }): Promise<AddressBookItem[]> {
-  const addresses = new Set(items.map(({ address }) => address.toLowerCase()))
+  const addresses = new Set(items.map(foldAddressCase))
   const names = new Set(items.map(({ name }) => name.toLowerCase()))
   const all = [...items]
   for (const item of newItems) {
-    if (addresses.has(item.address.toLowerCase()) || items.some((known) => hasMoved({ known, item })))
-      continue
+    if (addresses.has(foldAddressCase(item)) || items.some((known) => hasMoved({ known, item }))) continue
     let { name } = item
     if (names.has(name.toLowerCase())) {
       // oxlint-disable-next-line no-await-in-loop -- the wait is what makes the times differ
@@ -23,7 +23,7 @@ export async function addWithUniqueNames({
       name = `${name} (${Date.now()})`
     }
     all.push({ ...item, name })
-    addresses.add(item.address.toLowerCase())
+    addresses.add(foldAddressCase(item))
     names.add(name.toLowerCase())
   }
   return all

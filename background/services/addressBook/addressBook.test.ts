@@ -90,6 +90,34 @@ it('keeps each name and each address once, whatever is saved at the same time', 
   expect(await book.findItem({ name: 'ROBERT', password: oldPassword })).not.toHaveProperty('memo')
 })
 
+it('knows people by their address as their chain compares it', async () => {
+  const { book, backgroundApi } = await setUp()
+  const sola = {
+    id: 'sola',
+    name: 'Sola',
+    networkId: 'sol--101',
+    address: '7EcDhSYGxXyscszYEp35KHN8vvw3svAuLKTzXwCFLtV9',
+  }
+  const toni = {
+    id: 'toni',
+    name: 'Toni',
+    networkId: 'ton--mainnet',
+    address: 'UQDy_zN0Mel7MItGcTQr0kxEJxa7dg_-OGv7_XToTMTKT1Cz',
+  }
+  const wrong = { ...sola, id: 'wrong', name: 'Wrong', address: sola.address.toLowerCase() }
+  await book.bulkSetItemsWithUniq([sola, toni], oldPassword)
+  const find = async (address: string, { networkId }: { networkId: string }) =>
+    (await findAddressBookEntry({ backgroundApi, networkId, address })).addressBookName
+  expect(await find(ann.address.toLowerCase(), bob)).toBe('Ann')
+  expect(await find(sola.address, sola)).toBe('Sola')
+  expect(await find(wrong.address, sola)).toBeUndefined()
+  expect(await find('EQDy_zN0Mel7MItGcTQr0kxEJxa7dg_-OGv7_XToTMTKTw12', toni)).toBe('Toni')
+  // A backup that has the wrong one mustn't keep the right one out.
+  await book.removeItem('sola')
+  await book.bulkSetItemsWithUniq([wrong, sola], oldPassword)
+  expect(await find(sola.address, sola)).toBe('Sola')
+})
+
 it('still shows who was saved for an own network that is gone, and lets them be changed', async () => {
   const { book, backgroundApi } = await setUp()
   vi.mocked(backgroundApi.serviceValidator.validateAddress).mockRestore()

@@ -1,7 +1,8 @@
 import { ADDRESS_BOOK_NAME_MAX_LENGTH } from '@shared/constants/addressBook'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 
-type Entry = Partial<Pick<AddressBookItem, 'id'>> & Pick<AddressBookItem, 'name' | 'address'>
+type Entry = Partial<Pick<AddressBookItem, 'id'>> & Pick<AddressBookItem, 'name' | 'address' | 'networkId'>
 
 export const isSameText = (a: string, b: string): boolean => a.toLowerCase() === b.toLowerCase()
 
@@ -15,7 +16,7 @@ export function findItemProblem({
 }): string | undefined {
   const others = items.filter(({ id }) => id !== item.id)
   if (item.name.length > ADDRESS_BOOK_NAME_MAX_LENGTH) return 'Name is too long'
-  if (others.some(({ address }) => isSameText(address, item.address))) return 'Address already exist'
+  if (others.some(({ address }) => isSameAddress({ ...item, other: address }))) return 'Address already exist'
   if (others.some(({ name }) => isSameText(name, item.name))) return 'Name already exist'
   return undefined
 }

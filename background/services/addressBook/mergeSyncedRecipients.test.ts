@@ -4,6 +4,8 @@ import { mergeSyncedRecipients } from './mergeSyncedRecipients'
 const networkId = 'evm--1'
 const ann = { name: 'Ann', address: '0xA1', networkId, createdAt: 1 }
 const otherAnn = { name: 'ann', address: '0xB2', networkId, createdAt: 2 }
+const sola = { name: 'Sola', address: 'FriendOfMine', networkId: 'sol--101', createdAt: 1 }
+const wrongSola = { ...sola, address: 'friendofmine' }
 const shared = { name: 'Shared', address: '0xA1', networkId: 'etc--1' }
 
 it.each([
@@ -20,6 +22,15 @@ it.each([
     ],
   ],
   ['an address of two chains', [ann], { saved: [shared], removed: [shared] }, [['Ann', '0xA1']]],
+  [
+    'a wrong address in place of the right one',
+    [sola],
+    { saved: [wrongSola], removed: [{ ...sola, address: 'FRIENDOFMINE' }] },
+    [
+      ['Sola', 'FriendOfMine'],
+      ['Sola 2', 'friendofmine'],
+    ],
+  ],
   [
     'one name for two people',
     [ann],

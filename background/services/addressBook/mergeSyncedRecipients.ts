@@ -1,5 +1,6 @@
 import { ADDRESS_BOOK_NAME_MAX_LENGTH } from '@shared/constants/addressBook'
 import { generateUUID } from '@shared/helpers/generateUUID'
+import { foldAddressCase } from '@shared/networks/foldAddressCase'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { getRecipientKey } from './getRecipientKey'
 
@@ -15,14 +16,14 @@ export function mergeSyncedRecipients({
 }: SyncedRecipients & { items: AddressBookItem[] }): AddressBookItem[] {
   const merged = new Map(items.map((item) => [getRecipientKey(item), item]))
   for (const recipient of removed) merged.delete(getRecipientKey(recipient))
-  const addresses = new Set([...merged.values()].map(({ address }) => address.toLowerCase()))
+  const addresses = new Set([...merged.values()].map(foldAddressCase))
   for (const recipient of saved) {
     const key = getRecipientKey(recipient)
     const known = merged.get(key)
     // Some chains share their addresses, and the one that is here stays.
-    if (!known && addresses.has(recipient.address.toLowerCase())) continue
+    if (!known && addresses.has(foldAddressCase(recipient))) continue
     merged.set(key, { ...recipient, id: known?.id ?? generateUUID() })
-    addresses.add(recipient.address.toLowerCase())
+    addresses.add(foldAddressCase(recipient))
   }
   return nameApart([...merged.values()])
 }

@@ -27,6 +27,7 @@ export async function buildSyncItems<Stored>({
 export async function writeWithCloudSync<Stored>({
   write,
   replaced = [],
+  furtherItems = [],
   isRestored = false,
   skipSaveLocalSyncItem,
   ...records
@@ -34,6 +35,8 @@ export async function writeWithCloudSync<Stored>({
   write: () => Promise<void>
   /** As they were. What other devices know under a key that changed would stay there for good. */
   replaced?: Stored[]
+  /** What else other devices are to be told. */
+  furtherItems?: DBCloudSyncItem[]
   /** They may be years old: what the member's devices say when the sync begins is newer. */
   isRestored?: boolean
   /** For changes that came from another device. */
@@ -46,7 +49,11 @@ export async function writeWithCloudSync<Stored>({
   const { localDb, serviceVudadCloudSync } = records.backgroundApi
   const changed = await buildSyncItems(records)
   const old = await buildSyncItems({ ...records, dbRecords: replaced, isDeleted: true })
-  const items = [...changed, ...old.filter(({ id }) => !changed.some((item) => item.id === id))]
+  const items = [
+    ...changed,
+    ...old.filter(({ id }) => !changed.some((item) => item.id === id)),
+    ...furtherItems,
+  ]
   const isAvailable = await serviceVudadCloudSync.isCloudSyncIsAvailable()
   // Nobody was ever told of these deletions, so nothing of what is gone has to stay here.
   const isUntold = (item: DBCloudSyncItem) => item.isDeleted && !item.serverUploaded

@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { IMPL_APTOS, IMPL_NEAR, IMPL_SUI } from '@shared/networks/chainImpls'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
 type Query = { backgroundApi: BackgroundApi; address: string; networkIds: string[] }
@@ -53,9 +54,10 @@ export async function findNetworksOfAddress(query: Query): Promise<NetworksOfAdd
 
 async function findNetworksOfOwnAccounts({ backgroundApi, address, networkIds }: Query): Promise<string[]> {
   const { accounts } = await backgroundApi.serviceAccount.getAllAccounts({ filterRemoved: true })
-  const typed = address.toLowerCase()
   const owners = accounts.filter((account) =>
-    [account.address, ...Object.values(account.addresses)].some((each) => each.toLowerCase() === typed),
+    [account.address, ...Object.values(account.addresses)].some((own) =>
+      isSameAddress({ networkId: account.impl, address: own, other: address }),
+    ),
   )
   return networkIds.filter((networkId) =>
     owners.some((account) => accountHelpers.isAccountCompatibleWithNetwork({ account, networkId })),

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { AddressQueryResult } from './AddressQueryResult'
 
 /** A form waits for it. Before a payment is signed, the server is asked again and given its time. */
@@ -28,7 +29,8 @@ export async function checkAccountBadges({
   const fromAddress = sender?.address
   const recipient = { networkId, fromAddress, toAddress, timeout }
   const badge = await serviceAccountProfile.getAddressAccountBadge(recipient)
-  if (checkInteractionStatus && fromAddress && fromAddress.toLowerCase() !== toAddress.toLowerCase()) {
+  const isOther = fromAddress && !isSameAddress({ networkId, address: fromAddress, other: toAddress })
+  if (checkInteractionStatus && isOther) {
     result.addressInteractionStatus = badge.interacted
   }
   if (checkAddressContract) {

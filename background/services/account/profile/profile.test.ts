@@ -6,13 +6,14 @@ import { currencyPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
+import { EPasswordMode } from '@shared/enums/password'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getRequestWalletType } from '@shared/accounts/getRequestWalletType'
 import { ERequestWalletTypeEnum } from '@shared/enums/requestWalletType'
 import { JsonRPCResponseError, ResponseError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import { createAccountTestSet, evmAddress } from '../../../testing/createAccountTestSet'
+import { createAccountTestSet, evmAddress, password } from '../../../testing/createAccountTestSet'
 import type { AddressQueryResult } from './AddressQueryResult'
 
 const networkId = presetNetworksMap.eth.id
@@ -306,6 +307,41 @@ it.each([
     validStatus: 'invalid',
     ...reason,
   })
+})
+
+it('refuses an address that the user knows from a chain where another key opens it', async () => {
+  const { backgroundApi } = createTestBackground()
+  const { serviceAccount, serviceAccountProfile, serviceAddressBook, servicePassword } = backgroundApi
+  await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
+  vi.spyOn(servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
+  const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
+  const { wallet } = await serviceAccount.createHDWallet({ mnemonic })
+  const { eth, polygon, apt: aptos, sui, near, xna: neurai, neon3, fil } = presetNetworksMap
+  const own = new Map<string, string>()
+  for (const { id } of [eth, neurai, aptos]) {
+    const query = { walletId: wallet.id, networkId: id, deriveType: 'default', indexes: [0] }
+    const { accounts } = await serviceAccount.addHDOrHWAccountsFn(query)
+    own.set(id, accounts[0]?.address ?? '')
+  }
+  const ann = { id: 'ann', name: 'Ann', address: `0x${'a1'.repeat(32)}`, networkId: sui.id }
+  await serviceAddressBook.bulkSetItemsWithUniq([ann], password)
+  const check = async ({ id }: { id: string }, address = '', entryId?: string) => {
+    const query = { networkId: id, address, entryId, checkOtherChains: true }
+    const { problem, validStatus } = await serviceAccountProfile.queryAddress(query)
+    return problem ?? validStatus
+  }
+  // New accounts are known by their addresses a moment later.
+  await vi.waitFor(async () =>
+    expect(await check(sui, own.get(aptos.id))).toBe('This is your Aptos address, not one on Sui'),
+  )
+  expect(await check(aptos, ann.address)).toBe('This is Ann’s Sui address, not one on Aptos')
+  expect(await check(neon3, own.get(neurai.id))).toBe('This is your Neurai address, not one on Neo N3')
+  expect(await check(near, own.get(eth.id))).toBe('This is your Ethereum address, not one on NEAR')
+  // Her entry may have been on the wrong network.
+  expect(await check(aptos, ann.address, ann.id)).toBe('valid')
+  expect(await check(sui, ann.address)).toBe('valid')
+  expect(await check(aptos, own.get(aptos.id))).toBe('valid')
+  for (const network of [polygon, fil]) expect(await check(network, own.get(eth.id))).toBe('valid')
 })
 
 it('allows a recipient with the memo that is saved, and without one where none is', async () => {

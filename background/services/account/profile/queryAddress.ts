@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
 import { findLookAlike } from './findLookAlike'
+import { findOwnerElsewhere } from './findOwnerElsewhere'
 
 type AddressQuery = {
   networkId: string
@@ -15,6 +16,10 @@ type AddressQuery = {
   enableNameSolve?: boolean
   enableAddressBook?: boolean
   enableWalletName?: boolean
+  /** Refuses what the user knows as an address of another chain, where its key can't open it on this one. */
+  checkOtherChains?: boolean
+  /** With the latter: the entry of the address book that is being changed. */
+  entryId?: string
   /** Refuses the sender's own address where the chain does. */
   checkSendToSelf?: boolean
   /** With one of these, the server is asked for all that it knows of the address. */
@@ -51,6 +56,12 @@ export async function queryAddress({
     if (await serviceAccountProfile.verifyCannotSendToSelf(recipient)) {
       return { ...result, validStatus: 'sender' }
     }
+  }
+
+  if (wanted.checkOtherChains) {
+    const { entryId } = wanted
+    const problem = await findOwnerElsewhere({ backgroundApi, networkId, address, entryId })
+    if (problem) return { ...result, validStatus: 'invalid', problem }
   }
 
   const { checkInteractionStatus, checkAddressContract } = wanted

@@ -25,18 +25,20 @@ export function getRawKey<DataType extends EVudadCloudSyncDataType>(
 /** The item of a record as it is now, not sealed yet. Nothing for a record that can't be synced. */
 export async function buildSyncItem<DataType extends EVudadCloudSyncDataType>({
   target,
+  rawKey = getRawKey(target),
   dataTime,
   isDeleted = false,
   findReplaced,
 }: {
   target: SyncTarget<DataType>
+  /** Where older versions of the app look for it, if not under its own. */
+  rawKey?: string
   dataTime: number | undefined
   isDeleted?: boolean
   /** By id. What a newer version of the app wrote there beside the known fields stays. */
   findReplaced?: (id: string) => DBCloudSyncItem | undefined
 }): Promise<DBCloudSyncItem | undefined> {
   const { dataType } = target
-  const rawKey = getRawKey(target)
   if (!rawKey) return undefined
   const id = await rawKeyToHashKey(rawKey)
   const replaced = findReplaced?.(id)

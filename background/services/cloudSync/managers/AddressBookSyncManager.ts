@@ -2,13 +2,17 @@ import { VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME } from '@shared/constants/cloudSyn
 import { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
-import type { SyncPayload } from '../../../dbs/local/syncItems/SyncTarget'
-import { buildSyncItem, getRawKey } from '../items/buildSyncItem'
+import type { SyncPayload, SyncTarget } from '../../../dbs/local/syncItems/SyncTarget'
+import { getOldRecipientKey, getRecipientKey } from '../../addressBook/getRecipientKey'
+import { buildRawKey, buildSyncItem, getRawKey, rawKeyToHashKey } from '../items/buildSyncItem'
+import { readSyncPayload } from '../items/readSyncPayload'
 import type { ItemQuery, SyncedChange } from './CloudSyncManagerBase'
 import { ListSyncManager } from './ListSyncManager'
 import type { ListChange } from './ListSyncManager'
 
 const { AddressBook } = EVudadCloudSyncDataType
+
+const timeOf = ({ dataTime = 0 }: DBCloudSyncItem): number => dataTime
 
 /**
  * A hash proves that the user wrote the book, but not the items beside it. So that nobody who changes those gets into the
@@ -26,8 +30,12 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
 
   override async buildSyncItemByDBQuery(query: ItemQuery<AddressBookItem>) {
     const item = await super.buildSyncItemByDBQuery(query)
-    if (item) this.trust([item])
-    return item
+    if (!item) return undefined
+    // Also later than what it replaces under the old key.
+    const known = await this.findItemsOf(query.dbRecord)
+    const dataTime = Math.max(...[item, ...known].map((one) => timeOf(one) + Number(one !== item)))
+    this.trust([item])
+    return { ...item, dataTime }
   }
 
   /**
@@ -42,6 +50,21 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
     return items.filter((item) => item !== undefined)
   }
 
+  /** Of recipients who leave the book: phones with older versions of the app have them under another key. */
+  async buildOldDeletions(dbRecords: AddressBookItem[]): Promise<DBCloudSyncItem[]> {
+    const dataTime = await this.timeNow()
+    const built = dbRecords.map(async (dbRecord) => {
+      const target = this.buildSyncTargetByPayload(dbRecord)
+      const stored = await this.findItemsOf(dbRecord)
+      const old = stored.find(({ rawKey, isDeleted }) => !isDeleted && rawKey !== getRawKey(target))
+      const deletion = { target, rawKey: old?.rawKey, dataTime, isDeleted: true, findReplaced: () => old }
+      return old && buildSyncItem(deletion)
+    })
+    const items = (await Promise.all(built)).filter((item) => item !== undefined)
+    this.trust(items)
+    return items
+  }
+
   /** What is to be sent, as it stands in the book. */
   async readFromBook(items: DBCloudSyncItem[]): Promise<DBCloudSyncItem[]> {
     const { serviceAddressBook, servicePassword } = this.backgroundApi
@@ -50,13 +73,16 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
     const { isSafe, items: recipients } = await serviceAddressBook.getSafeRawItems({ password })
     if (!isSafe) return []
     const targets = new Map(
-      recipients.map(this.buildSyncTargetByPayload).map((target) => [getRawKey(target), target]),
+      recipients
+        .map(this.buildSyncTargetByPayload)
+        .flatMap((target) => this.getRawKeys(target).map((rawKey) => [rawKey, target] as const)),
     )
     const read = items.map(async (item) => {
       const target = targets.get(item.rawKey)
       if (item.isDeleted) return target ? undefined : item
+      const { rawKey } = item
       const inBook =
-        target && (await buildSyncItem({ target, dataTime: undefined, findReplaced: () => item }))
+        target && (await buildSyncItem({ target, rawKey, dataTime: undefined, findReplaced: () => item }))
       return inBook && { ...item, rawData: inBook.rawData }
     })
     return (await Promise.all(read)).filter((item) => item !== undefined)
@@ -74,6 +100,27 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
   protected buildSyncTargetByPayload = (payload: SyncPayload<typeof AddressBook>) =>
     ({ dataType: AddressBook, addressBookItem: { id: '', ...payload } }) as const
 
+  protected override getRawKeys({ addressBookItem }: SyncTarget<typeof AddressBook>): string[] {
+    const keys = new Set([getRecipientKey(addressBookItem), getOldRecipientKey(addressBookItem)])
+    return [...keys].map((key) => buildRawKey(AddressBook, key))
+  }
+
+  /** Under both keys. The old one may have somebody else, whose address differs in letter case only. */
+  private async findItemsOf(recipient: SyncPayload<typeof AddressBook>): Promise<DBCloudSyncItem[]> {
+    const db = await this.backgroundApi.localDb.ready
+    const rawKeys = this.getRawKeys(this.buildSyncTargetByPayload(recipient))
+    const ids = await Promise.all(rawKeys.map(rawKeyToHashKey))
+    const items = ids.flatMap((id) => db.get({ store: 'CloudSyncItem', id }) ?? [])
+    return items.filter(({ rawData }) => {
+      const payload = readSyncPayload({ dataType: AddressBook, rawData })
+      return payload && getRecipientKey(payload) === getRecipientKey(recipient)
+    })
+  }
+
+  private async isOvertaken({ item, payload }: SyncedChange<typeof AddressBook>): Promise<boolean> {
+    return (await this.findItemsOf(payload)).some((other) => timeOf(other) > timeOf(item))
+  }
+
   protected readRecords() {
     return this.backgroundApi.serviceAddressBook.getItems()
   }
@@ -84,7 +131,14 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
     const unproven = changes.filter((change) => !isGenuine(change))
     // The server sends them again.
     await this.backgroundApi.localDb.removeCloudSyncPoolItems({ keys: unproven.map(({ item }) => item.id) })
-    return super.writeToScene(changes.filter(isGenuine))
+    const genuine = await Promise.all(
+      changes
+        .filter(isGenuine)
+        .map(async (change) => ({ change, isOvertaken: await this.isOvertaken(change) })),
+    )
+    const choose = (isOvertaken: boolean) =>
+      genuine.filter((one) => one.isOvertaken === isOvertaken).map(({ change }) => change)
+    return [...choose(true), ...(await super.writeToScene(choose(false)))]
   }
 
   protected changeList(change: ListChange<typeof AddressBook>): Promise<boolean> {

@@ -47,6 +47,11 @@ export abstract class CloudSyncManagerBase<DataType extends EVudadCloudSyncDataT
     return false
   }
 
+  /** Under which its item may lie. */
+  protected getRawKeys(target: SyncTarget<DataType>): (string | undefined)[] {
+    return [getRawKey(target)]
+  }
+
   timeNow(): Promise<number> {
     return this.backgroundApi.serviceVudadCloudSync.timeNow()
   }
@@ -103,7 +108,7 @@ export abstract class CloudSyncManagerBase<DataType extends EVudadCloudSyncDataT
     const targets = await Promise.all(
       (await this.readRecords()).map((dbRecord) => this.buildSyncTargetByDBQuery({ dbRecord })),
     )
-    const rawKeys = new Set(targets.map((target) => target && getRawKey(target)))
+    const rawKeys = new Set(targets.flatMap((target) => target && this.getRawKeys(target)))
     const { syncItems } = await localDb.getAllSyncItems()
     const forgotten = syncItems.filter(
       (item) => item.dataType === this.dataType && isMeant(item) && !rawKeys.has(item.rawKey),

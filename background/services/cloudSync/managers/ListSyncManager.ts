@@ -1,6 +1,5 @@
 import type { EVudadCloudSyncDataType } from '@shared/enums/cloudSyncDataType'
 import type { SyncPayload, SyncTarget } from '../../../dbs/local/syncItems/SyncTarget'
-import { getRawKey } from '../items/buildSyncItem'
 import { CloudSyncManagerBase } from './CloudSyncManagerBase'
 import type { SyncedChange } from './CloudSyncManagerBase'
 
@@ -30,8 +29,8 @@ export abstract class ListSyncManager<
 
   protected async writeToScene(changes: SyncedChange<DataType>[]): Promise<SyncedChange<DataType>[]> {
     // Under another entry's key, nobody's deletion would ever reach it.
-    const known = changes.filter(
-      ({ item, payload }) => getRawKey(this.buildSyncTargetByPayload(payload)) === item.rawKey,
+    const known = changes.filter(({ item, payload }) =>
+      this.getRawKeys(this.buildSyncTargetByPayload(payload)).includes(item.rawKey),
     )
     const choose = (isDeleted: boolean) =>
       known.filter(({ item }) => item.isDeleted === isDeleted).map(({ payload }) => payload)

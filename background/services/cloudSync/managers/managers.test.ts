@@ -4,7 +4,9 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME as genesis } from '@shared/constants/cloudSync'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
+import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType'
 import { EPasswordMode } from '@shared/enums/password'
+import { buildSyncItem } from '../items/buildSyncItem'
 import { createSyncTargets } from '../testing/createSyncTargets'
 
 const phrase = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
@@ -118,6 +120,43 @@ it('keeps recipients for later while no password is remembered, and asks for non
     items: [{ name: 'Ann' }],
   })
   expect(prompt).not.toHaveBeenCalled()
+})
+
+it('reads and deletes what older phones have under a key without letter case, and no more than that', async () => {
+  const [one, other] = [await createPhone(), await createPhone()]
+  const upload = vi.spyOn(one.serviceVudadCloudSync, 'apiUploadItems').mockResolvedValue()
+  vi.spyOn(one.serviceVudadCloudSync, 'isCloudSyncIsAvailable').mockResolvedValue(true)
+  const sola = { name: 'Sola', address: 'FriendOfMine', networkId: 'sol--101', memo: 'old', createdAt: 1 }
+  const { addressBook } = one.serviceVudadCloudSync.syncManagers
+  const old = await buildSyncItem({
+    target: { dataType: Type.AddressBook, addressBookItem: { ...sola, id: '' } },
+    rawKey: 'AddressBook >> sol--friendofmine',
+    dataTime: 1_700_000_000_000,
+  })
+  if (!old) throw new Error('No item')
+  const receive = { ...old, localSceneUpdated: false, serverUploaded: true }
+  addressBook.trust([receive])
+  await one.localDb.addAndUpdateSyncItems({ items: [receive], skipUploadToServer: true })
+  await one.serviceVudadCloudSync.syncToSceneWithLocalSyncItems({ items: [receive], syncCredential })
+  expect(await one.serviceAddressBook.getItems()).toMatchObject([sola])
+  expect(await addressBook.readFromBook([old])).toEqual([old])
+
+  // The same recipient then lies under both keys, and the later change counts.
+  const [{ id }] = await one.serviceAddressBook.getItems()
+  await one.serviceAddressBook.updateItemFn({ id, memo: 'new' }, { password })
+  await carry({ from: one, to: other })
+  expect(await other.serviceAddressBook.getItems()).toMatchObject([{ ...sola, memo: 'new' }])
+
+  const wrong = { id: 'wrong', name: 'Wrong', address: 'friendofmine', networkId: 'sol--101' }
+  await one.serviceAddressBook.addItemFn(wrong, { password })
+  await one.serviceAddressBook.removeItemFn('wrong', { password })
+  await carry({ from: one, to: other })
+  expect(await other.serviceAddressBook.getItems()).toMatchObject([{ name: 'Sola' }])
+  await one.serviceAddressBook.removeItemFn(id, { password })
+  expect(await one.localDb.getSyncItemSafe({ id: old.id })).toMatchObject({ isDeleted: true })
+  await carry({ from: one, to: other })
+  expect(await other.serviceAddressBook.getItems()).toEqual([])
+  expect(upload).toHaveBeenCalled()
 })
 
 it("writes no old name over the user's own, whichever was stored first", async () => {

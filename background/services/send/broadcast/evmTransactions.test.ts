@@ -208,6 +208,15 @@ describe.each([
     ])
   })
 
+  it('knows a contract from an account, also one that lets a contract act for it', async () => {
+    const token = await deploy(erc20, 'Dollar', 'USDX', 1n, me)
+    const { address: delegating } = Wallet.createRandom()
+    await node.send('anvil_setCode', [delegating, `0xef0100${token.address.slice(2)}`])
+    const addresses = [token.address, friend, delegating]
+    const found = await Promise.all(addresses.map((address) => vault.checkIsContract(address)))
+    expect(found).toEqual([true, false, false])
+  })
+
   it('approves what the user lowered the allowance to', async () => {
     const token = await deploy(erc20, 'Dollar', 'USDX', parseEther('100'), me)
     const tokenInfo = {

@@ -1,4 +1,5 @@
 import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
+import { foldAddressCase } from '@shared/networks/foldAddressCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
@@ -45,7 +46,7 @@ export const checkIsSameApproval = (
  */
 export function checkNamesPayments(
   { components }: TxDisplay,
-  { actions, owner, to = '' }: Pick<DecodedTx, 'actions' | 'owner' | 'to'>,
+  { actions, owner, to = '', networkId }: Pick<DecodedTx, 'actions' | 'owner' | 'to' | 'networkId'>,
   { isCall = false } = {},
 ): boolean {
   const payments = actions
@@ -57,9 +58,10 @@ export function checkNamesPayments(
   )
   // What goes to somebody else beside the call stays a payment.
   const isPassedOn = ({ to }: DecodedTxTransferInfo) => isCall && (called.length === 0 || called.includes(to))
+  const fold = (address: string) => foldAddressCase({ networkId, address })
   try {
     const addresses = components.flatMap((component) =>
-      component.type === EParseTxComponentType.Address ? component.address.toLowerCase() : [],
+      component.type === EParseTxComponentType.Address ? fold(component.address) : [],
     )
     // Of two addresses, the user would take the one with the better label for the recipient.
     const involved = [
@@ -68,7 +70,7 @@ export function checkNamesPayments(
       ...called,
       ...payments.flatMap((payment) => [payment.to, payment.tokenIdOnNetwork]),
       ...approvals.flatMap((approval) => [approval.spender, approval.tokenIdOnNetwork]),
-    ].map((address) => address.toLowerCase())
+    ].map(fold)
     if (!isCall && !addresses.every((address) => involved.includes(address))) return false
     const assets = components.flatMap(listAssets)
     // Of ten equal payments, one alone must not stand for all.
@@ -79,12 +81,11 @@ export function checkNamesPayments(
     return (
       payments.length + approvals.length > 0 &&
       payments.every(
-        (payment) =>
-          (isPassedOn(payment) || addresses.includes(payment.to.toLowerCase())) && checkIsTold(payment),
+        (payment) => (isPassedOn(payment) || addresses.includes(fold(payment.to))) && checkIsTold(payment),
       ) &&
       approvals.every(
         (approval) =>
-          addresses.includes(approval.spender.toLowerCase()) &&
+          addresses.includes(fold(approval.spender)) &&
           components.some((component) => checkIsSameApproval(component, approval)),
       )
     )

@@ -86,7 +86,7 @@ async function correctPermits({
 }): Promise<TxDisplay> {
   const actions = await describePermits({ networkId, owner: address, data })
   const isRead = actions?.length !== 0
-  if (!actions || (isRead && !checkNamesPayments(told, { actions, owner: address }))) {
+  if (!actions || (isRead && !checkNamesPayments(told, { actions, owner: address, networkId }))) {
     return { ...told, title: '', components: nameSigner({ networkId, address }) }
   }
   const decodedTx = { actions, networkId, owner: address }

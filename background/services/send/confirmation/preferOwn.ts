@@ -3,6 +3,7 @@ import {
   convertNetworkToSignatureConfirmNetwork,
 } from '@chains/display'
 import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxDisplay, TxDisplayAssets, TxDisplayComponent } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -34,12 +35,12 @@ function replace(told: TxDisplayComponent, read: Read): TxDisplayComponent {
   const { own, decodedTx } = read
   switch (told.type) {
     case Address: {
-      const address = told.address.toLowerCase()
+      const isTold = (other: string) => isSameAddress({ ...decodedTx, address: told.address, other })
       const same = own
         .filter((component) => component.type === Address)
-        .find((component) => component.address.toLowerCase() === address)
+        .find((component) => isTold(component.address))
       // Whoever pays to the own account is on both sides.
-      if (!same || address === decodedTx.owner.toLowerCase()) return told
+      if (!same || isTold(decodedTx.owner)) return told
       return { ...told, label: same.label, networkId: same.networkId ?? decodedTx.networkId }
     }
     case Approve: {

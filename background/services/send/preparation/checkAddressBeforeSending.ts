@@ -4,6 +4,8 @@ import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { refuseIfLeft } from '@shared/errors/refuseIfLeft'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import { findAddressBookEntry } from '../../account/profile/findAddressOwner'
 
 /** Asks the user about a recipient that is a contract or known for scams. Throws when the user then cancels. */
@@ -29,8 +31,12 @@ export async function checkAddressBeforeSending({
   ])
   if (!isContract && !isContractByNode && !isScam) return
   // Exchanges and friends have contracts, too. Asked each time, nobody would read the question any more.
-  const isPaidBefore = interacted === EAddressInteractionStatus.INTERACTED
-  const isKnown = async () => isCex || (isPaidBefore && (await checkIsSaved({ ...addresses, backgroundApi })))
+  const checkIsPaidBefore = async () =>
+    interacted === EAddressInteractionStatus.UNKNOWN
+      ? checkIsInHistory({ ...addresses, backgroundApi })
+      : interacted === EAddressInteractionStatus.INTERACTED
+  const isKnown = async () =>
+    isCex || ((await checkIsSaved({ ...addresses, backgroundApi })) && (await checkIsPaidBefore()))
   if (isPaidHere && !isScam && (await isKnown())) return
   refuseIfLeft(isWanted)
   await new Promise<unknown>((resolve, reject) => {
@@ -38,6 +44,22 @@ export async function checkAddressBeforeSending({
     const type = isScam ? 'scam' : 'contract'
     appEventBus.emit(EAppEventBusNames.CheckAddressBeforeSending, { promiseId, type })
   })
+}
+
+/** The server knows nothing of networks that the user added. */
+async function checkIsInHistory({
+  backgroundApi,
+  networkId,
+  fromAddress: accountAddress,
+  toAddress,
+}: {
+  backgroundApi: BackgroundApi
+  networkId: string
+  fromAddress: string
+  toAddress: string
+}): Promise<boolean> {
+  const payees = await backgroundApi.simpleDb.localHistory.getPayees([{ networkId, accountAddress }])
+  return payees.some((payee) => payee.isCertain && isSameAddress({ ...payee, other: toAddress }))
 }
 
 /** On whichever network: the book has each address once. */
@@ -54,7 +76,7 @@ async function checkIsSaved({
   return addressBookId !== undefined
 }
 
-/** A node that is silent stops no payment. */
+/** A node that is silent stops no payment, and a slow one holds none up for long. */
 async function askNode({
   networkId,
   toAddress,
@@ -65,7 +87,9 @@ async function askNode({
   isPaidHere?: boolean
 }): Promise<boolean> {
   try {
-    return await (await vaultFactory.getChainOnlyVault({ networkId })).checkIsContract(toAddress, isPaidHere)
+    const vault = await vaultFactory.getChainOnlyVault({ networkId })
+    const isContract = vault.checkIsContract(toAddress, isPaidHere)
+    return (await Promise.race([isContract, wait(getTimeDurationMs({ seconds: 10 }))])) ?? false
   } catch {
     return false
   }

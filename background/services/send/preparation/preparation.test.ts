@@ -146,6 +146,13 @@ it('asks about a recipient that is a scam or a contract, and stops when the user
   await check(false, false)
   askNode.mockRejectedValueOnce(new Error('Offline'))
   await check(false, false)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  askNode.mockReturnValueOnce(new Promise(() => {}))
+  const waiting = check(false, false)
+  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1))
+  vi.runAllTimers()
+  vi.useRealTimers()
+  await waiting
   expect(questions).toEqual(['contract', 'scam', 'contract'])
   appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
 })
@@ -174,12 +181,15 @@ it.each([
   ['a friend', { interacted: INTERACTED }, eth.id, []],
   ['a friend saved for another network', { interacted: INTERACTED }, 'evm--137', []],
   ['a friend for the first time', { interacted: NOT_INTERACTED }, eth.id, ['contract']],
+  ['a friend whom only this phone knows to be paid before', { interacted: UNKNOWN }, eth.id, []],
   ['a stranger once more', { interacted: INTERACTED }, undefined, ['contract']],
 ])(
   'asks about a contract of %s only when it is paid by a swap or not known',
   async (_who, known, savedOn, asked) => {
-    const { serviceAccountProfile, serviceAddressBook, servicePromise, serviceSend } =
+    const { serviceAccountProfile, serviceAddressBook, servicePromise, serviceSend, simpleDb } =
       createTestBackground().backgroundApi
+    const payee = { address: '0xB', networkId: eth.id, isCertain: true }
+    vi.spyOn(simpleDb.localHistory, 'getPayees').mockResolvedValue([payee])
     const badge = { isCex: false, isScam: false, isContract: true, interacted: UNKNOWN, badges: [] }
     vi.spyOn(serviceAccountProfile, 'getAddressAccountBadge').mockResolvedValue({ ...badge, ...known })
     const entry = savedOn && { id: 'ann', name: 'Ann', address: '0xb', networkId: savedOn }

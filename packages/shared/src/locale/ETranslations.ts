@@ -1629,6 +1629,8 @@ export const enum ETranslations {
   send_address_not_checked = 'send_address_not_checked',
   send_address_other_network = 'send_address_other_network',
   send_address_own = 'send_address_own',
+  send_address_own_elsewhere = 'send_address_own_elsewhere',
+  send_address_saved_elsewhere = 'send_address_saved_elsewhere',
   send_address_scam = 'send_address_scam',
   send_again = 'send_again',
   send_amount_invalid = 'send_amount_invalid',

@@ -26,6 +26,8 @@ export type AddressInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> &
     networkId: string
     /** The sender. */
     accountId?: string
+    /** The entry of the address book that is being changed. */
+    entryId?: string
     /** Lets the user pick a saved recipient or an own account, the latter in this slot. */
     accountSelector?: { num: number }
     /** Accepts own accounts and allowed recipients only. */
@@ -44,6 +46,7 @@ export function AddressInput({
   disabled = false,
   networkId,
   accountId,
+  entryId,
   accountSelector,
   onInputTypeChange,
   onScanResult,
@@ -68,6 +71,7 @@ export function AddressInput({
     raw,
     networkId,
     accountId,
+    entryId,
     refusalId: enableAllowListValidation ? refusalId : undefined,
     onChange,
   })

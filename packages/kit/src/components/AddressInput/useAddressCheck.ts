@@ -14,6 +14,8 @@ type Recipient = {
   networkId: string
   /** The sender. */
   accountId?: string
+  /** The entry of the address book that is being changed. */
+  entryId?: string
 }
 
 /** Asked for by the user: another try, or another one of the addresses behind a name. */
@@ -26,6 +28,7 @@ async function askAbout({
   raw,
   networkId,
   accountId,
+  entryId,
   request,
 }: Recipient & { request?: Request }): Promise<AddressQueryResult> {
   const address = request?.candidate ?? raw
@@ -38,6 +41,8 @@ async function askAbout({
       enableAddressBook: true,
       enableWalletName: true,
       checkSendToSelf: true,
+      checkOtherChains: true,
+      entryId,
       checkInteractionStatus: true,
       checkAddressContract: true,
     })
@@ -57,6 +62,7 @@ export function useAddressCheck({
   raw,
   networkId,
   accountId,
+  entryId,
   refusalId,
   onChange,
 }: Recipient & {
@@ -68,8 +74,8 @@ export function useAddressCheck({
   const [lastRequest, setRequest] = useState<Request>()
   const request = lastRequest?.raw === raw && lastRequest.networkId === networkId ? lastRequest : undefined
   const question = useMemo(
-    () => ({ raw, networkId, accountId, refusalId, request }),
-    [raw, networkId, accountId, refusalId, request],
+    () => ({ raw, networkId, accountId, entryId, refusalId, request }),
+    [raw, networkId, accountId, entryId, refusalId, request],
   )
   const [answer, setAnswer] = useState<{ question: object; result: AddressQueryResult }>()
 

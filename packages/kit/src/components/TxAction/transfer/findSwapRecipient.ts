@@ -1,3 +1,4 @@
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 
 /** Somebody else whom the account has paid with a swap. Its own address on another network is named by its account. */
@@ -9,7 +10,7 @@ export function findSwapRecipient({
 }: SwapTxInfo): { address: string; networkId: string } | undefined {
   const { networkId } = token
   const isOwn =
-    accountAddress.toLowerCase() === address.toLowerCase() ||
+    isSameAddress({ networkId, address, other: accountAddress }) ||
     (networkId !== sender.token.networkId && accountInfo.accountId !== '')
   return isOwn ? undefined : { address, networkId }
 }

@@ -58,8 +58,8 @@ export function EntryForm({ entry: currentEntry, items, networkIds }: EntryFormP
       isAllowListed: entry.isAllowListed ?? (!id && isAllowListOn),
     },
   })
-  const { checkName, checkAddress } = useEntryRules({ items, id })
   const { networkId, name, address: typed, isAllowListed } = form.watch()
+  const { checkName, checkAddress } = useEntryRules({ items, id, networkId })
   const vaultSettings = useVaultSettings({ networkId })
   const { isValid, isSubmitting, dirtyFields } = form.formState
   useNetworkOfAddress({
@@ -109,7 +109,7 @@ export function EntryForm({ entry: currentEntry, items, networkIds }: EntryFormP
             label={formatMessage({ id: ETranslations.global_address })}
             rules={{ validate: checkAddress }}
           >
-            <AddressInput networkId={networkId} />
+            <AddressInput networkId={networkId} entryId={id} />
           </Form.Field>
           {vaultSettings && <TransferTextFields vaultSettings={vaultSettings} />}
           {isAllowListOn && (

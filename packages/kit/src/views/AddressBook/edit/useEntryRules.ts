@@ -2,13 +2,21 @@ import { useIntl } from 'react-intl'
 import type { AddressInputValue } from '@kit/components/AddressInput/AddressInputValue'
 import { ADDRESS_BOOK_NAME_MAX_LENGTH } from '@shared/constants/addressBook'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 
 /** What an entry's fields have to be: true, or what is wrong. `id` is missing for a new one. */
-export function useEntryRules({ items, id }: { items: readonly AddressBookItem[]; id?: string }) {
+export function useEntryRules({
+  items,
+  id,
+  networkId,
+}: {
+  items: readonly AddressBookItem[]
+  id?: string
+  networkId: string
+}) {
   const { formatMessage } = useIntl()
-  const isTaken = (field: 'name' | 'address', text: string) =>
-    items.some((item) => item.id !== id && item[field].toLowerCase() === text.toLowerCase())
+  const others = items.filter((item) => item.id !== id)
 
   return {
     checkName: (typed: string): true | string => {
@@ -17,7 +25,8 @@ export function useEntryRules({ items, id }: { items: readonly AddressBookItem[]
       if (!name) return formatMessage({ id: ETranslations.address_book_add_address_name_empty_error })
       if (name.length > max) return formatMessage({ id: ETranslations.send_too_long }, { max })
       return (
-        !isTaken('name', name) || formatMessage({ id: ETranslations.address_book_add_address_name_exists })
+        !others.some((item) => item.name.toLowerCase() === name.toLowerCase()) ||
+        formatMessage({ id: ETranslations.address_book_add_address_name_exists })
       )
     },
     checkAddress: ({ pending, resolved, validateError }: AddressInputValue): true | string => {
@@ -27,7 +36,7 @@ export function useEntryRules({ items, id }: { items: readonly AddressBookItem[]
         return validateError?.message ?? formatMessage({ id })
       }
       return (
-        !isTaken('address', resolved) ||
+        !others.some((item) => isSameAddress({ networkId, address: resolved, other: item.address })) ||
         formatMessage({ id: ETranslations.address_book_add_address_address_exists })
       )
     },

@@ -8,6 +8,7 @@ import {
   useActiveAccount,
 } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { EModalAddressBookRoutes, ModalAddressBookParamList } from '@shared/routes'
 import { AddressBookStates } from '../AddressBookStates'
 import { EntryForm } from '../edit/EntryForm'
@@ -21,7 +22,7 @@ function useEntry() {
     const { id, address } = params
     // Another device may have changed it since the list was read.
     if (id) return items.find((item) => item.id === id) ?? params
-    const known = items.find((item) => address && item.address.toLowerCase() === address.toLowerCase())
+    const known = items.find((item) => address && isSameAddress({ ...item, other: address }))
     return known ? { ...known, isAllowListed: params.isAllowListed ?? known.isAllowListed } : params
   }
 }

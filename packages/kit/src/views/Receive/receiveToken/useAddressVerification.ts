@@ -10,6 +10,7 @@ import { EConfirmOnDeviceType } from '@shared/enums/confirmOnDevice'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { ReceiveTokenParams } from '@shared/routes'
 import { EAddressState } from './EAddressState'
 
@@ -20,8 +21,6 @@ export type VerifiedAddress = Omit<ReceiveTokenParams, 'account'> & {
 }
 
 const { Unverified, Verifying, Verified, ForceShow } = EAddressState
-
-const isSame = (one = '', other = '') => one.toLowerCase() === other.toLowerCase()
 
 /** Lets the device that holds an account's keys prove its address. Other accounts need no proof. */
 export function useAddressVerification({
@@ -70,7 +69,7 @@ export function useAddressVerification({
       const known = deriveType
         ? { deriveType }
         : await serviceNetwork.getDeriveTypeByDBAccount({ networkId, account })
-      const [shown] = await serviceAccount.verifyHWAccountAddresses({
+      const [shown = ''] = await serviceAccount.verifyHWAccountAddresses({
         walletId,
         networkId,
         indexedAccountId,
@@ -78,7 +77,7 @@ export function useAddressVerification({
         confirmOnDevice: EConfirmOnDeviceType.EveryItem,
         customReceiveAddressPath,
       })
-      const isMatch = isSame(shown, address)
+      const isMatch = isSameAddress({ networkId, address, other: shown })
       log(isMatch ? '' : intl.formatMessage({ id: ETranslations.feedback_address_mismatch }))
       if (!isMatch) warnOfMismatch()
       finish(isMatch ? Verified : Unverified)

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Divider, YStack } from '@components/index'
 import { ErrorBoundaryBase } from '@kit/components/ErrorBoundary/ErrorBoundaryBase'
 import { EParseTxComponentType } from '@shared/enums/txDisplay'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import type { TxDisplayComponent } from '@shared/types/txDisplay'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
 import { Address } from './Address'
@@ -31,7 +32,7 @@ function Detail({ component, ...context }: DetailContext & { component: TxDispla
     case EParseTxComponentType.Network:
       return <Network component={component} />
     case EParseTxComponentType.Address:
-      return component.address.toLowerCase() === sender?.toLowerCase() ? (
+      return sender && isSameAddress({ networkId, address: component.address, other: sender }) ? (
         <Sender component={component} networkId={networkId} accountId={accountId} />
       ) : (
         <Address component={component} networkId={networkId} accountId={accountId} />

@@ -1,5 +1,6 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { foldAddressCase } from '@shared/networks/foldAddressCase'
 import type { RecentSearches, RecentSearchItem } from '@shared/types/universalSearch'
 import { ContextJotaiActionsBase } from '../../ContextJotaiActionsBase'
 import { createActionsHook } from '../../createActionsHook'
@@ -7,7 +8,8 @@ import { contextAtomMethod, universalSearchAtom, useUniversalSearchContextData }
 
 const mostItems = 20
 
-const normalize = ({ text }: RecentSearchItem) => text.trim().toLowerCase()
+const normalize = ({ text, extra: { networkId } }: RecentSearchItem) =>
+  foldAddressCase({ networkId: String(networkId), address: text.trim() })
 
 type Change = (items: RecentSearchItem[]) => RecentSearchItem[]
 
