@@ -272,6 +272,14 @@ export abstract class VaultBase extends VaultDataBase {
     throw new NotImplemented()
   }
 
+  /**
+   * Past its end, a payment is refused. Gives for how many milliseconds a node that lags may still let it in, or nothing
+   * for one that isn't past its end.
+   */
+  async fetchLastChanceMs(payment: KnownPayment): Promise<number | undefined> {
+    return (await this.findObstacle(payment))?.hasRunOut ? 0 : undefined
+  }
+
   /** Nonces: the first one that nothing uses which the network has, what other devices have waiting there included. */
   async fetchWaitingNonce(): Promise<number> {
     throw new NotImplemented()

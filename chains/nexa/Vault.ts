@@ -79,8 +79,8 @@ export class Vault extends VaultNodeBase {
   override async _buildUnsignedTxFromEncodedTx(
     params: Pick<UnsignedTx, 'encodedTx' | 'transfersInfo' | 'swapInfo'>,
   ): Promise<UnsignedTx> {
-    const { estimateTxSize: txSize, spendable } = readEncodedTx(params.encodedTx)
-    return { ...params, txSize, spendable }
+    const { estimateTxSize: txSize, spendable, tooMany } = readEncodedTx(params.encodedTx)
+    return { ...params, txSize, spendable, leftBehind: { tooMany, tooSmall: '0' } }
   }
 
   /** With the same coins, unless the fee takes more. It is the one that is shown, which goes by the first size. */

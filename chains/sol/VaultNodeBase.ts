@@ -6,6 +6,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import type {
   FixedFeeQuery,
   KnownPayment,
@@ -19,7 +20,7 @@ import { VaultBase } from '../base/VaultBase'
 import { ClientCustomRpcSol } from './client/ClientCustomRpcSol'
 import { ClientSol } from './client/ClientSol'
 import { describeClaims } from './payments/describeClaims'
-import { findObstacle } from './payments/findObstacle'
+import { findObstacle, getLastChanceMs } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readComputeUnitPrice } from './transactions/computeBudget'
 import { checkIsSigned } from './transactions/encodedTx'
@@ -101,13 +102,24 @@ export abstract class VaultNodeBase extends VaultBase {
     return describeClaims({ decodedTx, decimals: (await this.getNetwork()).decimals })
   }
 
-  override async findObstacle({
-    decodedTx: { txid, extraInfo, createdAt = 0 },
-  }: KnownPayment): Promise<TxObstacle | undefined> {
+  override async findObstacle({ decodedTx }: KnownPayment): Promise<TxObstacle | undefined> {
+    const payment = this.readEnd(decodedTx)
+    return payment && findObstacle(payment)
+  }
+
+  override async fetchLastChanceMs({ decodedTx }: KnownPayment): Promise<number | undefined> {
+    const payment = this.readEnd(decodedTx)
+    return payment && getLastChanceMs(payment)
+  }
+
+  /** Nothing for a payment without an end, which may still get in. */
+  private readEnd({
+    txid,
+    extraInfo,
+    createdAt = 0,
+  }: DecodedTx): Parameters<typeof findObstacle>[0] | undefined {
     const lastValidBlockHeight = isPlainObject(extraInfo) ? extraInfo.lastValidBlockHeight : undefined
-    // Without an end it may still get in.
     if (typeof lastValidBlockHeight !== 'number') return undefined
-    const ageMs = Date.now() - createdAt
-    return findObstacle({ client: this.client, txid, lastValidBlockHeight, ageMs })
+    return { client: this.client, txid, lastValidBlockHeight, ageMs: Date.now() - createdAt }
   }
 }

@@ -80,16 +80,20 @@ export class Vault extends VaultNodeBase {
     tokenApproveInfo,
   }: UpdateUnsignedTxParams): Promise<UnsignedTx> {
     const step = readStepOf(unsignedTx)
-    if (!step) return unsignedTx
-    const units = await this.readNewUnits({ step, nativeAmountInfo, tokenApproveInfo })
-    if (units !== undefined) unsignedTx.encodedTx = await this.buildTx({ ...step, units })
+    const newUnits = step && (await this.readNewUnits({ step, nativeAmountInfo, tokenApproveInfo }))
+    if (step && newUnits !== undefined) {
+      unsignedTx.encodedTx = await this.buildTx({ ...step, units: newUnits })
+    }
     const { approveInfo } = unsignedTx
     if (approveInfo && tokenApproveInfo?.allowance) {
       const { allowance: amount, isUnlimited: isMax } = tokenApproveInfo
       unsignedTx.approveInfo = { ...approveInfo, amount, isMax }
     }
-    if (feeInfo && step.kind !== 'pay' && isOwnTx(unsignedTx)) {
-      unsignedTx.encodedTx = limitFee({ encodedTx: readEncodedTx(unsignedTx.encodedTx), feeInfo })
+    const encodedTx = readEncodedTx(unsignedTx.encodedTx)
+    const isCall = encodedTx.raw_data.contract?.[0]?.type === 'TriggerSmartContract'
+    // What somebody else has signed already has to stay as it is.
+    if (feeInfo && isCall && isOwnTx(unsignedTx) && !encodedTx.signature) {
+      unsignedTx.encodedTx = limitFee({ encodedTx, feeInfo })
     }
     return unsignedTx
   }
@@ -132,12 +136,13 @@ export class Vault extends VaultNodeBase {
   /** A site's transaction stays the one that the site knows it by. */
   override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
     if (!isOwnTx(unsignedTx)) return unsignedTx
-    const { networkId, backgroundApi } = this
+    const { accountId, networkId, backgroundApi } = this
     const accountAddress = await this.getAccountAddress()
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     // What somebody else has signed already has to stay as it is, too.
     if (encodedTx.signature) return unsignedTx
-    const lifetime = await this.client.getLifetime()
+    const isSlow = accountHelpers.isHwOrQrAccount({ accountId })
+    const lifetime = await this.client.getLifetime({ isSlow })
     const { payments } = await backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress })
     const takenTxids = Object.values(payments).map(({ signedTx }) => signedTx.txid)
     return { ...unsignedTx, encodedTx: renewTx({ encodedTx, lifetime, takenTxids }) }

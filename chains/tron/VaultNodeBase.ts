@@ -3,6 +3,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountResource } from '@shared/types/accountResource'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import { JsonRPCRequest } from '../base/nodes/JsonRPCRequest'
 import { postToNode } from '../base/nodes/postToNode'
 import type { KnownPayment, NodeState, SendToNodeParams, TxClaims, TxObstacle } from '../base/types'
@@ -10,7 +11,7 @@ import { VaultBase } from '../base/VaultBase'
 import { ClientTron } from './client/ClientTron'
 import { toBroadcastUrl, toJsonRpcUrl } from './client/nodeUrls'
 import { describeClaims } from './payments/describeClaims'
-import { findObstacle } from './payments/findObstacle'
+import { findObstacle, getLastChanceMs } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 
 /** What is asked of the network: what accounts have, and what has become of payments. */
@@ -51,13 +52,20 @@ export abstract class VaultNodeBase extends VaultBase {
     return describeClaims(decodedTx)
   }
 
-  override async findObstacle({
-    decodedTx: { txid, extraInfo },
-  }: KnownPayment): Promise<TxObstacle | undefined> {
+  override async findObstacle({ decodedTx }: KnownPayment): Promise<TxObstacle | undefined> {
+    const payment = this.readEnd(decodedTx)
+    return payment && findObstacle(payment)
+  }
+
+  override async fetchLastChanceMs({ decodedTx }: KnownPayment): Promise<number | undefined> {
+    const payment = this.readEnd(decodedTx)
+    return payment && getLastChanceMs(payment)
+  }
+
+  /** Nothing for a payment without an end, which may still get in. */
+  private readEnd({ txid, extraInfo }: DecodedTx): Parameters<typeof findObstacle>[0] | undefined {
     const expiration = isPlainObject(extraInfo) ? extraInfo.expiration : undefined
-    // Without an end it may still get in.
-    if (typeof expiration !== 'number') return undefined
-    return findObstacle({ client: this.client, txid, expiration })
+    return typeof expiration === 'number' ? { client: this.client, txid, expiration } : undefined
   }
 }
 

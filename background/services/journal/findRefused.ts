@@ -9,6 +9,7 @@ import { compareTransfers } from './compareTransfers'
 import type { Entry } from './createJournal'
 import { createPaymentChain } from './createPaymentChain'
 import { findObstacle } from './findObstacle'
+import { RepeatTooEarly } from './RepeatTooEarly'
 
 /**
  * The same payment, signed before and refused, though the network has it by now. Where nothing but its end keeps it out
@@ -43,6 +44,9 @@ export async function findRefused({
       : ((await (await createPaymentChain({ backgroundApi, tx })).isKnown(tx.decodedTx.txid)) ??
         !(await checkIsRival({ vault, payment, decodedTx })))
     if (!mayGetIn) continue
+    // Whoever sent the same bytes now would be refused for good.
+    const leftMs = isFree && (await vault.fetchLastChanceMs(tx).catch(() => undefined))
+    if (leftMs) throw new RepeatTooEarly({ leftMs })
     const signedTx = { ...payment.signedTx, ...(uuid !== undefined && { uuid }) }
     return { key: buildAccountLocalAssetsKey(account), tx, payment: { ...payment, signedTx } }
   }

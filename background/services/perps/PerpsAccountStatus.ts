@@ -24,6 +24,8 @@ export type TradingTerms = {
   validUntil: number
   /** The highest that may be taken of an order, in tenths of a basis point. */
   maxBuilderFee: number
+  /** Who gets a share of the exchange's own fees. Missing where the account has named somebody already. */
+  referralCode?: string
 }
 
 /** Whether the active account can trade, and what it takes to get there. */
@@ -58,14 +60,20 @@ export class PerpsAccountStatus {
     const { accountAddress } = await perpsActiveAccountAtom.get()
     if (!accountAddress) return undefined
     // On a new phone nothing of it is stored yet.
-    await serviceHyperliquid.updatePerpsConfigByServerWithCache().catch(() => undefined)
-    const { agentTTL = HYPERLIQUID_AGENT_TTL_DEFAULT } = await simpleDb.perp.getPerpData()
+    const [hasReferrer] = await Promise.all([
+      // Who can't tell has it named.
+      checkHasReferrer(accountAddress).catch(() => false),
+      serviceHyperliquid.updatePerpsConfigByServerWithCache().catch(() => undefined),
+    ])
+    const { agentTTL = HYPERLIQUID_AGENT_TTL_DEFAULT, referralCode = HYPERLIQUID_REFERRAL_CODE } =
+      await simpleDb.perp.getPerpData()
     const { expectMaxBuilderFee: maxBuilderFee } = await serviceHyperliquid.getBuilderFeeConfig()
-    return { accountAddress, validUntil: Date.now() + agentTTL, maxBuilderFee }
+    const validUntil = Date.now() + agentTTL
+    return { accountAddress, validUntil, maxBuilderFee, ...(!hasReferrer && { referralCode }) }
   }
 
   /** Has the account sign what is missing, and nothing beyond the terms that were shown. */
-  async enable({ accountAddress, validUntil, maxBuilderFee }: TradingTerms): Promise<void> {
+  async enable({ accountAddress, validUntil, maxBuilderFee, referralCode }: TradingTerms): Promise<void> {
     const { backgroundApi } = this
     const { serviceHyperliquid, serviceHyperliquidExchange, servicePassword } = backgroundApi
     const { accountAddress: activeAddress, accountId } = await perpsActiveAccountAtom.get()
@@ -100,7 +108,9 @@ export class PerpsAccountStatus {
         await approveNewAgent({ ...user, validUntil })
         hyperLiquidCache.reportedUser[accountAddress] = true
         // Trading works without, and the exchange refuses some accounts for good.
-        await runAndLogFailure('The referrer could not be set', () => this.setReferrer(accountAddress))
+        await runAndLogFailure('The referrer could not be set', () =>
+          this.setReferrer({ accountAddress, code: referralCode }),
+        )
       }
     } catch (error) {
       throw enabling.signal.aborted ? enabling.signal.reason : error
@@ -154,13 +164,15 @@ export class PerpsAccountStatus {
   }
 
   /** One that the account already has stays. */
-  private async setReferrer(accountAddress: string): Promise<void> {
-    const { serviceHyperliquidExchange, simpleDb } = this.backgroundApi
-    const info = await hyperLiquidApiClients.getInfoClient()
-    const { referredBy } = await info.referral({ user: toHex(accountAddress) })
-    if (!referredBy) {
-      const { referralCode = HYPERLIQUID_REFERRAL_CODE } = await simpleDb.perp.getPerpData()
-      await serviceHyperliquidExchange.setReferrerCode({ code: referralCode })
+  private async setReferrer({
+    accountAddress,
+    code,
+  }: {
+    accountAddress: string
+    code?: string
+  }): Promise<void> {
+    if (code && !(await checkHasReferrer(accountAddress))) {
+      await this.backgroundApi.serviceHyperliquidExchange.setReferrerCode({ code })
     }
     hyperLiquidCache.referrerCodeSetDone[accountAddress] = true
   }
@@ -168,4 +180,9 @@ export class PerpsAccountStatus {
   private async showLoading(enableTradingLoading: boolean): Promise<void> {
     await perpsAccountLoadingInfoAtom.set((state) => ({ ...state, enableTradingLoading }))
   }
+}
+
+async function checkHasReferrer(accountAddress: string): Promise<boolean> {
+  const info = await hyperLiquidApiClients.getInfoClient()
+  return Boolean((await info.referral({ user: toHex(accountAddress) })).referredBy)
 }

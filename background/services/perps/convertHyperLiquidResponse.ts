@@ -7,12 +7,11 @@ import { extractHyperLiquidErrorResponse } from '@shared/logger/scopes/HyperLiqu
 import { ExchangeReplyError } from './ExchangeReplyError'
 import { hyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
 import { PerpsExchangeError } from './PerpsExchangeError'
+import { isAboutNonce } from './refuseWrongClock'
 
 /** A road that delivers a request twice has its copy refused, though the first one was done. */
-const isAboutCopy = (error: unknown): boolean => {
-  const { response } = readFields(extractHyperLiquidErrorResponse(error))
-  return typeof response === 'string' && /\bnonce\b/i.test(response)
-}
+const isAboutCopy = (error: unknown): boolean =>
+  isAboutNonce(readFields(extractHyperLiquidErrorResponse(error)).response)
 
 /** No answer is no failure: what was sent may have been done. */
 export const isWithoutAnswer = (error: unknown): boolean =>

@@ -13,6 +13,7 @@ import { PERPS_EVM_CHAIN_ID_HEX } from '@shared/constants/perps'
 import { getEndpointsMapByDevSettings } from '@shared/endpoints/endpoints'
 import { readFields } from '@shared/helpers/readFields'
 import { ExchangeReplyError } from './ExchangeReplyError'
+import { refuseWrongClock } from './refuseWrongClock'
 import { toHex } from './toHex'
 
 const REQUEST_TIMEOUT_MS = 10_000
@@ -47,6 +48,7 @@ export const exchangeTransport: IRequestTransport = {
     }
     const { type, message } = readFields(body)
     if (type === 'error') throw new ExchangeReplyError({ status: reply.status, text: String(message) })
+    refuseWrongClock({ payload, reply: body, exchangeTime: Date.parse(reply.headers.date ?? '') })
     return body
   },
 }

@@ -70,7 +70,7 @@ it('enables trading with what was agreed to, and goes on after a lock without si
   })
   const terms = await serviceHyperliquid.getTradingTerms()
   if (!terms) throw new Error('There is no account')
-  expect(terms).toMatchObject({ accountAddress: address, maxBuilderFee: 40 })
+  expect(terms).toMatchObject({ accountAddress: address, maxBuilderFee: 40, referralCode: 'KLVR' })
   await expect(serviceHyperliquid.enableTrading(terms)).rejects.toThrow('first deposit')
 
   await exchange.deposit(address, 100)
@@ -97,6 +97,7 @@ it('enables trading with what was agreed to, and goes on after a lock without si
   const signed = ['approveBuilderFee', 'approveAgent', 'setReferrer']
   const listSigned = () => exchange.asked.filter((type) => signed.includes(type))
   expect(listSigned()).toEqual(signed)
+  expect(await serviceHyperliquid.getTradingTerms()).not.toHaveProperty('referralCode')
   expect(await perpsActiveAccountStatusAtom.get()).toMatchObject({ canTrade: true })
   const info = await hyperLiquidApiClients.getInfoClient()
   const user = { user: address } as const

@@ -10,6 +10,7 @@ import { openTestPerps } from '@background/testing/openTestPerps'
 import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { en } from '@shared/locale/en'
 import { isInvalidPerpsAgent, readPerpsFailure } from '@shared/perps/failures'
@@ -257,6 +258,22 @@ test('an order or withdrawal without an answer is looked up and never sent again
   expect(sent).toHaveLength(2)
   expect(await readPosition()).toBe('0.2')
 })
+
+test.each([-3, 2])(
+  'a clock that is wrong by %i days is named, and nothing waits for an answer',
+  async (days) => {
+    const { accountAddress, user } = place
+    const service = background.serviceHyperliquidExchange
+    const buy = { ...eth, accountAddress, type: 'market', price: '2500', size: '0.1' } as const
+    const withdrawal = { userAccountId: 'own', amount: '10', destination: user.address }
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ day: days }))
+    for (const run of [() => service.orderOpen(buy), () => service.withdraw(withdrawal)]) {
+      const { outcome, notice } = readPerpsFailure(await failureOf(run())) ?? {}
+      expect([outcome, notice]).toEqual(['refused', expect.stringContaining('clock')])
+    }
+    clock.mockRestore()
+  },
+)
 
 test('the dollars are listed again that were hidden, once they are withdrawn', async () => {
   const { serviceCustomToken, serviceHyperliquidExchange } = background

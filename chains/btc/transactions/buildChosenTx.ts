@@ -33,8 +33,8 @@ function writeOutput(
 
 /** The transaction that these terms give at a fee rate, in the smallest unit for a virtual byte. */
 export function buildChosenTx({ feeRate, ...terms }: CoinTerms & { feeRate: string }): BtcEncodedTx {
-  const { isEnough, hasTooMany, inputs, fee, txSize, change, maxAmount } = selectCoins({ ...terms, feeRate })
-  if (!isEnough && hasTooMany) {
+  const { isEnough, tooMany, inputs, fee, txSize, change, maxAmount } = selectCoins({ ...terms, feeRate })
+  if (!isEnough && tooMany > 0n) {
     throw new LowerTransactionAmountError({ message: translate(ETranslations.send_too_many_coins) })
   }
   if (!isEnough) {

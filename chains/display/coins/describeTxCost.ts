@@ -9,10 +9,12 @@ export const isCoinTx = (encodedTx: unknown): encodedTx is BtcEncodedTx =>
 /** What a fee rate makes of a transaction, in the smallest unit: each rate chooses other coins. */
 export function describeTxCost({ encodedTx, feeRate }: { encodedTx: BtcEncodedTx; feeRate: string }): {
   fee: bigint
-  /** What there is to pay with. Missing where others have chosen the coins. */
+  /** What there is to pay with. Missing where others have chosen the coins, as are the next two. */
   spendable?: bigint
+  tooMany?: bigint
+  tooSmall?: bigint
 } {
   if (encodedTx.inputsForCoinSelect.length === 0) return { fee: BigInt(encodedTx.fee) }
-  const { fee, spendable } = selectCoins({ ...encodedTx, feeRate })
-  return { fee, spendable }
+  const { fee, spendable, tooMany, tooSmall } = selectCoins({ ...encodedTx, feeRate })
+  return { fee, spendable, tooMany, tooSmall }
 }

@@ -14,8 +14,10 @@ export type CoinTerms = Pick<
 export type CoinChoice = {
   /** What the coins are worth pays the outputs and the fee. */
   isEnough: boolean
-  /** The account has more coins than one payment takes. */
-  hasTooMany: boolean
+  /** Of coins that stay behind since one payment doesn't take as many. */
+  tooMany: bigint
+  /** Of coins that cost more than they bring. */
+  tooSmall: bigint
   /** Of all coins that are worth spending at this rate, and fit into one payment. */
   spendable: bigint
   inputs: BtcInputForCoinSelect[]
@@ -31,6 +33,8 @@ export type CoinChoice = {
 const MAX_TX_SIZE = 100_000
 
 type Coin = { input: BtcInputForCoinSelect; amount: bigint }
+
+const sumUp = (coins: readonly Coin[]) => coins.reduce((sum, { amount }) => sum + amount, 0n)
 
 const byAmount = (a: Coin, b: Coin) => (a.amount < b.amount ? 1 : a.amount > b.amount ? -1 : 0)
 
@@ -74,18 +78,16 @@ export function selectCoins({
     if (txSize <= MAX_TX_SIZE || coins.length === 0) return coins
     return takeFitting(coins.slice(0, Math.floor((coins.length * MAX_TX_SIZE) / txSize)))
   }
+  const all = inputsForCoinSelect.map((input) => ({ input, amount: BigInt(input.amount) }))
   // A coin that costs more than it brings would only make the payment dearer.
-  const worthwhile = inputsForCoinSelect
-    .map((input) => ({ input, amount: BigInt(input.amount) }))
-    .filter((coin) => coin.amount > getCost(coin))
-    .toSorted(byAmount)
+  const worthwhile = all.filter((coin) => coin.amount > getCost(coin)).toSorted(byAmount)
   const coins = takeFitting(worthwhile)
-  const spendable = coins.reduce((sum, { amount }) => sum + amount, 0n)
-  const limits = { spendable, hasTooMany: coins.length < worthwhile.length }
+  const [spendable, worth] = [sumUp(coins), sumUp(worthwhile)]
+  const limits = { spendable, tooMany: worth - spendable, tooSmall: sumUp(all) - worth }
 
   const settle = (chosen: readonly Coin[]): CoinChoice => {
     const inputs = chosen.map(({ input }) => input)
-    const total = chosen.reduce((sum, { amount }) => sum + amount, 0n)
+    const total = sumUp(chosen)
     const bare = measure(chosen)
     const left = total - wanted
     if (whole) {

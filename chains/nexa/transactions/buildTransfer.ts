@@ -45,8 +45,9 @@ export function buildTransfer({
   }
   const encodedTx = composeTx({ ...terms, coins: coins.free, payment, isMax })
   if ('shortage' in encodedTx) throw explain({ ...encodedTx, coins, network })
-  const spendable = writeAmount({ units: sumCoins(listUsable(coins.free)), decimals: network.decimals })
-  return { ...encodedTx, spendable }
+  const spendable = sumCoins(listUsable(coins.free))
+  const write = (units: bigint) => writeAmount({ units, decimals: network.decimals })
+  return { ...encodedTx, spendable: write(spendable), tooMany: write(sumCoins(coins.free) - spendable) }
 }
 
 const describe = (units: bigint, { decimals, symbol }: Units) =>

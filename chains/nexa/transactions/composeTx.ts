@@ -31,7 +31,7 @@ export function composeTx({
   isMax?: boolean
   changeAddress: string
   getFee: (txSize: number) => bigint
-}): Omit<EncodedTxNexa, 'spendable'> | TxShortage {
+}): Omit<EncodedTxNexa, 'spendable' | 'tooMany'> | TxShortage {
   const usable = listUsable(coins)
   const output = toOutput({ address, amount })
   const change = toOutput({ address: changeAddress, amount: 0n })

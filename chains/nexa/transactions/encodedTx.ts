@@ -21,6 +21,8 @@ export type EncodedTxNexa = {
   estimateTxSize: number
   /** What amount and fee can be paid with, in coins. */
   spendable: string
+  /** What the account has beyond that, in more coins than one payment takes. */
+  tooMany: string
 }
 
 const isEncodedTx = (value: unknown): value is EncodedTxNexa =>

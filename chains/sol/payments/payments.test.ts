@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { KelvraServerApiError } from '@shared/errors'
-import { findObstacle } from './findObstacle'
+import { findObstacle, getLastChanceMs } from './findObstacle'
 import { readNodeRefusal } from './readNodeRefusal'
 
 it.each([
@@ -21,6 +21,8 @@ it.each([
   // By a clock that was set back.
   expect(await findObstacle({ ...payment, ageMs: -1 })).toEqual(obstacle)
   expect(await findObstacle({ ...payment, ageMs: 299_000 })).toBeUndefined()
+  const isPast = end.height > 200 && !found.isKnown
+  expect(await getLastChanceMs({ ...payment, ageMs: 299_000 })).toBe(isPast ? 1000 : undefined)
 })
 
 it.each([

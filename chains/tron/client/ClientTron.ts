@@ -19,6 +19,8 @@ import { toJsonRpcUrl } from './nodeUrls'
 
 const newestBlock: JsonRpcCall = ['eth_getBlockByNumber', ['latest', false]]
 const lastingMs = getTimeDurationMs({ minute: 1 })
+/** Whoever reads all that a device shows needs longer, or would sign what is over. */
+const slowLastingMs = getTimeDurationMs({ minute: 10 })
 
 /** What ties a transaction to its time. */
 export type TronLifetime = Required<
@@ -55,8 +57,8 @@ export class ClientTron {
     return { isKnown: transaction !== null, time: readBlock(block).time }
   }
 
-  /** A transaction names a recent block, and gets into those of the minute after it. */
-  async getLifetime(): Promise<TronLifetime> {
+  /** A transaction names a recent block, and gets into those of the minutes after it. */
+  async getLifetime({ isSlow }: { isSlow: boolean }): Promise<TronLifetime> {
     const [block] = await this.askNode([newestBlock])
     const { time, id } = readBlock(block)
     // The id begins with the block's height, in eight bytes.
@@ -65,7 +67,7 @@ export class ClientTron {
       ref_block_bytes: id.slice(12, 16),
       ref_block_hash: id.slice(16, 32),
       timestamp: time,
-      expiration: time + lastingMs,
+      expiration: time + (isSlow ? slowLastingMs : lastingMs),
     }
   }
 

@@ -7,7 +7,7 @@ it.each([
   ['TAPOS_ERROR Tapos check error.', 'later', undefined],
   ['SERVER_BUSY', 'later', undefined],
   ['CONTRACT_VALIDATE_ERROR Validate TransferContract error, balance is not sufficient.', 'never', /balance/],
-  ['TRANSACTION_EXPIRATION_ERROR Transaction expired', 'never', undefined],
+  ['TRANSACTION_EXPIRATION_ERROR Transaction expired', 'never', /too late/],
 ])('"%s" means "%s", from the server and from a node', (message, kind, text) => {
   const refusal = { kind, ...(text && { message: expect.stringMatching(text) }) }
   expect(readNodeRefusal(new KelvraServerApiError({ message }))).toEqual(refusal)

@@ -16,7 +16,8 @@ const refusals: Row[] = [
     /bandwith_error|balance is not sufficient|balance is not enough|no owneraccount|account.* does not exist/,
     ETranslations.send_refused_balance,
   ],
-  ['never', /sigerror|contract_validate_error|contract_exe_error|too_big_transaction|transaction_expiration/],
+  ['never', /transaction_expiration/, ETranslations.send_refused_too_late],
+  ['never', /sigerror|contract_validate_error|contract_exe_error|too_big_transaction/],
 ]
 
 export function readNodeRefusal(error: unknown): TxRefusal | undefined {

@@ -1,12 +1,14 @@
 import { getTronSourceFlag } from '@shared/constants/tronResources'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import type { VaultBackground } from '../../base/types'
 import type { ClientTron } from '../client/ClientTron'
-import { findObstacle } from '../payments/findObstacle'
+import { findObstacle, getLastChanceMs } from '../payments/findObstacle'
 import { readRentalPayment } from './readRentalPayment'
 import type { RentalPayer } from './readRentalPayment'
 
@@ -63,7 +65,14 @@ async function payForOrder(params: Params): Promise<Rental> {
     unsignedTx: { encodedTx },
     signOnly: true,
   })
-  return { orderId: order.orderId, payment, expiration: encodedTx.raw_data.expiration ?? 0 }
+  const { expiration = 0 } = encodedTx.raw_data
+  // Nobody has it yet. Sent now, it would stand in the way of the next one.
+  const lastChance = getLastChanceMs({ client: params.client, txid: payment.txid, expiration })
+  if ((await lastChance.catch(() => undefined)) !== undefined) {
+    const message = appLocale.intl.formatMessage({ id: ETranslations.send_ran_out })
+    throw new KelvraError({ autoToast: true, message })
+  }
+  return { orderId: order.orderId, payment, expiration }
 }
 
 async function upload({ rental, ...params }: Omit<Params, 'rental'> & { rental: Rental }): Promise<string> {

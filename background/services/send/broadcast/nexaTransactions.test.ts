@@ -131,9 +131,12 @@ it('tells what is missing before anything is signed, and takes no more coins tha
   await look(app)
   for (let count = 0; count < 260; count += 1) ledger.fund(address, '100')
   await expect(prepare('26000')).rejects.toThrow('too many small amounts')
-  await pay(app, { to, amount: ledger.readBalance(address), isMaxSend: true })
+  const all = { to, amount: ledger.readBalance(address), isMaxSend: true }
+  const { unsignedTxs } = (await preparePayment({ ...app, ...all })).send
+  await pay(app, all)
   // The change, which is the smallest, and some others.
   expect(Number(ledger.readBalance(address))).toBeCloseTo(400 + 93.43, 2)
+  expect(unsignedTxs[0]?.leftBehind?.tooMany).toBe(ledger.readBalance(address))
 })
 
 it('pays to addresses of all kinds, and explains those that can’t be paid', async () => {

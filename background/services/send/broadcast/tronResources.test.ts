@@ -144,6 +144,15 @@ it('rents anew once the first payment can’t get into a block any more', async 
     if (url === '/api/v1/order/create') return { orderId: 'order', transaction }
     throw new Error('The order is over')
   }
+  // A device was read for longer than the payment lasts.
+  const { serviceSend } = app.backgroundApi
+  const sign = serviceSend.signTransaction.bind(serviceSend)
+  vi.spyOn(serviceSend, 'signTransaction').mockImplementationOnce(async (params) => {
+    tron.script.timeMs += getTimeDurationMs({ minute: 1 })
+    return sign(params)
+  })
+  await expect(rent()).rejects.toThrow('nothing was sent')
+  transaction = await payToken({})
   await expect(rent()).rejects.toThrow('The order is over')
   tron.script.timeMs += getTimeDurationMs({ minute: 4 })
   transaction = await payToken({})

@@ -192,6 +192,48 @@ it('sends what has been looked at for longer than a transaction lasts', async ()
   expect(listPaid()).toHaveLength(1)
 })
 
+/** Time goes by while the user reads what is signed. */
+const readFor = (ms: number) => {
+  const { serviceSend } = app.backgroundApi
+  const sign = serviceSend.signTransaction.bind(serviceSend)
+  vi.spyOn(serviceSend, 'signTransaction').mockImplementationOnce(async (params) => {
+    const signedTx = await sign(params)
+    script.timeMs += ms
+    return signedTx
+  })
+}
+
+it('gives whoever reads a device ten minutes, and signs anew at once what nobody has got', async () => {
+  await openAccount('a device')
+  const clock = vi.spyOn(Date, 'now').mockImplementation(() => script.timeMs)
+  readFor(500_000)
+  await pay({ amount: '1' })
+  expect(listPaid()).toHaveLength(1)
+  readFor(601_000)
+  const payment = await prepare({ amount: '2', uuid: 'slow' })
+  await expect(send(payment)).rejects.toThrow('nothing was sent')
+  await send(payment)
+  clock.mockRestore()
+  expect(listPaid()).toHaveLength(2)
+})
+
+it('tells how long a refused payment may still get in, and signs no other one before', async () => {
+  // Its clock is ahead of the phone's by what was read.
+  const phoneMs = script.timeMs
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(phoneMs)
+  readFor(61_000)
+  const payment = await prepare({ amount: '1', uuid: 'late' })
+  await expect(send(payment)).rejects.toThrow('too late')
+  clock.mockImplementation(() => script.timeMs)
+  await expect(send(payment)).rejects.toThrow('confirm it again in 2 minutes')
+  script.timeMs += 60_000
+  await expect(send(payment)).rejects.toThrow('confirm it again in 1 minute')
+  script.timeMs += 60_000
+  await send(payment)
+  clock.mockRestore()
+  expect(listPaid()).toHaveLength(1)
+})
+
 it('refuses what the server built for somebody else', async () => {
   script.forge = (builtTx) => JSON.parse(JSON.stringify(builtTx).replaceAll(toHex(friend), toHex(stranger)))
   await expect(prepare({ amount: '1' })).rejects.toThrow('the id of another one')
@@ -297,14 +339,25 @@ it('signs the very call that a swap came with, also after a while', async () => 
   )
 
   script.timeMs += 600_000
-  const unsignedTx = await backgroundApi.serviceSend.prepareSendConfirmUnsignedTx({
+  const { serviceGas, serviceSend } = backgroundApi
+  const prepared = await serviceSend.prepareSendConfirmUnsignedTx({
     ...account,
     encodedTx: swap,
     stakingInfo: { label: EEarnLabels.Stake, protocol: 'Pool' },
   })
+  const { common, feeTron } = await serviceGas.estimateFee({
+    ...account,
+    encodedTx: swap,
+    accountAddress: address,
+  })
+  const feeInfo = { common, feeTron: feeTron?.[0] }
+  const unsignedTx = await serviceSend.updateUnsignedTx({ ...account, unsignedTx: prepared, feeInfo })
   await backgroundApi.serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs: [unsignedTx] })
   // A payment of the test before may still be on its way.
-  expect(listPaid().at(-1)).toMatchObject({ contract: [{ parameter: { value: { data: data.slice(2) } } }] })
+  expect(listPaid().at(-1)).toMatchObject({
+    fee_limit: 3 * 6_845_000,
+    contract: [{ parameter: { value: { data: data.slice(2) } } }],
+  })
 })
 
 it('takes the key that it exports back as the same account', async () => {

@@ -150,7 +150,7 @@ async function signAndPayOnce({
   // Nobody has the signature yet. So it is no payment until the user confirms once more.
   await refuseForgotten({ backgroundApi, begunAt: Date.now(), builtAt })
   const isLate = Date.now() - askedAt > slowSignatureMs
-  if (isLate && (await vault.findObstacle(signed).catch(() => undefined))?.hasRunOut) {
+  if (isLate && (await vault.fetchLastChanceMs(signed).catch(() => undefined)) !== undefined) {
     const message = appLocale.intl.formatMessage({ id: ETranslations.send_ran_out })
     throw new KelvraError({ autoToast: true, message })
   }

@@ -1,5 +1,6 @@
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { LeftBehind } from '@shared/types/leftBehind'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -19,6 +20,7 @@ export type UnsignedTx<EncodedTx = unknown> = {
   txSize?: number
   /** What amount and fee can be paid with, in coins, where that isn't simply the balance. */
   spendable?: string
+  leftBehind?: LeftBehind
   transfersInfo?: TransferInfo[]
   approveInfo?: ApproveInfo
   swapInfo?: SwapTxInfo

@@ -18,7 +18,7 @@ export async function loadCosts({
     serviceNetwork.getVaultSettings(account),
   ])
   const estimate = async (
-    { encodedTx, txSize, spendable }: UnsignedTx,
+    { encodedTx, txSize, spendable, leftBehind }: UnsignedTx,
     index: number,
   ): Promise<TxFeeEstimate> => {
     const request = await serviceGas.buildEstimateFeeParams({ ...account, encodedTx })
@@ -30,6 +30,7 @@ export async function loadCosts({
       levels: listFeeLevels(fees, vaultSettings),
       txSize,
       spendable,
+      leftBehind,
       estimateFeeParams: request.estimateFeeParams,
       coinTx: isCoinTx(encodedTx) ? encodedTx : undefined,
     }

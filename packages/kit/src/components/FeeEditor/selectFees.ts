@@ -1,9 +1,10 @@
-import { calculateFeeForSend, getSpendableAmount } from '@chains/display'
+import { calculateFeeForSend, getLeftBehind, getSpendableAmount } from '@chains/display'
 import { EFeeType } from '@shared/enums/fee'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { LeftBehind } from '@shared/types/leftBehind'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { FeeChoice } from './FeeChoice'
 
@@ -16,6 +17,7 @@ export type TxFeeEstimate = {
   coinTx?: BtcEncodedTx
   /** Where a chain has told it. */
   spendable?: string
+  leftBehind?: LeftBehind
 }
 
 const totals = [
@@ -32,6 +34,8 @@ export type SelectedFees = {
   feeInfos: SendSelectedFeeInfo[]
   /** What amount and fee are paid with, where that isn't simply the balance. */
   spendable?: string
+  /** By a payment of the whole balance. */
+  leftBehind?: LeftBehind
 } & Record<(typeof totals)[number], string>
 
 /** A custom fee is no more than its prices: what each transaction may use up can have changed since they were typed. */
@@ -67,10 +71,12 @@ export function selectFees({
   if (!first || feeInfos.length < estimates.length) return undefined
   const add = (name: (typeof totals)[number]) =>
     feeInfos.reduce((sum, fee) => sum.plus(fee[name]), toDecimal(0)).toFixed()
+  const { coinTx, spendable, leftBehind } = estimates[0] ?? {}
+  const { feeInfo } = first
   return {
     feeInfos,
-    spendable:
-      estimates[0]?.spendable ?? getSpendableAmount({ feeInfo: first.feeInfo, coinTx: estimates[0]?.coinTx }),
+    spendable: spendable ?? getSpendableAmount({ feeInfo, coinTx }),
+    leftBehind: leftBehind ?? getLeftBehind({ feeInfo, coinTx }),
     totalNative: add('totalNative'),
     totalNativeForDisplay: add('totalNativeForDisplay'),
     totalNativeMinForDisplay: add('totalNativeMinForDisplay'),

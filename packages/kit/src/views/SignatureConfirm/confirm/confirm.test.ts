@@ -1,6 +1,10 @@
 import { describe, expect, it } from 'vitest'
+import { selectFees } from '@kit/components/FeeEditor/selectFees'
+import { EAddressEncodings } from '@shared/enums/addressEncodings'
+import { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EFeeType } from '@shared/enums/fee'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError, PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
@@ -11,6 +15,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { calculateNativeAmount } from './calculateNativeAmount'
 import { checkBalance } from './checkBalance'
 import { createSender } from './createSender'
+import { describeLeftBehind } from './describeLeftBehind'
 import { leaveOutRepeated } from './leaveOutRepeated'
 import { listTotals } from './listTotals'
 import type { ConfirmedSend } from './signAndSendTxs'
@@ -259,4 +264,27 @@ describe('a send', () => {
     await expect(press()).rejects.toThrow(SentInPart)
     expect(await press()).toEqual([])
   })
+})
+
+it.each([
+  ['2000 coins', 2000, '10000', '1', [/^0\.0532 BTC stays.*more small amounts than one payment/]],
+  ['coins that cost more than they bring', 300, '3000', '50', [/^0\.009 BTC stays.*more than they’re worth/]],
+  ['some dust', 1, '3000', '50', []],
+])('says what a payment of everything leaves behind, and why: %s', (_name, count, amount, feeRate, texts) => {
+  const coin = { txId: 'a', address: '', path: '', encoding: EAddressEncodings.P2WPKH }
+  const coins = Array.from({ length: count }, (_, vout) => ({ ...coin, vout, amount }))
+  const output = { address: '', scriptLength: 22, dustLimit: '294' }
+  const coinTx = {
+    inputs: [],
+    outputs: [],
+    fee: '0',
+    inputsForCoinSelect: [{ ...coin, vout: count, amount: '100000000' }, ...coins],
+    outputsForCoinSelect: [{ ...output, type: EOutputsTypeForCoinSelect.SendMax, value: '0' }],
+  }
+  const common = { feeDecimals: 8, feeSymbol: 'BTC', nativeDecimals: 8, nativeSymbol: 'BTC' }
+  const estimates = [{ levels: [{ common, feeUTXO: { feeRate } }], coinTx }]
+  const fees = selectFees({ estimates, choice: { feeType: EFeeType.Standard, presetIndex: 0 } })
+  const { leftBehind = { tooMany: '', tooSmall: '' }, totalNative: fee = '' } = fees ?? {}
+  const said = describeLeftBehind({ leftBehind, fee, symbol: 'BTC' })
+  expect(said).toEqual(texts.map((text) => expect.stringMatching(text)))
 })

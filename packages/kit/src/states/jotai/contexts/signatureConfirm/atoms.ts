@@ -1,6 +1,7 @@
 import { EFeeType } from '@shared/enums/fee'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
+import type { LeftBehind } from '@shared/types/leftBehind'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
@@ -30,7 +31,10 @@ export const { atom: sendSelectedFeeAtom, use: useSendSelectedFeeAtom } = contex
 export const { atom: customFeeAtom, use: useCustomFeeAtom } = contextAtom<FeeInfoUnit | undefined>(undefined)
 /** One fee for each transaction. */
 export const { atom: sendSelectedFeeInfoAtom, use: useSendSelectedFeeInfoAtom } = contextAtom<
-  ({ feeInfos: SendSelectedFeeInfo[] } & Partial<Omit<SendSelectedFeeInfo, 'feeInfo'>>) | undefined
+  | ({ feeInfos: SendSelectedFeeInfo[]; leftBehind?: LeftBehind } & Partial<
+      Omit<SendSelectedFeeInfo, 'feeInfo'>
+    >)
+  | undefined
 >(undefined)
 /** While there is only one preset, the choice of a preset means nothing. */
 export const { atom: isSinglePresetAtom, use: useIsSinglePresetAtom } = contextAtom(true)

@@ -8,6 +8,7 @@ import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { useNetwork } from '@kit/hooks/useNetwork'
+import { usePerpsActivePositionAtom } from '@kit/states/jotai/contexts/perps'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { MIN_WITHDRAW_AMOUNT, PERPS_NETWORK_ID, USDC_TOKEN_INFO, WITHDRAW_FEE } from '@shared/constants/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -15,6 +16,9 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { readPerpsFailure } from '@shared/perps/failures'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { EActionType, withToast } from '../../withToast'
+import { formatPrice } from '../OrderInfoPanel/formatPrice'
+import { Amount } from '../OrderInfoPanel/PositionRow/Amount'
+import { listCrossLiquidations } from './listCrossLiquidations'
 import { isPerpsDollar } from './perpsDollar'
 import type { DepositWithdrawFormProps } from './SelectedPerpsAccount'
 import { SubmitButton } from './SubmitButton'
@@ -22,11 +26,14 @@ import { SubmitButton } from './SubmitButton'
 /** The exchange takes millionths of a dollar. */
 const decimals = 6
 
+const writePrice = (price: BigNumber | undefined) => (price ? formatPrice(price.toFixed()) : '--')
+
 /** Takes money out of the trading account. It comes to the account's own address. */
 export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWithdrawFormProps) {
   const { accountId, accountAddress } = account
   const { formatMessage } = useIntl()
   const [summary] = usePerpsActiveAccountSummaryAtom()
+  const [{ activePositions }] = usePerpsActivePositionAtom()
   const [{ tokens }] = usePerpsDepositTokensAtom()
   const { name: network = '', symbol: coin = '' } = useNetwork({ networkId: PERPS_NETWORK_ID }) ?? {}
   const [amount, setAmount] = useState('')
@@ -92,6 +99,8 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
     )
   }
   const text = describeProblem()
+  const taken = isReady ? typed : new BigNumber(0)
+  const liquidations = summary ? listCrossLiquidations({ positions: activePositions, summary, taken }) : []
   const arrives = BigNumber.max(0, typed.minus(WITHDRAW_FEE)).toFixed()
   return (
     <YStack gap="$4">
@@ -135,9 +144,22 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
         {formatMessage({ id: ETranslations.perp_withdraw_time_msg }, { network, coin })}
       </SizableText>
       {free && toDecimal(summary?.crossMaintenanceMarginUsed).gt(0) && (
-        <SizableText size="$bodyMd" color="$textSubdued">
-          {formatMessage({ id: ETranslations.perp_withdraw_cross_msg })}
-        </SizableText>
+        <YStack gap="$1">
+          <SizableText size="$bodyMd" color="$textSubdued">
+            {formatMessage({ id: ETranslations.perp_withdraw_cross_msg })}
+          </SizableText>
+          {liquidations.map(({ coin: title, before, after }) => (
+            <PreSwapInfoItem
+              key={title}
+              title={title}
+              value={
+                <Amount size="$bodyMdMedium">
+                  {taken.isZero() ? writePrice(before) : `${writePrice(before)} → ${writePrice(after)}`}
+                </Amount>
+              }
+            />
+          ))}
+        </YStack>
       )}
       <SubmitButton isOnPage={isOnPage} loading={isSending} disabled={!isReady} onPress={press}>
         {formatMessage({

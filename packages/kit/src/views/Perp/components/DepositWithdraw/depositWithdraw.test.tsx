@@ -1,11 +1,14 @@
+import { BigNumber } from 'bignumber.js'
 import { act, renderHook, waitFor } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { perpsDepositTokensAtom } from '@background/states/atoms'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import type { PerpsPosition } from '@kit/states/jotai/contexts/perps'
 import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { PerpDepositQuote } from '@shared/types/swapRequests'
+import { listCrossLiquidations } from './listCrossLiquidations'
 import { loadDepositTokens } from './loadDepositTokens'
 import { usePerpBridgeDeposit } from './usePerpBridgeDeposit'
 
@@ -72,4 +75,32 @@ it('takes nothing for spent because no balance comes', async () => {
   await expect(loadDepositTokens(account)).rejects.toThrow('No balance')
   const known = { ...dollar, balanceParsed: '200' }
   expect(await loadDepositTokens(account, [known])).toEqual([expect.objectContaining(known)])
+})
+
+it.each([
+  ['a long one', '1', '2040.81632653', 700, 2755.1],
+  ['a short one', '-1', '3921.56862745', 700, 3235.29],
+  ['one that no price would have closed', '0.1', null, 900, 2040.82],
+])('tells where less money closes a position: %s', (_name, szi, liquidationPx, taken, expected) => {
+  const positionValue = String(3000 * Math.abs(Number(szi)))
+  const position: PerpsPosition['position'] = {
+    coin: 'ETH',
+    szi,
+    leverage: { type: 'cross', value: 10 },
+    entryPx: '3000',
+    positionValue,
+    unrealizedPnl: '0',
+    returnOnEquity: '0',
+    liquidationPx,
+    marginUsed: '300',
+    maxLeverage: 25,
+    cumFunding: { allTime: '0', sinceOpen: '0', sinceChange: '0' },
+  }
+  const summary = {
+    crossAccountValue: '1000',
+    crossMaintenanceMarginUsed: String(Number(positionValue) / 50),
+  }
+  const positions: PerpsPosition[] = [{ type: 'oneWay', position }]
+  const [found] = listCrossLiquidations({ positions, summary, taken: new BigNumber(taken) })
+  expect(found?.after?.decimalPlaces(2).toNumber()).toBe(expected)
 })

@@ -1,9 +1,11 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { perpsActiveAccountAtom } from '@background/states/atoms'
 import { DescriptionList, SizableText, YStack, type useInPageDialog } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { showHyperliquidTermsDialog } from '@kit/views/Perp/components/HyperliquidTerms/showHyperliquidTermsDialog'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { PERPS_NETWORK_ID } from '@shared/constants/perps'
 import { formatDate } from '@shared/helpers/formatDate'
 import { appLocale } from '@shared/locale/appLocale'
@@ -18,7 +20,9 @@ export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPag
   const terms = await serviceHyperliquid.getTradingTerms()
   if (!terms) return
   const { formatMessage } = appLocale.intl
-  const { accountAddress, validUntil, maxBuilderFee } = terms
+  const { accountAddress, validUntil, maxBuilderFee, referralCode } = terms
+  const { accountId } = await perpsActiveAccountAtom.get()
+  const signsElsewhere = accountId !== null && accountHelpers.isHwOrQrAccount({ accountId })
   const percent = `${toDecimal(maxBuilderFee).div(1000).toFixed()}%`
   const rows = [
     {
@@ -33,6 +37,7 @@ export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPag
       name: ETranslations.perp_enable_highest_fee,
       value: formatMessage({ id: ETranslations.perp_share_of_order }, { percent }),
     },
+    ...(referralCode ? [{ name: ETranslations.perp_enable_invite_code, value: referralCode }] : []),
   ]
   let isEnabling = false
   dialog.show({
@@ -50,6 +55,11 @@ export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPag
             </DescriptionList.Item>
           ))}
         </DescriptionList>
+        {referralCode && signsElsewhere && (
+          <SizableText size="$bodyMd" color="$textSubdued">
+            {formatMessage({ id: ETranslations.perp_enable_hash_msg })}
+          </SizableText>
+        )}
       </YStack>
     ),
     onConfirmText: formatMessage({ id: ETranslations.perp_enable_trading }),
