@@ -1,7 +1,6 @@
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
-import { appStorage } from '@shared/storage/appStorage'
-import { EAppSyncStorageKeys } from '@shared/storage/EAppSyncStorageKeys'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { isCopyKnown } from '../dbBackup/isCopyKnown'
 
 /**
  * Whether the browser has lost wallets: the user may have removed them as well, but then the home page has chosen another
@@ -15,10 +14,7 @@ export async function hasLostWallets({
 }: BackgroundApi): Promise<boolean> {
   const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
   if (isOnboardingDone || (await localDb.isPasswordSet())) {
-    // Reading the copy takes its time, and nearly always the database knows of it.
-    const { lastDBBackupTime } = (await simpleDb.appStatus.getRawData()) ?? {}
-    const copiedAt = appStorage.syncStorage.getNumber(EAppSyncStorageKeys.wallets_copied_at)
-    if (copiedAt === lastDBBackupTime) return false
+    if (await isCopyKnown({ simpleDb })) return false
   } else {
     const home = { sceneName: EAccountSelectorSceneName.home, num: 0 }
     const chosen = await simpleDb.accountSelector.getSelectedAccount(home)

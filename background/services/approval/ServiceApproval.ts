@@ -15,7 +15,7 @@ type Shown = { lastShowTime: number } | undefined
 const defaultDays: ResurfaceDays = { approvalResurfaceDays: 14, approvalAlertResurfaceDays: 30 }
 
 const checkIsDue = (shown: Shown, days: number) =>
-  !shown?.lastShowTime || Date.now() - shown.lastShowTime > getTimeDurationMs({ day: days })
+  !shown?.lastShowTime || Math.abs(Date.now() - shown.lastShowTime) > getTimeDurationMs({ day: days })
 
 /** What contracts may move of accounts' tokens, and when to remind of it. */
 export class ServiceApproval extends ServiceBase {

@@ -2,13 +2,19 @@ import { platform } from '@platform/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appResetState } from '@shared/storage/appResetState'
+import type { DBWallet } from '@shared/types/dbWallet'
+import type { TransferData } from '@shared/types/transferData'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { isSameWallet } from './accountBucket'
 import { backupDatabase } from './backupDatabase'
 import { findLostWallets } from './findLostWallets'
 import type { LostWallets } from './findLostWallets'
+import { findWalletsToAdd } from './findWalletsToAdd'
+import { isCopyKnown } from './isCopyKnown'
 import { removeFromBackup } from './removeFromBackup'
 import { restoreLostWallets } from './restoreLostWallets'
 
@@ -40,16 +46,28 @@ export class ServiceDBBackup extends ServiceBase {
     await this.queue.runExclusive(() => this.backup())
   }
 
+  /** Another wallet may lie there under the same id, and this one under another. What it was merged into stays. */
   @backgroundMethod()
-  async removeBackupHDWallet({ walletId }: { walletId: string }): Promise<void> {
-    const isOfWallet = (id: string) => id === walletId || id.startsWith(`${walletId}-`)
-    await this.remove(isOfWallet)
+  async removeBackupHDWallet({ walletId, hash }: { walletId: string; hash?: string }): Promise<void> {
+    const db = await this.backgroundApi.localDb.ready
+    await this.remove((backup) => {
+      const isHere = (wallet: DBWallet) => {
+        const here = wallet.id === walletId ? undefined : db.get({ store: 'Wallet', id: wallet.id })
+        return here !== undefined && isSameWallet(here, wallet)
+      }
+      const stored = backup.getAll({ store: 'Wallet' })
+      const ids = stored
+        .filter((wallet) => isSameWallet(wallet, { id: walletId, hash }) && !isHere(wallet))
+        .map(({ id }) => id)
+      if (!stored.some(({ id }) => id === walletId)) ids.push(walletId)
+      return (id) => ids.some((removedId) => id === removedId || id.startsWith(`${removedId}-`))
+    })
   }
 
   @backgroundMethod()
   async removeBackupImportedAccount({ accountId }: { accountId: string }): Promise<void> {
     const ids = [accountId, accountHelpers.buildTonMnemonicCredentialId({ accountId })]
-    await this.remove((id) => ids.includes(id))
+    await this.remove(() => (id) => ids.includes(id))
   }
 
   /** What the copy could bring back. Nothing while the wallets are there. */
@@ -70,25 +88,34 @@ export class ServiceDBBackup extends ServiceBase {
     this.backgroundApi.serviceApp.restartApp()
   }
 
+  /** Lost ones that can only come back beside today's. */
+  @backgroundMethod()
+  async findWalletsToAdd(): Promise<{ madeAt: number; data: TransferData } | undefined> {
+    const { backgroundApi } = this
+    if (await isCopyKnown(backgroundApi)) return undefined
+    const found = await this.queue.runExclusive(() => findWalletsToAdd(backgroundApi))
+    if (found) await backgroundApi.serviceCloudBackup.keepEarlierBackups()
+    return found
+  }
+
+  /** The user does without what the copy alone still has. */
+  @backgroundMethod()
+  async giveUpLostWallets(): Promise<void> {
+    await this.backgroundApi.servicePassword.confirmWalletChange(EReasonForNeedPassword.RemoveWallet)
+    await this.queue.runExclusive(() => this.backup({ mayDropLost: true }))
+  }
+
   async eraseBackup(): Promise<void> {
     await this.queue.runExclusive(() => this.backgroundApi.localDb.removeBackup())
   }
 
-  private async backup(): Promise<void> {
+  private async backup(options?: { mayDropLost: boolean }): Promise<void> {
     appResetState.checkNotInResetting()
-    await backupDatabase(this.backgroundApi)
+    await backupDatabase({ ...options, backgroundApi: this.backgroundApi })
   }
 
-  private async remove(isRemoved: (id: string) => boolean): Promise<void> {
+  private async remove(findRemoved: Parameters<typeof removeFromBackup>[0]['findRemoved']): Promise<void> {
     const { localDb } = this.backgroundApi
-    await this.queue.runExclusive(async () => {
-      try {
-        await removeFromBackup({ localDb, isRemoved })
-      } catch (error) {
-        // Even a full disk lets go of the whole copy.
-        await localDb.removeBackup()
-        throw error
-      }
-    })
+    await this.queue.runExclusive(() => removeFromBackup({ localDb, findRemoved }))
   }
 }

@@ -29,14 +29,36 @@ const isUnused = (db: Reader): boolean => {
 export const getSecretIds = (db: Reader) =>
   db.getIds({ store: 'Credential' }).filter((id) => !id.startsWith(HYPERLIQUID_AGENT_CREDENTIAL_PREFIX))
 
-/**
- * Whether only the copy still has wallets. Not only an empty database has lost some: cut-off files are read as they were
- * earlier. One that has secrets of its own has gone on since then, and replacing it would lose those.
- */
-export function hasLostWallets({ db, backup }: { db: Reader; backup: Reader }): boolean {
-  if (isUnused(db)) return hasWallets(backup)
-  const has = (reader: Reader) => (id: string) => reader.get({ store: 'Credential', id }) !== undefined
-  return !getSecretIds(backup).every(has(db)) && getSecretIds(db).every(has(backup))
+type Wallet = Pick<AccountBucketRecords['Wallet'], 'id' | 'hash'>
+
+/** An earlier state of the database gives out ids again that later wallets had. Those of other secrets are made of them. */
+export const isSameWallet = (a: Wallet, b: Wallet): boolean =>
+  a.hash && b.hash ? a.hash === b.hash : a.id === b.id
+
+type Databases = { db: Reader; backup: Reader }
+
+/** The ids, in the copy, of what it alone still has. Cut-off files are read as they were earlier. */
+export function findLostSecretIds({ db, backup }: Databases): string[] {
+  const secretIds = new Set(getSecretIds(db))
+  const wallets = db.getAll({ store: 'Wallet' }).filter(({ id }) => secretIds.has(id))
+  return getSecretIds(backup).filter((id) => {
+    const wallet = backup.get({ store: 'Wallet', id })
+    return wallet ? !wallets.some((other) => isSameWallet(wallet, other)) : !secretIds.has(id)
+  })
+}
+
+/** Whether only the copy still has wallets. */
+export const hasLostWallets = (databases: Databases): boolean =>
+  isUnused(databases.db) ? hasWallets(databases.backup) : findLostSecretIds(databases).length > 0
+
+/** A database with secrets of its own has gone on since it lost others: replacing it would lose those. */
+export function isReplaceable({ db, backup }: Databases): boolean {
+  if (isUnused(db)) return true
+  return getSecretIds(db).every((id) => {
+    const [own, copied] = [db, backup].map((reader) => reader.get({ store: 'Wallet', id }))
+    const isOther = own && copied && !isSameWallet(own, copied)
+    return !isOther && backup.get({ store: 'Credential', id }) !== undefined
+  })
 }
 
 /**

@@ -5,12 +5,19 @@ import { hasLostWallets, replaceAccountBucket } from './accountBucket'
 
 const id = 'daily'
 
-export async function backupDatabase({ localDb, simpleDb }: BackgroundApi): Promise<void> {
+export async function backupDatabase({
+  backgroundApi: { localDb, simpleDb },
+  mayDropLost = false,
+}: {
+  backgroundApi: BackgroundApi
+  /** The user gives up what the copy alone still has. */
+  mayDropLost?: boolean
+}): Promise<void> {
   const db = await localDb.ready
   const madeAt = Date.now()
   const isMade = await localDb.withBackup(async (backup) => {
     // This is their last copy.
-    if (hasLostWallets({ db, backup })) return false
+    if (!mayDropLost && hasLostWallets({ db, backup })) return false
     await backup.write((tx) => {
       replaceAccountBucket({ tx, from: db, to: backup })
       tx.remove({ store: 'Backup', id })

@@ -6,6 +6,7 @@ import { ObjectDatabaseError } from '@platform/objectDatabase/ObjectDatabaseErro
 import type { ObjectDatabaseErrorCode } from '@platform/objectDatabase/ObjectDatabaseError'
 import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
+import { DB_MAIN_CONTEXT_ID } from '@shared/constants/localDb'
 import { EPasswordMode } from '@shared/enums/password'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -122,6 +123,56 @@ it.each([
   await serviceDBBackup.restoreLostWallets()
   expect(getIds().sort()).toEqual(['hd-1', 'hd-2'])
   expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+})
+
+it('keeps what only the copy has beside newer wallets, and adds it under a free id', async () => {
+  const { backgroundApi, readCopy } = await openPhone()
+  const { localDb, serviceAccount, serviceApp, serviceDBBackup, servicePassword } = backgroundApi
+  const { serviceVudadTransfer: transfer, simpleDb } = backgroundApi
+  await servicePassword.setCachedPassword({ password })
+  await serviceAccount.addImportedAccount({
+    input: await encode('01'.repeat(32)),
+    networkId: presetNetworksMap.eth.id,
+  })
+  await serviceDBBackup.backupDatabaseDaily()
+  // Wallet 1 was removed, and then the files were read as they were before there was anything else.
+  await serviceDBBackup.removeBackupHDWallet({ walletId: 'hd-1' })
+  const [{ id: importedId = '' } = {}] = (await localDb.getAllAccounts()).accounts
+  await localDb.removeAccount({ accountId: importedId, walletId: 'imported' })
+  const db = await localDb.ready
+  await db.write((tx) => {
+    for (const store of ['Credential', 'Wallet'] as const) tx.remove({ store, id: 'hd-2' })
+    tx.remove({ store: 'IndexedAccount', id: 'hd-2--0' })
+    Object.assign(tx.get({ store: 'Context', id: DB_MAIN_CONTEXT_ID }) ?? {}, { nextHD: 2 })
+  })
+  await simpleDb.appStatus.clearLastDBBackupTimestamp()
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+  await expect(serviceDBBackup.restoreLostWallets()).rejects.toThrow('no lost wallets')
+
+  const { secrets } = await readCopy()
+  const newer = await serviceAccount.createHDWallet({ mnemonic: await encode(`${'zoo '.repeat(11)}wrong`) })
+  expect(newer.wallet.id).toBe('hd-2')
+  await serviceDBBackup.backupDatabaseDaily()
+  await serviceAccount.removeWallet({ walletId: 'hd-2' })
+  const newPassword = await encode('654321')
+  await servicePassword.updatePassword(password, newPassword, EPasswordMode.PASSCODE)
+  const lost = (await serviceDBBackup.findWalletsToAdd()) ?? expect.fail()
+  expect((await readCopy()).secrets).toEqual(secrets)
+
+  const selectedTransferData = await transfer.getSelectedTransferData({
+    data: lost.data,
+    selectedItemMap: 'ALL',
+  })
+  expect(await transfer.startImport({ selectedTransferData, password })).toEqual({
+    success: true,
+    errorsInfo: [],
+  })
+  const added = await serviceAccount.getCredentialDecrypt({ credentialId: 'hd-3', password: newPassword })
+  expect(added.mnemonic).toBe(phrases[1])
+  await serviceDBBackup.backupDatabaseDaily()
+  expect(db.getIds({ store: 'Credential' }).sort()).toEqual(['hd-1', 'hd-3', importedId])
+  expect((await readCopy()).secrets).toHaveLength(3)
+  expect(await serviceDBBackup.findWalletsToAdd()).toBeUndefined()
 })
 
 it('never takes a removed wallet for a lost one', async () => {

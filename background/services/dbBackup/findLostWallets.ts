@@ -1,6 +1,6 @@
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { hasLostWallets, hasWallets } from './accountBucket'
+import { hasLostWallets, hasWallets, isReplaceable } from './accountBucket'
 
 /** `madeAt`: the time of the copy, in milliseconds. */
 export type LostWallets = { madeAt: number }
@@ -8,7 +8,10 @@ export type LostWallets = { madeAt: number }
 /** Another tab has it, a newer app made it, or opening it needs more space than is left. */
 const intactCodes = ['inUse', 'takenOver', 'newerVersion', 'storageFull']
 
-/** A reset and a removal reach the copy first: what it alone still has was lost. */
+/**
+ * What the copy could bring back in place of the whole database. A reset and a removal reach the copy first: what it alone
+ * still has was lost.
+ */
 export async function findLostWallets({
   localDb,
 }: Pick<BackgroundApi, 'localDb'>): Promise<LostWallets | undefined> {
@@ -19,7 +22,8 @@ export async function findLostWallets({
   if (db === 'intact' || !(await localDb.hasBackup())) return undefined
   return localDb.withBackup((backup) => {
     const [made] = backup.getAll({ store: 'Backup' })
-    const isLost = db === 'broken' ? hasWallets(backup) : hasLostWallets({ db, backup })
+    const isLost =
+      db === 'broken' ? hasWallets(backup) : hasLostWallets({ db, backup }) && isReplaceable({ db, backup })
     return made && isLost ? { madeAt: made.madeAt } : undefined
   })
 }

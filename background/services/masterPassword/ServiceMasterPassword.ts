@@ -3,6 +3,7 @@ import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { decodeSensitiveTextAsync } from '@secret/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
+import { openWithPassword } from '@shared/helpers/openWithPassword'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { VudadServerUserInfo } from '@shared/types/member'
@@ -78,13 +79,14 @@ export class ServiceMasterPassword extends ServiceBase {
     const masterPassword = await decodeSensitiveTextAsync({ encodedText })
     if (!masterPassword) throw new KelvraLocalError('Invalid master password')
     const member = { accountSalt, vudadUserId }
-    const masterPasswordHash = await hashMasterPassword({ ...member, rawMasterPassword: masterPassword })
-    return this.verifyServerMasterPassword({
-      ...member,
-      masterPassword,
-      masterPasswordUUID,
-      masterPasswordHash,
-    })
+    const open = async (password: string) =>
+      this.verifyServerMasterPassword({
+        ...member,
+        masterPassword: password,
+        masterPasswordUUID,
+        masterPasswordHash: await hashMasterPassword({ ...member, rawMasterPassword: password }),
+      })
+    return (await openWithPassword({ password: masterPassword, open })).result
   }
 
   /** The server keeps the secret in the lock, which only the master password opens. */

@@ -35,6 +35,8 @@ it('opens one secret on all devices: by the master password, and offline by the 
         })
       await expect(verify('correct horse')).rejects.toThrow(IncorrectMasterPassword)
       const { securityPasswordR1 } = await verify(member.masterPassword)
+      // Older apps have dropped such letters unseen.
+      expect(await verify(`ß${member.masterPassword}`)).toMatchObject({ securityPasswordR1 })
       members.setOffline(true)
       const local = await serviceMasterPassword.getSecurityPasswordR1InfoSafe({ passcode })
       members.setOffline(false)

@@ -27,7 +27,6 @@ export async function changePassword({
 
   try {
     await serviceAddressBook.updateHash({ oldPassword, newPassword })
-    await servicePassword.saveBiologyAuthPassword(newPassword)
     await servicePassword.setPasswordSetStatus(true, passwordMode)
     const masterPassword = await serviceMasterPassword.updatePasscodeForMasterPassword({
       oldPasscode: oldPassword,
@@ -36,6 +35,9 @@ export async function changePassword({
     rollbackMasterPassword = masterPassword.rollback
     await localDb.updatePassword({ oldPassword, newPassword })
     moved.database = true
+    // Not sooner: who only uses a finger may have the old password nowhere else, and the app can end before the database
+    // has moved.
+    await servicePassword.saveBiologyAuthPassword(newPassword)
     // Not sooner: whoever takes it expects it to open the credentials. An app that was locked meanwhile stays locked.
     if (servicePassword.getCachedPassword())
       await servicePassword.setCachedPassword({ password: newPassword })

@@ -111,7 +111,7 @@ it('moves everything to the new password, which is remembered once it opens the 
   const updatePassword = localDb.updatePassword.bind(localDb)
   vi.spyOn(localDb, 'updatePassword').mockImplementationOnce(async (passwords) => {
     await expectSyncUnder(oldPassword)
-    expect(servicePassword.getCachedPassword()).toBe(oldPassword)
+    expect([servicePassword.getCachedPassword(), biometricCopy]).toEqual([oldPassword, oldPassword])
     await updatePassword(passwords)
   })
   await servicePassword.updatePassword(oldPassword, newPassword, PASSWORD)

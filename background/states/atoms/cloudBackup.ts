@@ -10,8 +10,10 @@ export const { target: cloudBackupPersistAtom, use: useCloudBackupPersistAtom } 
     isFirstDisabled: true,
     /** Something has changed since the last one. */
     isDue: false,
-    /** Backups until then may have wallets that this phone lost. They are never pruned. */
+    /** Backups until then may have wallets that this phone lost. They are never pruned. By the drive's time. */
     keptUntil: 0,
+    /** Something was lost since the drive was last asked which backups there are. */
+    hasLost: false,
   },
   persist: true,
 })

@@ -31,7 +31,7 @@ export async function claimEnergy({
   if (energyTotal - energyUsed > feeTron.requiredEnergy) return undefined
   const { lastClaimTime = 0 } =
     (await simpleDb.chainResource.getTronClaimResourceInfo({ accountAddress })) ?? {}
-  if (Date.now() - lastClaimTime < TRON_CLAIM_PAUSE_MS) return undefined
+  if (Math.abs(Date.now() - lastClaimTime) < TRON_CLAIM_PAUSE_MS) return undefined
 
   const body = buildTronClaimRequest({ accountAddress, isTestnet })
   const { sourceFlag, timestamp } = body.data

@@ -2,6 +2,7 @@ import { HYPERLIQUID_AGENT_CREDENTIAL_PREFIX } from '@shared/constants/perps'
 import { WALLET_TYPE_HD, WALLET_TYPE_IMPORTED } from '@shared/constants/walletTypes'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
+import { stableStringify } from '@shared/helpers/stableStringify'
 import type { DBCredential } from '@shared/types/dbCredential'
 import {
   decodePasswordAsync,
@@ -38,29 +39,49 @@ export async function txUpdateAllCredentialsPassword({
 }
 
 /** What kind of secret it is follows from the id. */
-async function encryptAnew({
-  id,
-  credential,
-  oldPassword,
-  newPassword,
-}: DBCredential & Passwords): Promise<string> {
-  const old = { credential, password: oldPassword }
+function encryptAnew({ id, ...stored }: DBCredential & Passwords): Promise<string> | string {
   const isImported = id.startsWith(WALLET_TYPE_IMPORTED)
   if (id.startsWith(WALLET_TYPE_HD) || (isImported && accountHelpers.isTonMnemonicCredentialId(id))) {
-    const rs = await decryptRevealableSeed({ rs: credential, password: oldPassword })
-    return encryptRevealableSeed({ rs, password: newPassword })
+    return moveSecret({
+      ...stored,
+      open: ({ credential: rs, password }) => decryptRevealableSeed({ rs, password }),
+      seal: ({ secret: rs, password }) => encryptRevealableSeed({ rs, password }),
+    })
   }
   if (isImported) {
-    return encryptImportedCredential({
-      credential: await decryptImportedCredential(old),
-      password: newPassword,
+    return moveSecret({
+      ...stored,
+      open: decryptImportedCredential,
+      seal: ({ secret: credential, password }) => encryptImportedCredential({ credential, password }),
     })
   }
   if (id.startsWith(HYPERLIQUID_AGENT_CREDENTIAL_PREFIX)) {
-    return encryptHyperLiquidAgentCredential({
-      credential: await decryptHyperLiquidAgentCredential(old),
-      password: newPassword,
+    return moveSecret({
+      ...stored,
+      open: decryptHyperLiquidAgentCredential,
+      seal: ({ secret: credential, password }) => encryptHyperLiquidAgentCredential({ credential, password }),
     })
   }
-  return credential
+  return stored.credential
+}
+
+async function moveSecret<Secret>({
+  credential,
+  oldPassword,
+  newPassword,
+  open,
+  seal,
+}: Passwords & {
+  credential: string
+  open: (args: { credential: string; password: string }) => Promise<Secret>
+  seal: (args: { secret: Secret; password: string }) => Promise<string>
+}): Promise<string> {
+  const secret = await open({ credential, password: oldPassword })
+  const moved = await seal({ secret, password: newPassword })
+  // The old text is the last one soon: the daily copy follows at once.
+  const readBack = await open({ credential: moved, password: newPassword })
+  if (stableStringify(readBack) !== stableStringify(secret)) {
+    throw new KelvraLocalError('A secret could not be moved to the new password')
+  }
+  return moved
 }

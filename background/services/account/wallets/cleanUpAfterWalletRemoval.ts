@@ -5,18 +5,18 @@ import { removeTracesOfOwners } from '../removal/removeTracesOfOwners'
 /** Waits for the dapp connections only. */
 export async function cleanUpAfterWalletRemoval({
   backgroundApi,
-  walletIds,
+  wallets,
   skipBackupWalletRemove = false,
 }: {
   backgroundApi: BackgroundApi
-  walletIds: string[]
+  wallets: { walletId: string; hash?: string }[]
   skipBackupWalletRemove?: boolean
 }): Promise<void> {
   const { serviceDApp, serviceDBBackup } = backgroundApi
-  for (const walletId of walletIds) await serviceDApp.removeDappConnectionAfterWalletRemove({ walletId })
-  void removeTracesOfOwners({ backgroundApi, removed: walletIds.map((walletId) => ({ walletId })) })
+  for (const { walletId } of wallets) await serviceDApp.removeDappConnectionAfterWalletRemove({ walletId })
+  void removeTracesOfOwners({ backgroundApi, removed: wallets.map(({ walletId }) => ({ walletId })) })
   if (skipBackupWalletRemove) return
   void runAndLogFailure('A removed wallet could not be taken out of the backup', async () => {
-    for (const walletId of walletIds) await serviceDBBackup.removeBackupHDWallet({ walletId })
+    for (const wallet of wallets) await serviceDBBackup.removeBackupHDWallet(wallet)
   })
 }

@@ -159,7 +159,7 @@ it('removes a wallet with all that hangs on it, but none of the wallets that exi
   expect(await listWalletIds()).toEqual(['hd-2'])
   expect((await localDb.getAllCredentials()).map(({ id }) => id)).toEqual(['hd-2'])
   expect(disconnect).toHaveBeenCalledWith({ walletId: 'hd-1' })
-  expect(removeBackup).toHaveBeenCalledWith({ walletId: 'hd-1' })
+  expect(removeBackup).toHaveBeenCalledWith({ walletId: 'hd-1', hash: expect.any(String) })
 })
 
 it('renames and moves wallets', async () => {

@@ -38,11 +38,12 @@ export async function removeWallet({
   // The ids of a device's hidden wallets begin with that of its standard one, which takes them along.
   const accounts = (await localDb.getAllAccounts()).accounts.filter(({ id }) => id.startsWith(`${walletId}-`))
   const forget = await prepareToForget({ backgroundApi, accounts })
+  const hash = (await localDb.getWalletSafe({ walletId }))?.hash
   // The daily copy lets go first: a wallet that it alone still had would be taken for lost, and offered again.
   await serviceDBBackup.expireBackup()
   if (!skipBackupWalletRemove) {
     await runAndLogFailure('The copy of a removed wallet may last for a day', () =>
-      serviceDBBackup.removeBackupHDWallet({ walletId }),
+      serviceDBBackup.removeBackupHDWallet({ walletId, hash }),
     )
   }
   const walletIds = await localDb.removeWallet({ walletId, isRemoveToMocked })
@@ -50,5 +51,6 @@ export async function removeWallet({
   await wait(1500)
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
   await runAndLogFailure('What was kept of a removed wallet could not be erased', forget)
-  await cleanUpAfterWalletRemoval({ backgroundApi, walletIds, skipBackupWalletRemove })
+  const wallets = walletIds.map((id) => (id === walletId ? { walletId, hash } : { walletId: id }))
+  await cleanUpAfterWalletRemoval({ backgroundApi, wallets, skipBackupWalletRemove })
 }

@@ -57,7 +57,8 @@ it('keeps files that Google’s own client reads, and reads its own', async () =
 
   await client.uploadFile({ fileName: 'other', content: '' })
   expect((await client.listFiles({ fileName })).files.map(({ id }) => id)).toEqual([fileId, second])
-  expect((await client.listFiles()).files).toHaveLength(3)
+  const { files: all, time } = await client.listFiles()
+  expect([all.length, Math.abs(time - Date.now()) < 60_000]).toEqual([3, true])
   const firstPage = await files.list({ pageSize: 2, fields: 'nextPageToken,files(id)' }, call)
   expect(firstPage.data).toMatchObject({ files: [{ id: expect.any(String) }, {}], nextPageToken: '2' })
 
@@ -68,7 +69,7 @@ it('keeps files that Google’s own client reads, and reads its own', async () =
   const anew = await client.uploadFile({ fileName, fileId: second, content: '3' })
   expect(await client.downloadFile(anew)).toEqual({ content: '3' })
   const stranger = await signIn(1)
-  expect(await stranger.client.listFiles()).toEqual({ files: [] })
+  expect((await stranger.client.listFiles()).files).toEqual([])
   expect(await stranger.client.hasFile({ fileId })).toBe(false)
 })
 

@@ -17,10 +17,15 @@ export type DriveClient = {
   uploadFile: (options: { fileName: string; content: string; fileId?: string }) => Promise<{ fileId: string }>
   /** The newest of that name. */
   getFileObject: (options: { fileName: string }) => Promise<DriveFile | undefined>
-  /** The newest first. A file that was just made may still be missing. */
-  listFiles: (options?: { fileName?: string }) => Promise<{ files: DriveFile[] }>
+  /**
+   * The newest first. A file that was just made may still be missing. `time` is the drive's own, in milliseconds: the
+   * phone's clock may be wrong by years.
+   */
+  listFiles: (options?: { fileName?: string }) => Promise<{ files: DriveFile[]; time: number }>
   /** Knows at once which files there are. */
   hasFile: (options: { fileId: string }) => Promise<boolean>
+  /** When it was written, by the drive's own time. Nothing of a file that is gone. */
+  getFileTime: (options: { fileId: string }) => Promise<number | undefined>
   downloadFile: (options: { fileId: string }) => Promise<{ content: string } | undefined>
   /** One that is gone already counts as deleted. */
   deleteFile: (options: { fileId: string }) => Promise<void>
@@ -113,6 +118,7 @@ export function createDriveClient({
 
   const listFiles: DriveClient['listFiles'] = async ({ fileName } = {}) => {
     const files: DriveFile[] = []
+    let answeredAt: string | undefined
     let pageToken: unknown
     do {
       const query = new URLSearchParams({
@@ -126,12 +132,18 @@ export function createDriveClient({
       const page = reply && parse(reply)
       if (!Array.isArray(page?.files)) throw new CloudDriveUnreachable()
       files.push(...page.files.map(readFile))
+      answeredAt = reply?.headers.date
       pageToken = page.nextPageToken
     } while (pageToken)
-    return { files }
+    return { files, time: Date.parse(answeredAt ?? files[0]?.modifiedTime ?? '') }
   }
 
   const fileUrl = (fileId: string) => `${filesPath}/${encodeURIComponent(fileId)}`
+  const describeFile = async (fileId: string) => {
+    const reply = await ask({ url: `${fileUrl(fileId)}?fields=id,trashed,modifiedTime` })
+    const file = reply && parse(reply)
+    return file?.trashed === true ? undefined : file
+  }
 
   return {
     getStatus,
@@ -153,9 +165,10 @@ export function createDriveClient({
     },
     getFileObject: async ({ fileName }) => (await listFiles({ fileName })).files[0],
     listFiles,
-    hasFile: async ({ fileId }) => {
-      const reply = await ask({ url: `${fileUrl(fileId)}?fields=id,trashed` })
-      return reply !== undefined && parse(reply).trashed !== true
+    hasFile: async ({ fileId }) => (await describeFile(fileId)) !== undefined,
+    getFileTime: async ({ fileId }) => {
+      const file = await describeFile(fileId)
+      return file && Date.parse(String(file.modifiedTime))
     },
     downloadFile: async ({ fileId }) => {
       const reply = await ask({ url: `${fileUrl(fileId)}?alt=media` })

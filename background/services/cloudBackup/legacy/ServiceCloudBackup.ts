@@ -201,13 +201,13 @@ export class ServiceCloudBackup extends ServiceBase {
     this.changes += 1
     await this.setState({ isDue: true })
     if (await this.backgroundApi.serviceV4Migration.isAtMigrationPage()) return
-    const own = await this.readOwnBackups()
-    const times = own.flatMap(({ isManualBackup, backupTime }) => (isManualBackup ? [] : backupTime))
+    const { time, backups } = await this.readOwnBackups()
+    const times = backups.flatMap(({ isManualBackup, backupTime }) => (isManualBackup ? [] : backupTime))
     if (times.length === 0) {
       await this.backupNow(false)
       return
     }
-    const waitMs = Math.min(Math.max(pauseMs - (Date.now() - Math.max(...times)), 0), pauseMs)
+    const waitMs = Math.min(Math.max(pauseMs - (time - Math.max(...times)), 0), pauseMs)
     clearTimeout(this.autoBackupTimer)
     this.autoBackupTimer = setTimeout(
       () => void this.runUnasked(() => this.autoCreateAndRemoveBackup()),
@@ -216,21 +216,35 @@ export class ServiceCloudBackup extends ServiceBase {
   }
 
   /** Older apps left out which phone a backup is from: such ones are nobody's own. */
-  private async readOwnBackups(): Promise<LegacyBackupEntry[]> {
-    const ownId = await this.backgroundApi.serviceSetting.getInstanceId()
-    return (await this.index.read()).filter(({ instanceId }) => instanceId === ownId)
+  private async readOwnBackups() {
+    return this.index.readByDriveTime(await this.backgroundApi.serviceSetting.getInstanceId())
   }
 
   /** Where this phone has lost wallets or recipients, only earlier backups may still have them. */
   async keepEarlierBackups(): Promise<void> {
-    await this.setState({ keptUntil: Date.now() })
+    await this.setState({ hasLost: true })
+  }
+
+  /** The drive can't always be reached when something gets lost, and only it knows the time. */
+  private async settleKeptBackups(): Promise<void> {
+    const { hasLost, keptUntil } = await cloudBackupPersistAtom.get()
+    if (!hasLost) return
+    const { backups } = await this.readOwnBackups()
+    const times = backups.map(({ backupTime }) => backupTime)
+    await this.setState({ hasLost: false, keptUntil: Math.max(keptUntil, ...times) })
   }
 
   async autoCreateAndRemoveBackup(): Promise<void> {
+    await this.settleKeptBackups()
     if (!(await this.makeBackup({ isManualBackup: false }))) return
+    // What is lost may show only while a backup is made.
+    await this.settleKeptBackups()
     const { keptUntil } = await cloudBackupPersistAtom.get()
-    const own = await this.readOwnBackups()
-    const outdated = filterWillRemoveBackupList(own.filter(({ backupTime }) => backupTime > keptUntil))
+    const { time, backups } = await this.readOwnBackups()
+    const outdated = filterWillRemoveBackupList(
+      backups.filter(({ backupTime }) => backupTime > keptUntil),
+      time,
+    )
     if (outdated.length > 0) await this.removeAll(outdated)
   }
 

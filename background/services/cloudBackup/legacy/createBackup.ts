@@ -47,8 +47,14 @@ export async function createBackup({
   const filename = generateUUID()
   let fileId: string | undefined
   try {
-    const uploaded = await drive.uploadFile({ fileName: filename, content: JSON.stringify(backup) })
+    const content = JSON.stringify(backup)
+    const uploaded = await drive.uploadFile({ fileName: filename, content })
     fileId = uploaded.fileId
+    // Earlier ones are pruned for it.
+    if ((await drive.downloadFile({ fileId }))?.content !== content) {
+      const id = ETranslations.backup_write_to_cloud_failed
+      throw new KelvraLocalError(appLocale.intl.formatMessage({ id }))
+    }
     const entry = describeLegacyBackup({ backup, filename, fileId })
     await index.change((entries) => [...entries.filter((other) => other.filename !== filename), entry])
   } catch (error) {

@@ -25,7 +25,7 @@ export function createBackupIndex({
   let ownIndexId: string | undefined
 
   async function readAll() {
-    const { files } = await drive.listFiles()
+    const { files, time } = await drive.listFiles()
     const ids = new Set(files.flatMap(({ name, id }) => (name === INDEX_FILE_NAME ? id : [])))
     // The drive takes writes to what lies in its bin, too, and loses them later.
     const addUnlisted = async (fileId: string | undefined) => {
@@ -44,6 +44,7 @@ export function createBackupIndex({
     const entries = [...listed.values(), ...(await Promise.all(unlisted.map(describeFile))).flat()]
     return {
       files,
+      time,
       indexIds: present.map(({ id }) => id),
       entries: entries.toSorted((a, b) => a.backupTime - b.backupTime),
     }
@@ -68,6 +69,24 @@ export function createBackupIndex({
 
   return {
     read: async () => (await readAll()).entries,
+    /** Of one phone, with the drive's times in place of those by that phone's clock. */
+    async readByDriveTime(instanceId: string): Promise<{ time: number; backups: LegacyBackupEntry[] }> {
+      const { files, time, entries } = await readAll()
+      const own = entries.filter((entry) => entry.instanceId === instanceId)
+      const backups = await Promise.all(
+        own.map(async (entry) => {
+          const { filename, fileId } = entry
+          const file = files.find(({ id, name }) => id === fileId || name === filename)
+          // A file that was just made isn't listed yet.
+          const backupTime = file
+            ? Date.parse(file.modifiedTime)
+            : fileId && (await drive.getFileTime({ fileId }))
+          // One without its file must not stand in for others.
+          return backupTime ? { ...entry, backupTime } : []
+        }),
+      )
+      return { time, backups: backups.flat() }
+    },
     change,
     /** The files first: without its entry, a file that the drive refused to delete would lie there unseen. */
     async remove(backups: BackupFile[]): Promise<void> {

@@ -1,8 +1,7 @@
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import { filterWillRemoveBackupList } from './filterWillRemoveBackupList'
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-03-31T12:00') }))
-afterEach(() => void vi.useRealTimers())
+const now = new Date('2026-03-31T12:00').getTime()
 
 const entry = (time: string, isManualBackup = false) => ({
   filename: time,
@@ -33,5 +32,7 @@ it.each([
 ])('removes %s', (_title, times, removed) => {
   const backups = times.map((time) => entry(time))
   const manual = entry('2020-01-01T00:00', true)
-  expect(filterWillRemoveBackupList([manual, ...backups])).toEqual(removed.map((place) => backups[place]))
+  expect(filterWillRemoveBackupList([manual, ...backups], now)).toEqual(
+    removed.map((place) => backups[place]),
+  )
 })

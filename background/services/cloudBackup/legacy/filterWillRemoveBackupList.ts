@@ -4,9 +4,11 @@ import type { LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
 const hourMs = getTimeDurationMs({ hour: 1 })
 const weekMs = getTimeDurationMs({ day: 7 })
 
-/** Of one phone's backups, those that newer ones stand in for. Manual ones are kept for ever. */
-export function filterWillRemoveBackupList(backups: LegacyBackupEntry[]): LegacyBackupEntry[] {
-  const now = Date.now()
+/**
+ * Of one phone's backups, those that newer ones stand in for. Manual ones are kept for ever. All times have to be by one
+ * clock: a phone whose own ran ahead for once would have all others deleted.
+ */
+export function filterWillRemoveBackupList(backups: LegacyBackupEntry[], now: number): LegacyBackupEntry[] {
   const automatic = backups.filter(({ isManualBackup }) => !isManualBackup)
   const outdated = automatic.filter(
     (backup) =>

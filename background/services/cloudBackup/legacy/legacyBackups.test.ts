@@ -47,14 +47,20 @@ afterEach(async () => {
 
 /** One user's drive, which lists new files late and fails as the test says. */
 function createDrive() {
-  const files = new Map<string, { name: string; content: string; isListed: boolean }>()
-  const state = { status: 'ready' as DriveStatus, fail: (_call: string, _name?: string): boolean => false }
+  const files = new Map<string, { name: string; content: string; isListed: boolean; modifiedTime: string }>()
+  const state = {
+    status: 'ready' as DriveStatus,
+    fail: (_call: string, _name?: string): boolean => false,
+    /** How far the phone's clock is ahead of the drive's, in milliseconds. */
+    phoneIsAhead: 0,
+  }
+  const getTime = () => Date.now() - state.phoneIsAhead
   const ask = (call: string, name?: string) => {
     if (state.fail(call, name)) throw new Error(`${call} failed`)
   }
   const list = (fileName?: string) =>
-    [...files].flatMap(([id, { name, isListed }]) =>
-      isListed && (fileName === undefined || name === fileName) ? { id, name, modifiedTime: '' } : [],
+    [...files].flatMap(([id, { name, isListed, modifiedTime }]) =>
+      isListed && (fileName === undefined || name === fileName) ? { id, name, modifiedTime } : [],
     )
   const client: DriveClient = {
     getStatus: async () => state.status,
@@ -62,15 +68,17 @@ function createDrive() {
     getUserInfo: async () => ({ user: { id: 'ada', email: 'ada@example.com' } }),
     uploadFile: async ({ fileName: name, content, fileId = generateUUID() }) => {
       ask('upload', name)
-      files.set(fileId, { isListed: false, ...files.get(fileId), name, content })
+      const modifiedTime = new Date(getTime()).toISOString()
+      files.set(fileId, { isListed: false, ...files.get(fileId), name, content, modifiedTime })
       return { fileId }
     },
     getFileObject: async ({ fileName }) => list(fileName)[0],
     listFiles: async ({ fileName } = {}) => {
       ask('list')
-      return { files: list(fileName) }
+      return { files: list(fileName), time: getTime() }
     },
     hasFile: async ({ fileId }) => files.has(fileId),
+    getFileTime: async ({ fileId }) => Date.parse(files.get(fileId)?.modifiedTime ?? '') || undefined,
     downloadFile: async ({ fileId }) => {
       ask('download', files.get(fileId)?.name)
       return files.get(fileId)
@@ -169,7 +177,8 @@ it('brings everything to another phone, and shows outsiders nothing of it', asyn
   expect(await service.restoreBackup(restore)).toEqual({ result: ERestoreResult.SUCCESS, errorsInfo: [] })
   expect(await list(phone)).toMatchObject({ ...before, accounts: expect.arrayContaining(before.accounts) })
   const restored = await list(phone)
-  await service.restoreBackup(restore)
+  // A new passcode lacks such letters, too.
+  await service.restoreBackup({ filename, remotePassword: await encode('a first päasscode') })
   expect(await list(phone)).toEqual(restored)
 })
 
@@ -354,6 +363,43 @@ it('backs up an hour after the last time, and prunes only what this phone has ma
   prompt.mockResolvedValue({ password: await encode('a first passcode') })
   await service.backupNow()
   expect(await count()).toBe(5)
+})
+
+it('goes by the drive’s time while and after the phone’s clock is wrong', async () => {
+  const drive = createDrive()
+  const phone = await createPhone(drive)
+  const { serviceCloudBackup: service } = phone
+  await watch(phone)
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
+  const count = async () => {
+    drive.catchUp()
+    return (await service.getMetaDataFromCloud()).length
+  }
+  for (const month of ['01', '02', '03', '04']) {
+    vi.setSystemTime(new Date(`2026-${month}-20T12:00`))
+    await service.autoCreateAndRemoveBackup()
+    expect(await count()).toBe(Number(month))
+  }
+  drive.state.phoneIsAhead = getTimeDurationMs({ day: 1000 })
+  vi.setSystemTime(new Date('2026-05-20T12:00').getTime() + drive.state.phoneIsAhead)
+  await service.autoCreateAndRemoveBackup()
+  expect(await count()).toBe(5)
+
+  // A backup that the drive has spoilt stands in for no other one.
+  const { downloadFile } = drive.client
+  const spoilt = vi.spyOn(drive.client, 'downloadFile').mockImplementation(async (options) => {
+    const file = await downloadFile(options)
+    return file && { content: file.content.replace('privateData', 'private') }
+  })
+  await expect(service.autoCreateAndRemoveBackup()).rejects.toThrow()
+  spoilt.mockRestore()
+  expect(await count()).toBe(5)
+
+  drive.state.phoneIsAhead = 0
+  vi.setSystemTime(new Date('2026-05-20T14:00'))
+  service.requestAutoBackup()
+  await vi.advanceTimersByTimeAsync(2000)
+  await vi.waitFor(async () => expect(await count()).toBe(6))
 })
 
 it('tells once an hour that a full drive takes no backups', async () => {

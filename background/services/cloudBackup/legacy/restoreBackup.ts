@@ -1,9 +1,15 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { decryptStringAsync, encryptRevealableSeed } from '@secret/index'
+import {
+  decodeSensitiveTextAsync,
+  decryptStringAsync,
+  encodeSensitiveTextAsync,
+  encryptRevealableSeed,
+} from '@secret/index'
 import { ERestoreResult } from '@shared/enums/restoreResult'
 import { EKelvraErrorClassNames, IncorrectPassword, VudadTransferImportCancelledError } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { generateUUID } from '@shared/helpers/generateUUID'
+import { openWithPassword } from '@shared/helpers/openWithPassword'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { LegacyBackupPart } from '@shared/types/legacyCloudBackup'
@@ -35,17 +41,13 @@ export async function restoreBackup({
   trusted?: readonly LegacyBackupPart[]
 }): Promise<LegacyRestore> {
   if (!backup) return { result: ERestoreResult.UNKNOWN_ERROR, errorsInfo: [] }
-  const password = remotePassword ?? (await findOwnPassword({ backgroundApi }))
+  let password = remotePassword ?? (await findOwnPassword({ backgroundApi }))
   if (!password) return { result: ERestoreResult.WRONG_PASSWORD, errorsInfo: [] }
   let contents: LegacyBackupContents
   let data: TransferData
   try {
-    ;({ contents, data } = await openBackup({
-      backgroundApi,
-      backup,
-      password,
-      isOwnPassword: remotePassword === undefined,
-    }))
+    const open = remotePassword === undefined ? openBackup : openWithAskedPassword
+    ;({ contents, data, password } = await open({ backgroundApi, backup, password }))
   } catch (error) {
     const className = EKelvraErrorClassNames.IncorrectPassword
     const isWrong = errorHelpers.isErrorByClassName({ error, className })
@@ -66,17 +68,32 @@ async function findOwnPassword({ backgroundApi: { servicePassword } }: Backgroun
   return (await servicePassword.promptPasswordVerify()).password
 }
 
+type Opening = Background & { backup: LegacyBackup; password: string }
+
+/** Phrases in plain text open with any passcode. They come back even if the keys beside them don't open. */
+async function openWithAskedPassword({ password: encodedText, ...opening }: Opening) {
+  const open = async (text: string) =>
+    openBackup({ ...opening, password: await encodeSensitiveTextAsync({ text }) })
+  try {
+    return (await openWithPassword({ password: await decodeSensitiveTextAsync({ encodedText }), open }))
+      .result
+  } catch (error) {
+    if (!(error instanceof IncorrectPassword)) throw error
+    return openBackup({ ...opening, password: encodedText, mayLackKeys: true })
+  }
+}
+
 async function openBackup({
   backgroundApi: { serviceVudadTransfer },
   backup: { appVersion, publicData, privateData: stored },
   password,
-  isOwnPassword,
-}: Background & { backup: LegacyBackup; password: string; isOwnPassword: boolean }) {
+  mayLackKeys = false,
+}: Opening & { mayLackKeys?: boolean }) {
   const isSealed = stored.contents !== undefined
   const privateData = isSealed
     ? stored
     : await maybeConvertBackupPrivateData({ privateData: stored, remotePassword: password })
-  const contents: LegacyBackupContents = JSON.parse(
+  const contents = readContents(
     privateData.contents === undefined
       ? JSON.stringify(publicData)
       : await decryptStringAsync({ data: privateData.contents, resultEncoding: 'utf8', password }),
@@ -97,10 +114,9 @@ async function openBackup({
   ) {
     throw new IncorrectPassword()
   }
-  // Phrases in plain text open with any passcode, keys only with the one of the backup. Once the user was asked for it,
-  // the phrases come back even if it's wrong.
+  // Phrases in plain text open with any passcode, keys only with the one of the backup.
   if (
-    isOwnPassword &&
+    !mayLackKeys &&
     importedAccountCredential &&
     !(await serviceVudadTransfer.verifyCredentialCanBeDecrypted({ importedAccountCredential, password }))
   ) {
@@ -115,7 +131,16 @@ async function openBackup({
     appVersion,
     privateData: { wallets, importedAccounts, watchingAccounts, credentials },
   }
-  return { contents, data }
+  return { contents, data, password }
+}
+
+function readContents(text: string): LegacyBackupContents {
+  try {
+    return JSON.parse(text)
+  } catch {
+    // A wrong key may yield a text by chance.
+    throw new IncorrectPassword()
+  }
 }
 
 type Opened = { contents: LegacyBackupContents; data: TransferData }

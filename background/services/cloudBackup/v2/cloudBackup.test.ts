@@ -115,6 +115,9 @@ it('brings the wallets to another phone, and opens with one account and one pass
   expect(secrets).toMatchObject({ credentials: {}, wallets: { 'hd-1': { name: 'Savings' } } })
   expect(Object.keys(secrets.decryptedCredentials)).toHaveLength(2)
 
+  // Older apps have dropped such letters unseen.
+  const withLostLetters = { password: `пароль${backupPassword}`, payload }
+  expect(await other.service.restorePreparePrivateData(withLostLetters)).toEqual(secrets)
   const wrongPassword = other.service.restorePreparePrivateData({ password: 'wrong one', payload })
   await expect(wrongPassword).rejects.toThrow(IncorrectPassword)
   await signIn(1)
@@ -200,7 +203,10 @@ it.each(['listed at once', 'listed late'])(
     const createProvider = () => {
       const drive: DriveClient = {
         ...driveClient,
-        listFiles: async () => (isLate ? { files: [] } : driveClient.listFiles()),
+        listFiles: async () => {
+          const listed = await driveClient.listFiles()
+          return isLate ? { ...listed, files: [] } : listed
+        },
       }
       return { provider: new GoogleDriveBackupProvider({ drive, legacyBackups }) }
     }
@@ -226,9 +232,10 @@ it('writes no manifest that lies in the bin', async () => {
   const trashed: string[] = []
   const drive: DriveClient = {
     ...driveClient,
-    listFiles: async () => ({
-      files: (await driveClient.listFiles()).files.filter(({ id }) => !trashed.includes(id)),
-    }),
+    listFiles: async () => {
+      const { files, time } = await driveClient.listFiles()
+      return { files: files.filter(({ id }) => !trashed.includes(id)), time }
+    },
     hasFile: async ({ fileId }) => !trashed.includes(fileId) && driveClient.hasFile({ fileId }),
   }
   const phone = new GoogleDriveBackupProvider({ drive, legacyBackups })

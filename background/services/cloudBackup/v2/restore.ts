@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { decryptStringAsync } from '@secret/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
+import { openWithPassword } from '@shared/helpers/openWithPassword'
 import type { CloudBackupPayload, CloudBackupRestoreResult } from '@shared/types/cloudBackup'
 import type { TransferPrivateData } from '@shared/types/transferData'
 
@@ -14,12 +15,21 @@ type Args = {
 
 /** Also tells whether the password is the backup's. */
 export async function restorePreparePrivateData({
-  backgroundApi: { serviceCloudBackupV2 },
+  backgroundApi,
   password,
   payload,
 }: Args): Promise<TransferPrivateData> {
   if (!password) throw new KelvraLocalError('Password is required for restore')
   if (!payload) throw new KelvraLocalError('Payload is required for restore')
+  const open = (text: string) => decryptPrivateData({ backgroundApi, password: text, payload })
+  return (await openWithPassword({ password, open })).result
+}
+
+async function decryptPrivateData({
+  backgroundApi: { serviceCloudBackupV2 },
+  password,
+  payload,
+}: Args): Promise<TransferPrivateData> {
   const text = await decryptStringAsync({
     data: payload.privateDataEncrypted,
     dataEncoding: 'base64',

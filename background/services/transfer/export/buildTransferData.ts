@@ -4,6 +4,8 @@ import { accountSortFn } from '@shared/accounts/transferOrder'
 import { WALLET_TYPE_HD, WALLET_TYPE_IMPORTED, WALLET_TYPE_WATCHING } from '@shared/constants/walletTypes'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { DBAccount } from '@shared/types/dbAccount'
+import type { DBCredential } from '@shared/types/dbCredential'
+import type { DBIndexedAccount } from '@shared/types/dbIndexedAccount'
 import type { RefilledAccount, RefilledWallet } from '@shared/types/refilledRecords'
 import type {
   TransferAccount,
@@ -27,11 +29,42 @@ export async function buildTransferData({
   const { localDb, serviceAccount } = backgroundApi
   const { wallets: allWallets } = await serviceAccount.getAllWallets()
   const wallets = allWallets.filter((wallet) => !wallet.isMocked && !localDb.isTempWalletRemoved({ wallet }))
-  const accounts = await listAccounts({ backgroundApi, wallets })
+  return composeTransferData({
+    backgroundApi,
+    isForCloudBackup,
+    wallets,
+    accounts: await listAccounts({ backgroundApi, wallets }),
+    indexedAccounts: (await localDb.getAllIndexedAccounts()).indexedAccounts,
+    credentials: await localDb.getAllCredentials(),
+  })
+}
+
+type StoredWallets = {
+  wallets: RefilledWallet[]
+  accounts: RefilledAccount[]
+  indexedAccounts: DBIndexedAccount[]
+  credentials: DBCredential[]
+}
+
+/** Of records that may also lie elsewhere than in today's database. */
+export async function composeTransferData({
+  backgroundApi,
+  isForCloudBackup = false,
+  wallets,
+  accounts,
+  indexedAccounts,
+  credentials,
+}: StoredWallets & { backgroundApi: BackgroundApi; isForCloudBackup?: boolean }): Promise<TransferData> {
   const accountsOf = (type: string) =>
     accounts.filter(({ id: accountId }) => accountHelpers.getWalletIdFromAccountId({ accountId }) === type)
 
-  const hdWallets = await buildHdWallets({ backgroundApi, wallets, accounts, isForCloudBackup })
+  const hdWallets = await buildHdWallets({
+    backgroundApi,
+    wallets,
+    accounts,
+    indexedAccounts,
+    isForCloudBackup,
+  })
   const toEntries = async (type: string) =>
     byId(await Promise.all(accountsOf(type).map((account) => buildAccountEntry({ backgroundApi, account }))))
   const privateData = {
@@ -42,7 +75,7 @@ export async function buildTransferData({
   return {
     ...summarize(privateData),
     appVersion: platformEnv.version,
-    privateData: { ...privateData, credentials: await collectCredentials({ backgroundApi, privateData }) },
+    privateData: { ...privateData, credentials: selectCredentials({ credentials, privateData }) },
   }
 }
 
@@ -79,14 +112,12 @@ async function buildHdWallets({
   backgroundApi,
   wallets,
   accounts,
+  indexedAccounts,
   isForCloudBackup,
-}: {
+}: Omit<StoredWallets, 'credentials'> & {
   backgroundApi: BackgroundApi
-  wallets: RefilledWallet[]
-  accounts: RefilledAccount[]
   isForCloudBackup: boolean
 }): Promise<TransferHDWallet[]> {
-  const { indexedAccounts } = await backgroundApi.localDb.getAllIndexedAccounts()
   const names = new Map(indexedAccounts.map(({ id, name }) => [id, name]))
   const accountsByWallet = new Map<string, TransferHDAccount[]>()
   for (const account of accounts) {
@@ -217,15 +248,14 @@ async function findAddress({
   }
 }
 
-async function collectCredentials({
-  backgroundApi: { localDb },
+function selectCredentials({
+  credentials,
   privateData: { wallets, importedAccounts },
 }: {
-  backgroundApi: BackgroundApi
+  credentials: DBCredential[]
   privateData: Entries
-}): Promise<Record<string, string>> {
-  const stored = await localDb.getAllCredentials()
-  const exported = stored.filter(({ id: credentialId }) => {
+}): Record<string, string> {
+  const exported = credentials.filter(({ id: credentialId }) => {
     const ownerId = accountHelpers.getAccountIdFromTonMnemonicCredentialId({ credentialId })
     return wallets[credentialId] || importedAccounts[ownerId]
   })

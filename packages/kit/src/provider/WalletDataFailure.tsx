@@ -10,7 +10,8 @@ import { StartFailure } from './StartFailure'
 const { syncStorage } = appStorage
 const key = EAppSyncStorageKeys.wallet_data_retried_at
 
-const hasJustRetried = () => Date.now() - (syncStorage.getNumber(key) ?? 0) < getTimeDurationMs({ minute: 1 })
+const hasJustRetried = () =>
+  Math.abs(Date.now() - (syncStorage.getNumber(key) ?? 0)) < getTimeDurationMs({ minute: 1 })
 
 function retry() {
   syncStorage.set(key, Date.now())

@@ -3,6 +3,7 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import type { DBWallet } from '@shared/types/dbWallet'
 import { cleanUpAfterWalletRemoval } from '../../wallets/cleanUpAfterWalletRemoval'
 import { maySameHDWalletBeAdded } from '../maySameHDWalletBeAdded'
 import { txFindWalletsOfOnePhrase } from './txFindWalletsOfOnePhrase'
@@ -24,35 +25,37 @@ export async function mergeDuplicateHDWallets({
   const groups = await serviceAccount.getLocalSameHDWallets({ password, skipAppStatusCheck })
   if (groups.length === 0) return
 
-  const duplicateIds = await localDb.withTransaction(
+  const duplicatesBefore = await localDb.withTransaction(
     EIndexedDBBucketNames.account,
     async (tx) => {
       const sorted = groups.map(({ walletHash }) => txFindWalletsOfOnePhrase({ tx, walletHash, password }))
-      return (await Promise.all(sorted)).flatMap(([, ...duplicates]) => duplicates.map(({ id }) => id))
+      return (await Promise.all(sorted)).flatMap(([, ...duplicates]) => duplicates.map(describe))
     },
     { readOnly: true },
   )
-  if (duplicateIds.length === 0) return
+  if (duplicatesBefore.length === 0) return
   // The daily copy lets go first: a wallet that it alone still had would be taken for lost, and offered again.
   await serviceDBBackup.expireBackup()
   await runAndLogFailure('The copy of a merged wallet may last for a day', async () => {
-    for (const walletId of duplicateIds) await serviceDBBackup.removeBackupHDWallet({ walletId })
+    for (const wallet of duplicatesBefore) await serviceDBBackup.removeBackupHDWallet(wallet)
   })
 
-  const mergedIds = await localDb.withTransaction(EIndexedDBBucketNames.account, async (tx) => {
-    const merged: string[] = []
+  const mergedWallets = await localDb.withTransaction(EIndexedDBBucketNames.account, async (tx) => {
+    const merged: ReturnType<typeof describe>[] = []
     for (const { walletHash } of groups) {
       const [kept, ...duplicates] = await txFindWalletsOfOnePhrase({ tx, walletHash, password })
       for (const duplicate of duplicates) {
         const items = await txMergeHDWallet({ tx, kept, duplicate })
         // Before anything is final, so that no name can get lost on the way.
         if (items.length > 0) await simpleDb.changeHistory.addChangeHistory({ items })
-        merged.push(duplicate.id)
+        merged.push(describe(duplicate))
       }
     }
     return merged
   })
-  if (mergedIds.length === 0) return
+  if (mergedWallets.length === 0) return
   appEventBus.emit(EAppEventBusNames.WalletUpdate)
-  await cleanUpAfterWalletRemoval({ backgroundApi, walletIds: mergedIds })
+  await cleanUpAfterWalletRemoval({ backgroundApi, wallets: mergedWallets })
 }
+
+const describe = ({ id: walletId, hash }: DBWallet) => ({ walletId, hash })

@@ -36,6 +36,7 @@ export function ConfirmPassphrase({
       <YStack gap="$3">
         <PasswordInput
           autoFocus
+          takesAllLetters
           aria-label={format(ETranslations.global_enter_passphrase)}
           placeholder={format(ETranslations.global_enter_passphrase)}
           value={passphrase}
@@ -47,6 +48,7 @@ export function ConfirmPassphrase({
         />
         {isNew && (
           <PasswordInput
+            takesAllLetters
             aria-label={format(ETranslations.hardware_passphrase_repeat)}
             placeholder={format(ETranslations.hardware_passphrase_repeat)}
             value={repeated}

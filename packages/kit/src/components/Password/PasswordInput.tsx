@@ -4,8 +4,14 @@ import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
 
-export function PasswordInput({ onChange, ...props }: InputProps) {
+type PasswordInputProps = InputProps & {
+  /** Else only the ASCII ones, as the app password has them. */
+  takesAllLetters?: boolean
+}
+
+export function PasswordInput({ onChange, takesAllLetters = false, ...props }: PasswordInputProps) {
   const [isHidden, setIsHidden] = useState(true)
+  const keyboardType = getPasswordKeyboardType(!isHidden)
   useWhenLeft(() => {
     onChange?.('')
     props.onChangeText?.('')
@@ -16,7 +22,7 @@ export function PasswordInput({ onChange, ...props }: InputProps) {
       allowSecureTextEye
       secureTextEntry={isHidden}
       onSecureTextEntryChange={setIsHidden}
-      keyboardType={getPasswordKeyboardType(!isHidden)}
+      keyboardType={takesAllLetters && keyboardType === 'ascii-capable' ? 'default' : keyboardType}
       autoCapitalize="none"
       autoCorrect={false}
       spellCheck={false}
@@ -24,7 +30,10 @@ export function PasswordInput({ onChange, ...props }: InputProps) {
       autoComplete="one-time-code"
       submitBehavior="submit"
       // A letter with its accent typed apart goes as a whole, too: else the same password would come out in two ways.
-      onChange={(text) => onChange?.(text.normalize('NFC').replace(PasswordRegex, ''))}
+      onChange={(typed) => {
+        const text = typed.normalize('NFC')
+        onChange?.(takesAllLetters ? text : text.replace(PasswordRegex, ''))
+      }}
       {...props}
     />
   )

@@ -2,6 +2,7 @@ import { useAutomaticBackups } from './bootstrap/useAutomaticBackups'
 import { useCloudBackupStatus } from './bootstrap/useCloudBackupStatus'
 import { useCurrencyRates } from './bootstrap/useCurrencyRates'
 import { useFirstWallet } from './bootstrap/useFirstWallet'
+import { useLostWalletsOffer } from './bootstrap/useLostWalletsOffer'
 import { useMigrationOffer } from './bootstrap/useMigrationOffer'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 import { useServerAddresses } from './bootstrap/useServerAddresses'
@@ -12,6 +13,7 @@ import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 export function Bootstrap() {
   useFirstWallet()
   useMigrationOffer()
+  useLostWalletsOffer()
   useCurrencyRates()
   useOpenedLinks()
   useServerAddresses()

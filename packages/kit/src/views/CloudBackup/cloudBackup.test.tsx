@@ -99,6 +99,25 @@ test('what to know before a backup stays on the screen until the drive has answe
   await backup
 })
 
+test('a password of which only a part counts is set anew before the next backup', async () => {
+  await cloudBackupStatusAtom.set((status) => ({ ...status, supportCloudBackup: true }))
+  answers['serviceCloudBackupV2.getCloudAccountInfo'] = () => ({
+    userId: 'ada',
+    googleDrive: { googlePlayServiceAvailable: true },
+  })
+  answers['serviceCloudBackupV2.hasBackupPassword'] = () => true
+  answers['serviceCloudBackupV2.verifyBackupPassword'] = (args) => Object(args).password === '  2026'
+  const backup = makeCloudBackup()
+  await press('Continue')
+  await screen.findByText('Enter backup password')
+  await type('Password', 'Мой пароль 2026')
+  await press('Confirm')
+  await screen.findByText(/^So far, only the English letters/)
+  await press('Cancel')
+  await expectClosed()
+  await backup
+})
+
 test('what the drive refuses to delete is not called deleted', async () => {
   const item = { dataTime: 1, totalWalletsCount: 1, totalAccountsCount: 1, fileName: '' }
   const items = ['a', 'b', 'c'].map((recordID) => ({ ...item, recordID }))

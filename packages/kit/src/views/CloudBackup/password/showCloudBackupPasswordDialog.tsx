@@ -24,7 +24,7 @@ const checkFilled = (value: string) =>
   value.trim() !== '' || format(ETranslations.address_book_add_address_name_required)
 
 const DialogInput = (props: InputProps) => (
-  <PasswordInput size={useMedia().md ? 'large' : 'medium'} {...props} />
+  <PasswordInput takesAllLetters size={useMedia().md ? 'large' : 'medium'} {...props} />
 )
 
 const PasswordField = ({ isNew }: { isNew?: boolean }) => (

@@ -28,7 +28,7 @@ export function KnownBackupPassword({ answer, onForgotten }: KnownBackupPassword
         label={formatMessage({ id: ETranslations.vudad_password })}
         rules={{ required: formatMessage({ id: ETranslations.vudad_verify_backup_password }) }}
       >
-        <PasswordInput autoFocus onSubmitEditing={() => submit()} />
+        <PasswordInput autoFocus takesAllLetters onSubmitEditing={() => submit()} />
       </Form.Field>
       <Button variant="primary" size="large" loading={isSubmitting} onPress={() => submit()}>
         {formatMessage({ id: ETranslations.global_confirm })}

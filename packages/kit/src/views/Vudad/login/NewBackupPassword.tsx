@@ -43,6 +43,7 @@ export default function NewBackupPassword({ email, answer }: NewBackupPasswordPr
       >
         <PasswordInput
           autoFocus
+          takesAllLetters
           maxLength={PASSWORD_MAX_LENGTH}
           onSubmitEditing={() => form.setFocus('confirmPassword')}
         />
@@ -56,7 +57,7 @@ export default function NewBackupPassword({ email, answer }: NewBackupPasswordPr
             formatMessage({ id: ETranslations.auth_error_password_not_match }),
         }}
       >
-        <PasswordInput maxLength={PASSWORD_MAX_LENGTH} onSubmitEditing={() => submit()} />
+        <PasswordInput takesAllLetters maxLength={PASSWORD_MAX_LENGTH} onSubmitEditing={() => submit()} />
       </Form.Field>
       <Button variant="primary" size="large" loading={form.formState.isSubmitting} onPress={() => submit()}>
         {formatMessage({ id: ETranslations.global_confirm })}

@@ -5,25 +5,29 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SelectedTransferData } from '@shared/types/selectedTransferData'
 
-/** Of the phone that the wallets come from: their secrets lie under it. Answers nothing when the user gives up. */
-export function askForOtherPasscode({
-  wallets,
-  importedAccounts,
-}: SelectedTransferData): Promise<string | undefined> {
+type Texts = { title: ETranslations; description: ETranslations }
+
+const ofOtherPhone = {
+  title: ETranslations.vudad_import_other_passcode,
+  description: ETranslations.vudad_import_other_passcode_desc,
+}
+
+/** The one under which the wallets' secrets lie. Answers nothing when the user gives up. */
+export function askForOtherPasscode(
+  { wallets, importedAccounts }: SelectedTransferData,
+  { title, description }: Texts = ofOtherPhone,
+): Promise<string | undefined> {
   const { formatMessage } = appLocale.intl
   const { servicePassword, serviceVudadTransfer } = backgroundApiProxy
   return new Promise((resolve) => {
     let passcode: string | undefined
     Dialog.show({
-      title: formatMessage({ id: ETranslations.vudad_import_other_passcode }),
-      description: formatMessage({ id: ETranslations.vudad_import_other_passcode_desc }),
+      title: formatMessage({ id: title }),
+      description: formatMessage({ id: description }),
       renderContent: (
         <Dialog.Form formProps={{ defaultValues: { passcode: '' } }}>
           <Dialog.FormField name="passcode" rules={{ required: true }}>
-            <PasswordInput
-              autoFocus
-              aria-label={formatMessage({ id: ETranslations.vudad_import_other_passcode })}
-            />
+            <PasswordInput autoFocus aria-label={formatMessage({ id: title })} />
           </Dialog.FormField>
         </Dialog.Form>
       ),

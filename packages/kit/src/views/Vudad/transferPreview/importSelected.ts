@@ -2,7 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
-import type { TransferSelection } from '@shared/types/selectedTransferData'
+import type { SelectedTransferData, TransferSelection } from '@shared/types/selectedTransferData'
 import type { TransferData } from '@shared/types/transferData'
 import { askForOtherPasscode } from './askForOtherPasscode'
 import { showVudadTransferImportProcessingDialog } from './importDialog/showVudadTransferImportProcessingDialog'
@@ -11,10 +11,13 @@ import { showVudadTransferImportProcessingDialog } from './importDialog/showVuda
 export async function importSelected({
   data,
   selection,
+  askForPasscode = askForOtherPasscode,
   onDone,
 }: {
   data: TransferData
   selection: TransferSelection
+  /** The one under which the secrets lie, encoded. Nothing when the user gives up. */
+  askForPasscode?: (selected: SelectedTransferData) => Promise<string | undefined>
   /** The user has seen how it ended. */
   onDone: () => void
 }): Promise<void> {
@@ -24,7 +27,7 @@ export async function importSelected({
     selectedItemMap: selection,
   })
   const hasSecrets = selectedTransferData.wallets.length + selectedTransferData.importedAccounts.length > 0
-  const password = hasSecrets ? await askForOtherPasscode(selectedTransferData) : undefined
+  const password = hasSecrets ? await askForPasscode(selectedTransferData) : undefined
   if (hasSecrets && !password) return
 
   const run = async () => {
