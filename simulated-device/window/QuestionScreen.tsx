@@ -11,7 +11,7 @@ export const QuestionScreen = ({ question: { title, rows, warning } }: { questio
         <SizableText size="$bodySm" color="$textSubdued">
           {label}
         </SizableText>
-        <SizableText fontFamily="$monoMedium" wordBreak="break-word" whiteSpace="pre-wrap">
+        <SizableText fontFamily="$monoMedium" whiteSpace="pre-wrap">
           {value}
         </SizableText>
       </YStack>

@@ -29,7 +29,10 @@ export function convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
   return translate(pickTitle(actions.map(getActionTitle)) ?? other)
 }
 
-const harmless: readonly unknown[] = [ETranslations.global_receive, ETranslations.sig_revoke_approval_label]
+const harmless: readonly unknown[] = [
+  ETranslations.transaction_receive,
+  ETranslations.sig_revoke_approval_label,
+]
 
 /** A site could put what takes nothing, or a small payment, beside what may take all: they name the whole only alone. */
 function pickTitle(titles: (ETranslations | undefined)[]): ETranslations | undefined {
@@ -45,7 +48,7 @@ function getActionTitle(action: DecodedTxAction): ETranslations | undefined {
     const hasSends = assetTransfer.sends.length > 0
     const hasReceives = assetTransfer.receives.length > 0
     if (hasSends === hasReceives) return undefined
-    return hasSends ? ETranslations.global_send : ETranslations.global_receive
+    return hasSends ? ETranslations.transaction_send : ETranslations.transaction_receive
   }
   if (type === EDecodedTxActionType.TOKEN_APPROVE && tokenApprove) {
     return isRevoke(tokenApprove) ? ETranslations.sig_revoke_approval_label : ETranslations.sig_approval_label

@@ -20,7 +20,7 @@ export function convertTokenApproveActionToSignatureConfirmComponent({
 }: Params): TxDisplayComponent[] {
   const { amount, isInfiniteAmount, spender, symbol, name, tokenIdOnNetwork, decimals, icon } = tokenApprove
   const revokes = isRevoke(tokenApprove)
-  const batchLabel = revokes ? ETranslations.global_revoke : ETranslations.global_approve
+  const batchLabel = revokes ? ETranslations.transaction_revoke : ETranslations.transaction_approve
   const approval: TxDisplayApprove = {
     type: EParseTxComponentType.Approve,
     label: translate(isMultiTxs ? batchLabel : ETranslations.global_asset),

@@ -4,10 +4,10 @@ import type { StakingInfo } from '@shared/types/stakingInfo'
 import { translate } from './translate'
 
 const labels: Record<EEarnLabels, ETranslations> = {
-  [EEarnLabels.Claim]: ETranslations.earn_claim,
-  [EEarnLabels.Stake]: ETranslations.earn_deposit,
-  [EEarnLabels.Redeem]: ETranslations.earn_redeem,
-  [EEarnLabels.Withdraw]: ETranslations.global_withdraw,
+  [EEarnLabels.Claim]: ETranslations.transaction_claim,
+  [EEarnLabels.Stake]: ETranslations.transaction_deposit,
+  [EEarnLabels.Redeem]: ETranslations.transaction_request_withdrawal,
+  [EEarnLabels.Withdraw]: ETranslations.transaction_withdraw,
   [EEarnLabels.Unknown]: ETranslations.global_unknown,
 }
 

@@ -65,7 +65,7 @@ export async function checkBuiltSwap({
       : [quote.toAmount, result.toAmount]
     const least = toDecimal(agreed).times(quote.minToAmount ? 1 : 1 - slippage / 100)
     const received = {
-      what: ETranslations.global_receive,
+      what: ETranslations.transaction_receive,
       reviewed: `${agreed} ${symbol}`,
       built: `${promised} ${symbol}`,
       isSame: !toDecimal(promised).lt(least),
@@ -98,7 +98,7 @@ export async function checkBuiltSwap({
     { what: ETranslations.global_contract, reviewed: fold(callTarget), built: fold(call.target) },
     checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),
     compareSide({
-      what: ETranslations.global_receive,
+      what: ETranslations.transaction_receive,
       token: toTokenInfo,
       units: countLeast({ quote, slippage }),
       builtToken: call.toToken,

@@ -77,7 +77,7 @@ export async function checkOrderToSign({
       coinSymbol,
     }),
     compareSide({
-      what: ETranslations.global_receive,
+      what: ETranslations.transaction_receive,
       token: toTokenInfo,
       units: countLeast({ quote, slippage }),
       builtToken: buyToken.toLowerCase() === nativeCoin ? '' : buyToken,

@@ -31,7 +31,7 @@ export function compareSide({
   builtUnits,
   coinSymbol,
 }: {
-  what: ETranslations.global_pay | ETranslations.global_receive
+  what: ETranslations.global_pay | ETranslations.transaction_receive
   token: SwapToken
   units: bigint
   /** Empty for the native coin. */

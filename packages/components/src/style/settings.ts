@@ -162,7 +162,7 @@ export type PlainTextSettings = PlainBoxSettings & {
   whiteSpace?: 'normal' | 'nowrap' | 'pre-wrap' | 'pre'
   /** `balance` makes the lines of a short text about as long as each other. */
   textWrap?: 'wrap' | 'balance'
-  wordBreak?: 'normal' | 'break-all' | 'break-word'
+  wordBreak?: 'normal' | 'break-all' | 'keep-all'
   /** With `break-word` the box around it keeps room for the longest word. */
   overflowWrap?: 'normal' | 'anywhere' | 'break-word'
   verticalAlign?: 'top' | 'middle' | 'bottom' | 'baseline'

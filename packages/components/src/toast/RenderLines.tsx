@@ -19,7 +19,6 @@ export function RenderLines({ children: text, color, size }: RenderLinesProps) {
           color={color}
           size={size}
           userSelect="none"
-          wordBreak="break-word"
           underlineTextProps={{ color: '$textSubdued' }}
         />
       ))}

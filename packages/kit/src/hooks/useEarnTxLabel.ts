@@ -3,10 +3,10 @@ import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 const texts = new Map([
-  ['stake', ETranslations.earn_deposit],
-  ['redeem', ETranslations.earn_redeem],
-  ['withdraw', ETranslations.global_withdraw],
-  ['claim', ETranslations.earn_claim],
+  ['stake', ETranslations.transaction_deposit],
+  ['redeem', ETranslations.transaction_request_withdrawal],
+  ['withdraw', ETranslations.transaction_withdraw],
+  ['claim', ETranslations.transaction_claim],
 ])
 
 /** Names what was done with a deposit. Labels that aren't known are shown as they are. */

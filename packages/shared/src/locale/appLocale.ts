@@ -19,7 +19,8 @@ export function createAppLocale() {
   const createFormatter = (locale: LocaleCode, messages: LocaleMessages): IntlShape => {
     const texts = messages === en ? english : Object.assign({}, english, messages)
     let made: IntlShape | undefined
-    const getIntl = () => (made ??= createIntl({ locale, messages: texts }, cache))
+    // Bengali has digits of its own, but amounts are written and typed in these: a page shows one kind.
+    const getIntl = () => (made ??= createIntl({ locale: `${locale}-u-nu-latn`, messages: texts }, cache))
     const formatMessage = (...args: [{ id?: string }, ...unknown[]]) => {
       const text = texts[args[0].id ?? '']
       return text && !marks.test(text) ? text : Reflect.apply(getIntl().formatMessage, undefined, args)

@@ -4,6 +4,7 @@ import { ETranslations } from './ETranslations'
 import { ETranslationsMock } from './ETranslationsMock'
 import { findNearestLocale } from './getDefaultLocale'
 import { LOCALES } from './LOCALES'
+import { LOCALES_OPTION } from './LOCALES_OPTION'
 import { createLocaleSwitch } from './switchLocale'
 
 test.each([
@@ -58,4 +59,15 @@ test('a language that loads late doesn’t replace one chosen after it', async (
   finishItalian({ global_cancel: 'Annulla' })
   expect(await italian).toBe(false)
   expect(text(ETranslations.global_cancel)).toBe('Abbrechen')
+})
+
+test('in each language, counts and dates have the digits of amounts', () => {
+  const appLocale = createAppLocale()
+  for (const { value } of LOCALES_OPTION) {
+    appLocale.setLocale(value, { global_all: '{count, plural, other {#}} {date, date}' })
+    const { intl } = appLocale
+    const text =
+      intl.formatMessage({ id: ETranslations.global_all }, { count: 12, date: 0 }) + intl.formatDate(0)
+    expect(text.match(/\p{Nd}/gu)?.join(''), value).toMatch(/^12\d+$/)
+  }
 })

@@ -14,7 +14,15 @@ export const MobileTabItem = ({ icon, label, selected = false, ...props }: Mobil
   <YStack alignItems="center" justifyContent="center" py="$1.5" userSelect="none" {...props}>
     {icon && <Icon name={icon} size="$7" flexShrink={0} color={selected ? '$iconActive' : '$iconSubdued'} />}
     {label && (
-      <SizableText size="$headingXxs" numberOfLines={1} mt="$0.5" color={selected ? '$text' : '$textSubdued'}>
+      <SizableText
+        size="$headingXxs"
+        numberOfLines={1}
+        mt="$0.5"
+        // On the smallest phones, a long name needs what its neighbours leave free.
+        mx="$-0.5"
+        maxWidth="calc(100% + 4px)"
+        color={selected ? '$text' : '$textSubdued'}
+      >
         {label}
       </SizableText>
     )}

@@ -35,7 +35,7 @@ export function DAppSiteMark({
   return (
     <XStack gap="$2" alignItems="center">
       <DiscoveryIcon uri={dapp?.logo || `${origin}/favicon.ico`} size="$6" borderRadius="$1.5" />
-      <SizableText size="$bodyLgMedium" flexShrink={1} wordBreak="break-word">
+      <SizableText size="$bodyLgMedium" flexShrink={1}>
         {url?.host || origin}
       </SizableText>
       {mark && (

@@ -18,7 +18,7 @@ export function listFeeDetails(fee: FeeInfoUnit): FeeDetail[] {
       {
         label: ETranslations.energy_consumed,
         amount: feeTron.requiredEnergy,
-        unit: { id: ETranslations.bandwidth_energy_energy },
+        unit: { id: ETranslations.energy_unit },
       },
     ]
     return resources.flatMap(({ amount, ...detail }) =>

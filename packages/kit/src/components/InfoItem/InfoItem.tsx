@@ -55,7 +55,8 @@ export function InfoItem(props: InfoItemProps) {
             flexShrink={1}
             maxWidth="85%"
             size="$bodyMdMedium"
-            wordBreak="break-word"
+            // A Chinese date would lose its last sign to the next line.
+            wordBreak="keep-all"
             fontVariant="tabular-nums"
             userSelect="text"
           >

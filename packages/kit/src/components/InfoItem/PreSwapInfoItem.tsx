@@ -35,7 +35,7 @@ export function PreSwapInfoItem({
       {isValidElement(value) ? (
         value
       ) : (
-        <SizableText size="$bodyMdMedium" textAlign="right" flexShrink={1} wordBreak="break-word">
+        <SizableText size="$bodyMdMedium" textAlign="right" flexShrink={1}>
           {value}
         </SizableText>
       )}

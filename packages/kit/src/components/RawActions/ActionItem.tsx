@@ -36,6 +36,9 @@ export function ActionItem({
       <SizableText
         // The button has said it.
         aria-hidden
+        // A long name may use the gaps beside it: where it widens the item, the last one gets a row of its own.
+        mx="$-1"
+        maxWidth={72}
         size="$bodySm"
         color={button.disabled ? '$textDisabled' : '$textSubdued'}
         textAlign="center"

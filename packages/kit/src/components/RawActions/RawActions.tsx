@@ -62,7 +62,7 @@ export const RawActions = withStaticProperties(Row, {
     labelId: ETranslations.global_receive,
     icon: 'ArrowBottomOutline',
   }),
-  Swap: createAction({ name: 'Swap', labelId: ETranslations.swap_page_swap, icon: 'SwapHorOutline' }),
+  Swap: createAction({ name: 'Swap', labelId: ETranslations.global_swap, icon: 'SwapHorOutline' }),
   Staking: createAction({
     name: 'Staking',
     labelId: ETranslations.wallet_tron_trx_staking,

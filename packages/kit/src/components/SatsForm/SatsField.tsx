@@ -21,7 +21,7 @@ export function SatsField({ form, bounds }: { form: FormInstance<SatsFormValues>
   return (
     <Form.Field
       name="amount"
-      label={formatMessage({ id: ETranslations.send_nft_amount })}
+      label={formatMessage({ id: ETranslations.send_amount })}
       labelAddon={<LightningUnitSwitch value={unit} onChange={changeUnit} />}
       rules={{
         required: true,

@@ -15,7 +15,7 @@ type TokenAmountProps = Omit<SizableTextProps, 'children'> & {
 /** How much of which token, to the last digit. One that only goes by a well-known name shows its contract. */
 export const TokenAmount = ({ amount, token, sign, ...props }: TokenAmountProps) => (
   <YStack flexShrink={1} minWidth={0}>
-    <NumberSizeableTextWrapper wordBreak="break-word" {...props}>
+    <NumberSizeableTextWrapper {...props}>
       {writeTokenAmount({ amount, symbol: token.symbol, sign })}
     </NumberSizeableTextWrapper>
     <NamesakeContract isShort={false} color="$textSubdued" token={token} />

@@ -60,7 +60,7 @@ export default function TxHistoryAddressInfo({ address, badge }: TxHistoryAddres
               return copyText(address)
             }}
           >
-            <SizableText size="$bodyMd" wordBreak="break-word" flex={1}>
+            <SizableText size="$bodyMd" flex={1}>
               {badge.tip || address}
             </SizableText>
             <Icon name="Copy3Outline" size="$5" color="$iconSubdued" />

@@ -31,7 +31,7 @@ export function ScannedPaymentView({
   return (
     <YStack>
       {amount && (
-        <SizableText size="$heading3xl" wordBreak="break-word" fontVariant="tabular-nums" pb="$2">
+        <SizableText size="$heading3xl" fontVariant="tabular-nums" pb="$2">
           {amount} {symbol}
         </SizableText>
       )}

@@ -23,7 +23,7 @@ export const TxActionCommonChange = ({
   <NumberSizeableTextWrapper
     size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'}
     color={getColor(change, status)}
-    numberOfLines={2}
+    numberOfLines={3}
     textAlign="right"
     hideValue={hideValue}
   >

@@ -65,7 +65,8 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
       {showIcon && (
         <TxActionCommonAvatar avatar={avatar} networkId={networkId} networkLogoURI={networkLogoURI} />
       )}
-      <YStack flex={1} minWidth={0} {...column}>
+      {/* Room for the long words of some languages: a long amount beside them goes on in a second line. */}
+      <YStack flex={1} minWidth={108} $xs={{ minWidth: 0 }} {...column}>
         <TxActionCommonTitle
           {...{ title, tableLayout, replaceType, status, sending, isReplaced, payout, riskyLevel }}
         />
@@ -80,7 +81,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
       <YStack
         alignItems="flex-end"
         maxWidth="52%"
-        flexShrink={0}
+        flexShrink={1}
         $xs={{ flexBasis: '100%', maxWidth: '100%' }}
         {...column}
       >

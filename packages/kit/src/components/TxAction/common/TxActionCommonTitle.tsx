@@ -64,7 +64,7 @@ export function TxActionCommonTitle({ title, tableLayout, ...state }: TxActionCo
   const { formatMessage } = useIntl()
   return (
     <XStack alignItems="center" gap="$1.5" minWidth={0}>
-      <SizableText size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'} numberOfLines={1} flexShrink={1}>
+      <SizableText size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'} numberOfLines={2} flexShrink={1}>
         {title}
       </SizableText>
       {getMarks(state).map(({ type, text }) => (

@@ -3,14 +3,14 @@ import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 const plainLabels: Record<string, ETranslations | undefined> = {
-  [EOnChainHistoryTxType.Send]: ETranslations.global_send,
-  [EOnChainHistoryTxType.Receive]: ETranslations.global_receive,
-  [EOnChainHistoryTxType.Approve]: ETranslations.global_approve,
-  Swap: ETranslations.global_swap,
-  Deposit: ETranslations.earn_deposit,
-  Withdraw: ETranslations.global_withdraw,
-  Claim: ETranslations.earn_claim,
-  'Request withdrawal': ETranslations.earn_redeem,
+  [EOnChainHistoryTxType.Send]: ETranslations.transaction_send,
+  [EOnChainHistoryTxType.Receive]: ETranslations.transaction_receive,
+  [EOnChainHistoryTxType.Approve]: ETranslations.transaction_approve,
+  Swap: ETranslations.swap_page_swap,
+  Deposit: ETranslations.transaction_deposit,
+  Withdraw: ETranslations.transaction_withdraw,
+  Claim: ETranslations.transaction_claim,
+  'Request withdrawal': ETranslations.transaction_request_withdrawal,
   'Contract Interaction': ETranslations.transaction__contract_interaction,
 }
 

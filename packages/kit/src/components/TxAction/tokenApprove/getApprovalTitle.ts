@@ -10,5 +10,5 @@ export function getApprovalTitle(info: TxActionTokenApproveInfo, intl: IntlShape
   if (approveLabel) return translateServerLabel(approveLabel, intl)
   return toDecimal(approveAmount).isZero() && !approveIsMax
     ? intl.formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: approveSymbol })
-    : intl.formatMessage({ id: ETranslations.global_approve })
+    : intl.formatMessage({ id: ETranslations.transaction_approve })
 }

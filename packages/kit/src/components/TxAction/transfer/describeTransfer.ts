@@ -48,18 +48,20 @@ function getTitle({
   info: TxActionTransferInfo
   intl: IntlShape
 }): string {
-  if (isCancellation) return intl.formatMessage({ id: ETranslations.send_cancel_transaction })
+  if (isCancellation) return intl.formatMessage({ id: ETranslations.transaction_cancel })
   if (isUnsigned) return intl.formatMessage({ id: ETranslations.history_not_sent_by_you })
   if (swapInfo) {
     const isBridge = swapInfo.sender.token.networkId !== swapInfo.receiver.token.networkId
-    return intl.formatMessage({ id: isBridge ? ETranslations.swap_page_bridge : ETranslations.global_swap })
+    return intl.formatMessage({
+      id: isBridge ? ETranslations.swap_page_bridge : ETranslations.swap_page_swap,
+    })
   }
   if (stakingInfo) return getStakingActionLabel({ stakingInfo })
   const name = info.internalStakingLabel || translateServerLabel(info.label, intl)
   if (name) return name
-  if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.global_swap })
-  if (receives.length > 0) return intl.formatMessage({ id: ETranslations.global_receive })
-  if (sends.length > 0) return intl.formatMessage({ id: ETranslations.global_send })
+  if (sends.length > 0 && receives.length > 0) return intl.formatMessage({ id: ETranslations.swap_page_swap })
+  if (receives.length > 0) return intl.formatMessage({ id: ETranslations.transaction_receive })
+  if (sends.length > 0) return intl.formatMessage({ id: ETranslations.transaction_send })
   return intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
 }
 

@@ -39,7 +39,7 @@ export function describeTx({
 }): TxDescription {
   if (replacedType === EReplaceTxType.Cancel) {
     // It pays nothing to the account itself.
-    return { title: intl.formatMessage({ id: ETranslations.send_cancel_transaction }), transfers: [] }
+    return { title: intl.formatMessage({ id: ETranslations.transaction_cancel }), transfers: [] }
   }
   const [action = { type: EDecodedTxActionType.UNKNOWN }] = getDisplayedActions({ decodedTx })
   switch (action.type) {

@@ -24,12 +24,10 @@ const Traits = ({ traits }: { traits: NftTrait[] }) => (
         borderRadius="$3"
         bg="$bgSubdued"
       >
-        <SizableText size="$bodySm" color="$textSubdued" wordBreak="break-word">
+        <SizableText size="$bodySm" color="$textSubdued">
           {cleanTokenName(trait.traitType)}
         </SizableText>
-        <SizableText size="$bodyMdMedium" wordBreak="break-word">
-          {cleanTokenName(writeTraitValue(trait))}
-        </SizableText>
+        <SizableText size="$bodyMdMedium">{cleanTokenName(writeTraitValue(trait))}</SizableText>
       </YStack>
     ))}
   </XStack>
@@ -43,7 +41,7 @@ export function CommonAssetContent({ nft, networkId }: { nft: NftDetails; networ
   return (
     <YStack gap="$5">
       {description && (
-        <SizableText size="$bodyMd" color="$textSubdued" wordBreak="break-word" whiteSpace="pre-wrap">
+        <SizableText size="$bodyMd" color="$textSubdued" whiteSpace="pre-wrap">
           {description.slice(0, longestDescription)}
         </SizableText>
       )}

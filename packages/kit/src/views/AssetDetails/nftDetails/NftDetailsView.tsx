@@ -40,7 +40,7 @@ function Content({ nft, waiting, params }: ContentProps) {
   return (
     <YStack gap="$5">
       <CommonAssetImage src={picture} name={name} />
-      <SizableText role="heading" aria-level={2} size="$headingXl" wordBreak="break-word">
+      <SizableText role="heading" aria-level={2} size="$headingXl">
         {name}
       </SizableText>
       {!isGone && picture && <NftOnDeviceButton accountId={params.accountId} nft={nft} picture={picture} />}

@@ -93,7 +93,7 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
                 borderRadius="$2.5"
                 overflow="hidden"
               >
-                <SizableText size="$bodyMd" whiteSpace="pre-wrap" wordBreak="break-word" userSelect="text">
+                <SizableText size="$bodyMd" whiteSpace="pre-wrap" userSelect="text">
                   {nameTurningMarks(text)}
                 </SizableText>
               </Stack>

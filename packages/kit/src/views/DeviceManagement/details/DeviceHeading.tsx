@@ -27,7 +27,7 @@ export function DeviceHeading({
       </DevicePanel>
       <XStack alignItems="center" gap="$2">
         <YStack flex={1} gap="$1" alignItems="flex-start">
-          <SizableText role="heading" aria-level={2} size="$headingXl" wordBreak="break-word">
+          <SizableText role="heading" aria-level={2} size="$headingXl">
             {name}
           </SizableText>
           {facts && <VerifiedBadge verifiedAtVersion={device?.verifiedAtVersion} />}

@@ -37,7 +37,7 @@ export function SiteRiskWarning(props: SiteRiskWarningProps) {
           <SizableText role="heading" size="$headingXl" textAlign="center">
             {formatMessage({ id: ETranslations.explore_malicious_dapp })}
           </SizableText>
-          <SizableText size="$bodyLgMedium" textAlign="center" wordBreak="break-word">
+          <SizableText size="$bodyLgMedium" textAlign="center">
             {host}
           </SizableText>
           <SizableText size="$bodyLg" textAlign="center" textWrap="balance" color="$textSubdued">

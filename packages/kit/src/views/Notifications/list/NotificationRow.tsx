@@ -54,10 +54,8 @@ export function NotificationRow({ notification }: { notification: ListedNotifica
       renderAvatar={<Picture {...message} />}
       renderItemText={
         <YStack flex={1} minWidth={0} gap="$0.5" userSelect="none">
-          <SizableText size="$bodyLgMedium" wordBreak="break-word">
-            {message.title}
-          </SizableText>
-          <SizableText size="$bodyMd" color="$textSubdued" wordBreak="break-word">
+          <SizableText size="$bodyLgMedium">{message.title}</SizableText>
+          <SizableText size="$bodyMd" color="$textSubdued">
             {message.content}
           </SizableText>
           <XStack alignItems="center" gap="$1.5">

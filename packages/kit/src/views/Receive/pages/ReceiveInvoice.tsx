@@ -55,7 +55,7 @@ export default function ReceiveInvoice() {
             <SizableText size="$heading3xl">
               {writeSats((invoice && getInvoiceAmount(invoice)) ?? 0)}
             </SizableText>
-            <SizableText color="$textSubdued" textAlign="center" wordBreak="break-word">
+            <SizableText color="$textSubdued" textAlign="center">
               {invoice && getInvoiceTag(invoice, 'description')}
             </SizableText>
           </YStack>

@@ -53,7 +53,7 @@ export function SendAmountField({
   return (
     <Form.Field
       name="amount"
-      label={formatMessage({ id: ETranslations.send_nft_amount })}
+      label={formatMessage({ id: ETranslations.send_amount })}
       labelAddon={
         lightningUnit && !isFiat ? (
           <LightningUnitSwitch value={lightningUnit} onChange={actions.changeUnit} />

@@ -24,7 +24,7 @@ function ConnectedSiteItem({ record }: { record: ConnectedSite }) {
     >
       <XStack alignItems="center" gap="$2">
         <DiscoveryIcon uri={logo} size="$6" borderRadius="$1" />
-        <SizableText size="$bodyMdMedium" flex={1} wordBreak="break-word">
+        <SizableText size="$bodyMdMedium" flex={1}>
           {formatHiddenHttpsUrl(url).hiddenHttpsUrl}
         </SizableText>
       </XStack>

@@ -10,7 +10,6 @@ export const SignTextItem = ({ record }: { record: SignedMessage }) => (
       size="$bodyMd"
       fontFamily={record.contentType === 'json' ? '$monoRegular' : undefined}
       numberOfLines={3}
-      wordBreak="break-word"
     >
       {record.message.slice(0, 300)}
     </SizableText>

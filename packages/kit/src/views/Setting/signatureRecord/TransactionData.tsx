@@ -59,7 +59,10 @@ function Amount({ change: { amount, token }, sign, isUpperCase = false, ...props
 function SendTransactionItem({ data }: { data: DataOf<ETransactionType.SEND> }) {
   const { formatMessage } = useIntl()
   return (
-    <ItemRow icon={<TokenLogo token={data.token} />} title={formatMessage({ id: ETranslations.global_send })}>
+    <ItemRow
+      icon={<TokenLogo token={data.token} />}
+      title={formatMessage({ id: ETranslations.transaction_send })}
+    >
       <Amount change={data} sign="-" isUpperCase />
     </ItemRow>
   )
@@ -70,7 +73,7 @@ function ApproveTransactionItem({ data }: { data: DataOf<ETransactionType.APPROV
   return (
     <ItemRow
       icon={<TokenLogo token={data.token} />}
-      title={formatMessage({ id: ETranslations.global_approve })}
+      title={formatMessage({ id: ETranslations.transaction_approve })}
     >
       {data.isUnlimited ? (
         <SizableText size="$bodyLgMedium" textAlign="right">
@@ -96,7 +99,7 @@ function ExchangeItem({ title, send, receive }: Exchange & { title: string }) {
 function SwapTransactionItem({ data }: { data: DataOf<ETransactionType.SWAP> }) {
   const { formatMessage } = useIntl()
   const { send, receive } = data
-  return <ExchangeItem title={formatMessage({ id: ETranslations.global_swap })} {...{ send, receive }} />
+  return <ExchangeItem title={formatMessage({ id: ETranslations.swap_page_swap })} {...{ send, receive }} />
 }
 
 function EarnLidoTransactionItem({ data }: { data: DataOf<ETransactionType.EARN> }) {

@@ -30,7 +30,6 @@ export const CostRow = ({
             key={amount}
             size={isTotal ? '$headingSm' : '$bodyMd'}
             textAlign="right"
-            wordBreak="break-word"
             fontVariant="tabular-nums"
           >
             {amount}

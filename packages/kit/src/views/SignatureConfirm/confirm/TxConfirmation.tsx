@@ -50,7 +50,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   // Known before anything is decoded, so that the title stays.
   const isPayment = unsignedTxs.some(({ transfersInfo }) => transfersInfo)
   const firstTitle = formatMessage({
-    id: isPayment ? ETranslations.global_send : ETranslations.global_confirm,
+    id: isPayment ? ETranslations.transaction_send : ETranslations.global_confirm,
   })
 
   const finish = (results: SendTxResult[]) => {

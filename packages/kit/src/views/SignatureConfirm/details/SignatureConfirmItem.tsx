@@ -12,9 +12,7 @@ const Item = ({ compact = false, ...props }: StackProps & { compact?: boolean })
 
 const Label = (props: SizableTextProps) => <SizableText size="$bodyMd" color="$textSubdued" {...props} />
 
-const Value = (props: SizableTextProps) => (
-  <SizableText size="$bodyMd" wordBreak="break-word" userSelect="text" {...props} />
-)
+const Value = (props: SizableTextProps) => <SizableText size="$bodyMd" userSelect="text" {...props} />
 
 /** For what others wrote. Piled up, accents would reach over the amount and the recipient. */
 const Block = (props: StackProps) => (

@@ -15,7 +15,7 @@ export const LnurlHost = ({
 }) => (
   <YStack gap="$5" pb="$5">
     <YStack gap="$1" alignItems="center">
-      <SizableText size="$headingLg" textAlign="center" wordBreak="break-word">
+      <SizableText size="$headingLg" textAlign="center">
         {new URL(url).hostname}
       </SizableText>
       {text && (

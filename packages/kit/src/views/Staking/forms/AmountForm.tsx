@@ -152,7 +152,7 @@ export function AmountForm({
               error={figures.refusal !== undefined}
               decimals={info.decimals}
               inputProps={{
-                'aria-label': write(ETranslations.send_nft_amount),
+                'aria-label': write(ETranslations.send_amount),
                 readonly: isWholeOnly || isWatching,
                 onFocus: () => setIsFocused(true),
               }}

@@ -27,7 +27,7 @@ const Label = ({ children, tooltip }: { children: string; tooltip?: string }) =>
 )
 
 const Value = (props: SizableTextProps) => (
-  <SizableText size="$bodyLgMedium" textAlign="right" flexShrink={1} wordBreak="break-word" {...props} />
+  <SizableText size="$bodyLgMedium" textAlign="right" flexShrink={1} {...props} />
 )
 
 const List = ({ children }: { children: ReactNode }) => <YStack gap="$2">{children}</YStack>

@@ -23,9 +23,18 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
       role="button"
       $xs={{ flexWrap: 'wrap' }}
       renderAvatar={<SwapTxHistoryAvatar fromToken={fromToken} toToken={toToken} />}
-      title={`${cleanTokenSymbol(fromToken.symbol)} → ${cleanTokenSymbol(toToken.symbol)}`}
-      subtitle={formatMessage({ id: status.id })}
-      subtitleProps={{ color: status.color }}
+      renderItemText={
+        // Room for the long words of some languages: a long amount beside them goes on in a second line.
+        <ListItem.Text
+          flex={1}
+          minWidth={108}
+          $xs={{ minWidth: '$16' }}
+          userSelect="none"
+          primary={`${cleanTokenSymbol(fromToken.symbol)} → ${cleanTokenSymbol(toToken.symbol)}`}
+          secondary={formatMessage({ id: status.id })}
+          secondaryTextProps={{ color: status.color }}
+        />
+      }
       onPress={onPress}
     >
       <YStack alignItems="flex-end" flexShrink={1} $xs={{ flexBasis: '100%' }}>

@@ -63,11 +63,10 @@ export function LimitOrderCard(props: LimitOrderCardProps) {
             // What is about to be cancelled has to be known.
             hideValue={onPress !== undefined}
             size="$bodyMdMedium"
-            wordBreak="break-word"
           >
             {`${writeTokenAmount(from, fromToken)} → ${writeTokenAmount(to, toToken)}`}
           </NumberSizeableTextWrapper>
-          <SizableText size="$bodySm" color="$textSubdued" wordBreak="break-word">
+          <SizableText size="$bodySm" color="$textSubdued">
             {`1 ${cleanTokenSymbol(fromToken.symbol) || '-'} = ${writeTokenAmount(limitPrice, toToken)}`}
           </SizableText>
         </YStack>

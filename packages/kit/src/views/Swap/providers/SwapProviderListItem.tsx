@@ -19,7 +19,7 @@ function Offered({ quote }: { quote: SwapQuoteResult }) {
   const tokenSymbol = cleanTokenSymbol(token.symbol)
   return (
     <YStack alignItems="flex-end" flexShrink={1} maxWidth="55%" $xs={{ flexBasis: '100%', maxWidth: '100%' }}>
-      <SizableText size="$bodyLgMedium" textAlign="right" wordBreak="break-word" fontVariant="tabular-nums">
+      <SizableText size="$bodyLgMedium" textAlign="right" fontVariant="tabular-nums">
         {numberFormat(amount, { formatter: 'balance', formatterOptions: { tokenSymbol } })}
       </SizableText>
       {token.price && (

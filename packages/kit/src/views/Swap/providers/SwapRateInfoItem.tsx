@@ -34,13 +34,7 @@ export function SwapRateInfoItem({
       {...listItemPressStyle}
       onPress={() => setIsTurned(!isTurned)}
     >
-      <SizableText
-        size="$bodyMdMedium"
-        flexShrink={1}
-        wordBreak="break-word"
-        fontVariant="tabular-nums"
-        userSelect="none"
-      >
+      <SizableText size="$bodyMdMedium" flexShrink={1} fontVariant="tabular-nums" userSelect="none">
         {`1 ${nameOf(one)} = ${worth} ${nameOf(other)}`}
       </SizableText>
       <Icon name="SwitchHorOutline" size="$4" color="$iconSubdued" flexShrink={0} />

@@ -39,7 +39,6 @@ export function PreSwapTokenItem({ label, token, amount, loading, isFloating }: 
                 size="$headingXl"
                 formatter="balance"
                 formatterOptions={{ tokenSymbol: symbol }}
-                wordBreak="break-word"
                 flexShrink={1}
               >
                 {amount ?? '0'}

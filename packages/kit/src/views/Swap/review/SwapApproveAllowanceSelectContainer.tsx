@@ -56,7 +56,7 @@ export const SwapApproveAllowanceSelectContainer = memo(
               onPress={onPress}
               disabled={disabled}
             >
-              <SizableText size="$bodyMdMedium" textAlign="right" flexShrink={1} wordBreak="break-word">
+              <SizableText size="$bodyMdMedium" textAlign="right" flexShrink={1}>
                 {label}
               </SizableText>
               {!disabled && <Icon name="ChevronDownSmallOutline" size="$5" color="$iconSubdued" />}

@@ -38,7 +38,7 @@ export function DiscoveryItemCard(props: DiscoveryItemCardProps) {
       testID="discovery-card"
     >
       <DiscoveryIcon uri={logo} size="$14" borderRadius="$4" />
-      <SizableText size="$bodySmMedium" textAlign="center" numberOfLines={2} wordBreak="break-word">
+      <SizableText size="$bodySmMedium" textAlign="center" numberOfLines={2}>
         {title}
       </SizableText>
     </YStack>

@@ -64,7 +64,7 @@ export function ShareContentRenderer(props: ShareCardProps & { scale: number }) 
         <XStack alignItems="center" gap={40} minHeight={260}>
           {isReferralReady && (
             <>
-              <SizableText flex={1} fontSize={36} lineHeight={48} color="$textSubdued" wordBreak="break-word">
+              <SizableText flex={1} fontSize={36} lineHeight={48} color="$textSubdued">
                 {referralDisplayText}
               </SizableText>
               <Stack borderRadius={24} overflow="hidden">

@@ -12,7 +12,7 @@ type Sign = '+' | '-' | ''
 
 /** By display kind: its title, and whether the money came in. */
 const kinds = new Map<string, [ETranslations, Sign]>([
-  ['deposit', [ETranslations.perp_trade_deposit, '+']],
+  ['deposit', [ETranslations.perp_account_deposit, '+']],
   ['withdraw', [ETranslations.perp_account_withdrawal, '-']],
   ['internalTransferIn', [ETranslations.perp_account_transfer_in, '+']],
   ['internalTransferOut', [ETranslations.perp_account_transfer_out, '-']],
