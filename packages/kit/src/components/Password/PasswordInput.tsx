@@ -1,12 +1,12 @@
 import { useState } from 'react'
 import { Input, type InputProps } from '@components/index'
-import { useWhenLeft } from '@kit/hooks/useWhenLeft'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
 
 export function PasswordInput({ onChange, ...props }: InputProps) {
   const [isHidden, setIsHidden] = useState(true)
-  useWhenLeft(() => {
+  useForgetAtLock(() => {
     onChange?.('')
     props.onChangeText?.('')
   })
