@@ -37,7 +37,8 @@ it('erases all that is stored, and nothing that comes late survives', async () =
   await settingsValuePersistAtom.set({ hideValue: true })
   await simpleDb.vudad.saveAuthToken('token')
   await simpleDb.lightning.updateCredential({ address: 'a', credential: 'token' })
-  await platform.secureItems.set({ name: 'password', value: 'secret' })
+  const passwords = ['password', 'v4Password']
+  for (const name of passwords) await platform.secureItems.set({ name, value: 'secret' })
   await platform.files.write({ path: file, content: 'a' })
   appStorage.syncStorage.set('a', 1)
 
@@ -55,7 +56,7 @@ it('erases all that is stored, and nothing that comes late survives', async () =
   expect(appStorage.syncStorage.getAllKeys()).toEqual([])
   expect(await simpleDb.vudad.getAuthToken()).toBe('')
   expect(await simpleDb.lightning.getRawData()).toBeUndefined()
-  expect(await platform.secureItems.get('password')).toBeUndefined()
+  for (const name of passwords) expect(await platform.secureItems.get(name)).toBeUndefined()
   expect(await platform.files.info(file)).toBeUndefined()
   expect((await localDb.ready).count({ store: 'Wallet' })).toBe(0)
 })

@@ -5,6 +5,7 @@ import { EAppSyncStorageKeys } from '@shared/storage/EAppSyncStorageKeys'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { hasWallets } from '../dbBackup/accountBucket'
+import { biologyAuthUtils } from '../password/biologyAuth/biologyAuthUtils'
 
 const removeNotifications = async () => {
   const { list, remove } = platform.notifications
@@ -17,8 +18,7 @@ const removeNotifications = async () => {
  * can't go on, so one store that resists doesn't keep the others.
  */
 export async function resetApp(backgroundApi: BackgroundApi): Promise<void> {
-  const { localDb, serviceDBBackup, servicePassword, serviceWalletConnect, simpleDb, v4dbHubs } =
-    backgroundApi
+  const { localDb, serviceDBBackup, serviceWalletConnect, simpleDb, v4dbHubs } = backgroundApi
   appResetState.startResetting()
   try {
     // Fails where another tab has taken the wallets, before anything is gone.
@@ -40,7 +40,7 @@ export async function resetApp(backgroundApi: BackgroundApi): Promise<void> {
   const { cacheFolder, documentFolder } = platform.files
   const erasures = [
     // Secure items can only be removed one by one.
-    () => servicePassword.deleteBiologyAuthPassword(),
+    () => biologyAuthUtils.erasePasswords(),
     () => serviceWalletConnect.eraseKeys(),
     () => simpleDb.vudad.clearRawData(),
     () => platform.loginProvider.signOut(),

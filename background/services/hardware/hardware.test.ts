@@ -57,6 +57,28 @@ async function start<Device extends TestDevice>(...devices: Device[]) {
   return { ...set, serviceHardware, serviceHardwareUI, showAddress }
 }
 
+/** Its wallets are made as the screens make them. */
+async function startWithPassphrases(device: TestDevice) {
+  const { bluetoothId: connectId } = device.state
+  const set = await start(device)
+  const { backgroundApi, serviceHardware, serviceHardwareUI, waitForState } = set
+  const { serviceAccount } = backgroundApi
+  const connect = async () => {
+    const response = await serviceHardware.searchDevices()
+    if (!response.success) throw new Error(response.payload.error)
+    const [found] = response.payload
+    if (!found) throw new Error('Nothing found')
+    return { device: found, features: await serviceHardware.connect({ device: found }) }
+  }
+  const openHidden = async (walletId: string, passphrase: string) => {
+    const creating = serviceAccount.createHWHiddenWallet({ walletId })
+    await waitForState(Action.REQUEST_PASSPHRASE)
+    await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: passphrase })
+    return creating
+  }
+  return { ...set, connectId, connect, openHidden }
+}
+
 afterEach(async () => {
   await hardwareUiStateAtom.set(JOTAI_RESET)
   await devSettingsPersistAtom.set(JOTAI_RESET)
@@ -200,22 +222,9 @@ it('keeps no failed start, and listens to each SDK that it makes', async () => {
 
 it('makes the wallets of a device, also the one behind a passphrase, and knows them after a reset', async () => {
   const device = createDevice({ hasPassphrases: true, label: 'Mine' })
-  const { bluetoothId: connectId } = device.state
-  const { backgroundApi, serviceHardware, serviceHardwareUI, waitForState } = await start(device)
+  const { connectId, connect, openHidden, ...app } = await startWithPassphrases(device)
+  const { backgroundApi, serviceHardware } = app
   const { localDb, serviceAccount } = backgroundApi
-  const connect = async () => {
-    const response = await serviceHardware.searchDevices()
-    if (!response.success) throw new Error(response.payload.error)
-    const [found] = response.payload
-    if (!found) throw new Error('Nothing found')
-    return { device: found, features: await serviceHardware.connect({ device: found }) }
-  }
-  const openHidden = async (walletId: string, passphrase: string) => {
-    const creating = serviceAccount.createHWHiddenWallet({ walletId })
-    await waitForState(Action.REQUEST_PASSPHRASE)
-    await serviceHardwareUI.sendPassphraseToDevice({ connectId, value: passphrase })
-    return creating
-  }
   const placeholder = await serviceAccount.createHWWallet({
     ...(await connect()),
     isMockedStandardHwWallet: true,
@@ -257,6 +266,33 @@ it('makes the wallets of a device, also the one behind a passphrase, and knows t
     customNetworks: [{ networkId, deriveType: 'default' }],
   })
   expect(failedAccounts).toEqual([])
+})
+
+it('knows a hidden wallet again once its phrase was restored, though the standard one is unknown', async () => {
+  const device = createDevice({ hasPassphrases: true })
+  const { connectId, connect, openHidden, ...app } = await startWithPassphrases(device)
+  const { localDb, serviceAccount } = app.backgroundApi
+  const addDevice = async (passphrase: string) => {
+    const standard = await serviceAccount.createHWWallet({
+      ...(await connect()),
+      isMockedStandardHwWallet: true,
+    })
+    const { wallet, isOverrideWallet } = await openHidden(standard.wallet.id, passphrase)
+    const { deviceId } = device.state
+    await app.serviceHardware.updateHwWalletsDeprecatedStatus({ connectId, deviceId })
+    return { id: wallet.id, isOverrideWallet }
+  }
+  const { id } = await addDevice('hidden')
+  const isDeprecated = async () => (await localDb.getWallet({ walletId: id })).deprecated
+  device.restart({ phrase: 'test … junk', deviceId: 'after a reset' })
+  const other = await addDevice('hidden')
+  expect(other.id).not.toBe(id)
+  expect(await isDeprecated()).toBe(true)
+
+  device.restart({ phrase: 'abandon … about', deviceId: 'restored' })
+  expect(await addDevice('hidden')).toEqual({ id, isOverrideWallet: true })
+  expect(await isDeprecated()).toBe(false)
+  expect((await localDb.getAllDevices()).devices).toHaveLength(2)
 })
 
 it('keeps what a device will say after an update, before it can be asked', async () => {

@@ -5,6 +5,7 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import type { ServiceOptions } from '../../api/ServiceBase'
 import { v4migrationAtom } from '../../states/atoms'
+import { biologyAuthUtils } from '../password/biologyAuth/biologyAuthUtils'
 import { buildV4WalletsForBackupSectionData } from './buildV4WalletsForBackupSectionData'
 import { checkShouldMigrateV4OnMount } from './checkShouldMigrateV4OnMount'
 import { getV4CustomNetworkIncludeTokens, getV4CustomRpcUrls } from './customNetworks'
@@ -24,6 +25,8 @@ import { verifyV4PasswordEqualToV5 } from './verifyV4PasswordEqualToV5'
 export type V4MigrationPayload = {
   /** Opens the old phrases and keys. Missing while it isn't known, or where there was none. */
   v4password?: EncodedSensitiveText
+  /** That one was found on the phone, and the user may not know it. */
+  isV4PasswordStored?: boolean
   /** Today's, under which they are stored anew. */
   v5password?: EncodedSensitiveText
   /** The app had none before. */
@@ -103,8 +106,17 @@ export class ServiceV4Migration extends ServiceBase {
   async setV4Password({ v4password }: { v4password: EncodedSensitiveText }): Promise<true> {
     const isRight = await this.verifyV4PasswordEqualToV5({ v5password: v4password })
     if (!isRight) throw new IncorrectPassword()
-    if (isRight === true && this.migrationPayload) this.migrationPayload.v4password = v4password
+    if (isRight === true && this.migrationPayload) {
+      Object.assign(this.migrationPayload, { v4password, isV4PasswordStored: false })
+    }
     return true
+  }
+
+  /** A finger or the face stands for the old password where the user may not know it. */
+  @backgroundMethod()
+  async confirmByBiometrics(): Promise<boolean> {
+    if (!this.migrationPayload?.isV4PasswordStored) return false
+    return (await biologyAuthUtils.biologyAuthenticate()).success
   }
 
   @backgroundMethod()

@@ -1,8 +1,10 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { EV4LocalDBStoreNames } from '@background/dbs/v4/v4DbSchemas'
 import { V4_NATIVE_DB_NAME } from '@background/dbs/v4/v4DbSchemas'
 import type { V4LocalDbNative } from '@background/dbs/v4/V4LocalDbNative'
 import { v4migrationPersistAtom } from '@background/states/atoms'
+import { biologyAuthUtils } from '../password/biologyAuth/biologyAuthUtils'
 
 /** Turns the offer off whatever the settings say. */
 const SWITCH_KEY = '$$$_Kelvra_V4Migration_AutoStart_Disabled_$$$'
@@ -30,6 +32,7 @@ export async function checkShouldMigrateV4OnMount({
     errorResultFn: () => false,
   })
   if (!exists) return false
+  await runAndLogFailure('The old password stays in plain text', biologyAuthUtils.keepFormerPassword)
   const isPasswordSet = await logger.runAsyncWithCatch(() => v4localDb.isPasswordSet(), {
     name: 'check v4 password set',
     logResultFn: String,

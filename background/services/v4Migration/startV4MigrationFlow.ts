@@ -8,7 +8,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { compareNaturally } from '@shared/helpers/compareNaturally'
-import type { V4MigrationKind, V4MigrationSummary } from '@shared/types/v4Migration'
+import type { V4MigrationKind, V4MigrationSummary, V4NotMoved } from '@shared/types/v4Migration'
 import { attempt } from './managers/attempt'
 import type { V4MigrationRun } from './V4MigrationRun'
 
@@ -53,12 +53,17 @@ async function settleTodaysPassword({ backgroundApi }: Background): Promise<void
   const { localDb, servicePassword, serviceV4Migration } = backgroundApi
   const { migrationPayload: payload } = serviceV4Migration
   if (!payload) throw new KelvraLocalError('The migration was not prepared')
-  const { v4password } = payload
+  const { v4password, isV4PasswordStored } = payload
   if (!(await localDb.isPasswordSet())) {
     const { isV4AddressBookAvailable } = await serviceV4Migration.shouldMigratePassword()
     // The rest is no secret. Without the old password, phrases and keys stay behind.
     if (!v4password && !isV4AddressBookAvailable) return
-    if (v4password && (await isAllowedToday({ backgroundApi, password: v4password }))) {
+    // Nobody has typed the stored one: whoever has forgotten it couldn't open the app without a finger.
+    if (
+      v4password &&
+      !isV4PasswordStored &&
+      (await isAllowedToday({ backgroundApi, password: v4password }))
+    ) {
       await serviceV4Migration.migrationAccount.migrateV4PasswordToV5()
       payload.v5password = v4password
       payload.isOldPasswordKept = true
@@ -127,6 +132,10 @@ async function migrateWallet({
   }
 }
 
+/** Accounts of other apps have none here. */
+const mayHoldSecrets = ({ kind, reason }: V4NotMoved): boolean =>
+  (kind === 'wallet' || kind === 'account') && reason.key !== ETranslations.v4_migration_left_reconnect
+
 async function migrateOtherData({ backgroundApi, run }: Background & { run: V4MigrationRun }): Promise<void> {
   const { serviceV4Migration, v4dbHubs } = backgroundApi
   const password = await serviceV4Migration.getMigrationPasswordV5()
@@ -143,7 +152,10 @@ async function migrateOtherData({ backgroundApi, run }: Background & { run: V4Mi
       'biometrics',
       async () => {
         const { migrationSecurePassword: manager } = serviceV4Migration
-        if (!(await manager.convertV4SecurePasswordToV5())) await manager.writeSecurePasswordToV5()
+        const isStillNeeded = run.notMoved.some(mayHoldSecrets)
+        if (!(await manager.convertV4SecurePasswordToV5({ isStillNeeded }))) {
+          await manager.writeSecurePasswordToV5()
+        }
       },
     ],
     ['tokens', () => serviceV4Migration.migrationCustomTokens.convertV4CustomTokensToV5({ run })],

@@ -9,6 +9,7 @@ import {
   v4migrationAtom,
   v4migrationPersistAtom,
 } from '@background/states/atoms'
+import { platform } from '@platform/index'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
 import { createTestBackground } from '@background/testing/createTestBackground'
@@ -133,6 +134,33 @@ it('moves what needs no password without the old one, and the rest once that is 
     names: ['Old device account', 'Old savings', 'Old pocket'],
     addresses: all.addresses,
   })
+})
+
+it('moves phrases whose password only a finger knew, though nobody showed one at first', async () => {
+  const { secureItems } = platform
+  const stores = createStores()
+  await writeV4Sample({ ...stores, v4password: 'password of then', secureItems })
+  const app = await openApp(stores)
+  const { servicePassword, serviceV4Migration } = app
+  const showFinger = vi.spyOn(biologyAuthUtils, 'biologyAuthenticate')
+  showFinger.mockResolvedValue({ success: false, error: 'user_cancel' })
+  const prepare = () => serviceV4Migration.prepareMigration({ isAutoStartOnMount: true })
+  expect(await serviceV4Migration.checkShouldMigrateV4OnMount()).toBe(true)
+  expect(
+    JSON.stringify([await secureItems.get('password'), await secureItems.get('v4Password')]),
+  ).not.toContain('password of then')
+  expect(await prepare()).toMatchObject({ isV4PasswordEqualToV5: false })
+  // "Forgot it?"
+  expect((await serviceV4Migration.startV4MigrationFlow()).notMoved).toHaveLength(2)
+  await servicePassword.saveBiologyAuthPassword(today)
+
+  showFinger.mockResolvedValue({ success: true })
+  expect(await prepare()).toMatchObject({ isV4PasswordEqualToV5: true })
+  expect(await serviceV4Migration.startV4MigrationFlow()).toMatchObject({ notMoved: [] })
+  expect((await listMoved(app)).addresses).toEqual(all.addresses)
+  // Who has forgotten the old one chooses another.
+  await app.localDb.verifyPassword({ password: today })
+  expect(await secureItems.get('v4Password')).toBeUndefined()
 })
 
 it('keeps the app from locking only while data is moved', async () => {

@@ -12,6 +12,7 @@ import { buildCreateHDAndHWWalletResult } from './buildCreateHDAndHWWalletResult
 import { buildHwWalletId } from './buildHwWalletId'
 import type { SeenHardwareWallet } from './buildHwWalletId'
 import type { CreatedWallet } from './CreatedWallet'
+import { findRestoredDevice, txBringBackDevice } from './restoredDevice'
 import { txSaveDeviceWallet } from './txSaveDeviceWallet'
 
 export type NewHardwareWallet = SeenHardwareWallet & {
@@ -45,16 +46,21 @@ export async function createHwWallet({
     xfp,
     getFirstEvmAddressFn: askFirstEvmAddress,
   })
+  const formerDeviceId = findRestoredDevice({ db, uuid: deviceUUID, rawDeviceId, passphraseState, xfp })
   // It was reset since its standard wallet was added: below that one, this wallet would be another phrase's, and alone
   // it is shown nowhere.
-  if (passphraseState && !db.get({ store: 'Device', id: ids.dbDeviceId })) throw new DeviceNotSame()
+  if (passphraseState && !db.get({ store: 'Device', id: formerDeviceId ?? ids.dbDeviceId })) {
+    throw new DeviceNotSame()
+  }
   const isStandardWallet = !passphraseState && !isMockedStandardHwWallet
   const firstEvmAddress = isStandardWallet ? (await askFirstEvmAddress())?.toLowerCase() : undefined
   const verifiedVersion = await deviceHelpers.getDeviceVersionStr({ features })
 
-  const added = await db.write((tx) => {
+  const added = await db.write(async (tx) => {
     // The same device may have been added meanwhile.
-    const dbDeviceId = findDeviceByRawId({ db, rawDeviceId, uuid: deviceUUID })?.id ?? ids.dbDeviceId
+    const sameDeviceId = findDeviceByRawId({ db, rawDeviceId, uuid: deviceUUID })?.id
+    const dbDeviceId = formerDeviceId ?? sameDeviceId ?? ids.dbDeviceId
+    if (formerDeviceId) await txBringBackDevice({ tx, formerDeviceId, newDeviceId: sameDeviceId })
     const id = accountHelpers.buildHwWalletId({ dbDeviceId, passphraseState })
     // A copy of the device tells the same id. Accounts of its phrase would stand among the wallet's own.
     const known = tx.get({ store: 'Wallet', id })

@@ -1,32 +1,25 @@
-import { platform } from '@platform/index'
-import { encodeSensitiveTextAsync, isEncodedSensitiveText } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 import { biologyAuthUtils } from '../../password/biologyAuth/biologyAuthUtils'
 import { V4MigrationManagerBase } from './V4MigrationManagerBase'
 
-/** Both versions keep their copy under this name. */
-const ITEM_NAME = 'password'
-
-/** The previous version kept the password that a finger or the face unlocks in plain text. */
+/** The previous version kept the password that a finger or the face unlocks. */
 export class V4MigrationForSecurePassword extends V4MigrationManagerBase {
-  /** Empty where there is none, or only this version's own copy. */
+  /** Empty where there is none. */
   async getV4SecurePassword(): Promise<EncodedSensitiveText | ''> {
-    const text = await this.readPlainText()
-    return text ? encodeSensitiveTextAsync({ text }) : ''
+    return biologyAuthUtils.getFormerPassword()
   }
 
-  /** A plain text that doesn't open the app would lock biometrics out, so it only goes. */
-  async convertV4SecurePasswordToV5(): Promise<boolean> {
+  /** It may be the only thing left that opens the old phrases and keys, so it stays until they have moved. */
+  async convertV4SecurePasswordToV5({ isStillNeeded }: { isStillNeeded: boolean }): Promise<boolean> {
     const password = await this.getV4SecurePassword()
     if (!password) return false
-    const { localDb } = this.backgroundApi
-    try {
-      const opensApp = await localDb.checkPassword({ password, context: await localDb.getContext() })
-      if (opensApp) await biologyAuthUtils.savePassword(password)
-      return opensApp
-    } finally {
-      if (await this.readPlainText()) await platform.secureItems.remove(ITEM_NAME)
+    const { localDb, serviceSetting } = this.backgroundApi
+    const opensApp = await localDb.checkPassword({ password, context: await localDb.getContext() })
+    if (opensApp && (await serviceSetting.getBiologyAuthSwitchOn())) {
+      await biologyAuthUtils.savePassword(password)
     }
+    if (!isStillNeeded) await biologyAuthUtils.deleteFormerPassword()
+    return opensApp
   }
 
   async writeSecurePasswordToV5(): Promise<void> {
@@ -34,11 +27,5 @@ export class V4MigrationForSecurePassword extends V4MigrationManagerBase {
     if (!(await serviceSetting.getBiologyAuthSwitchOn())) return
     const password = servicePassword.getCachedPassword()
     if (password) await biologyAuthUtils.savePassword(password)
-  }
-
-  private async readPlainText(): Promise<string | undefined> {
-    const { secureItems } = platform
-    const text = secureItems.isSupported ? await secureItems.get(ITEM_NAME) : undefined
-    return text && !isEncodedSensitiveText(text) ? text : undefined
   }
 }

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { createMemoryObjectDatabase } from '@platform/memory/objectDatabase'
-import { createMemorySecureItems } from '@platform/memory/secureItems'
 import { platform } from '@platform/index'
 import { importedAccountId, sampleKey, samplePhrase } from '@background/dbs/v4/sample/sampleRecords'
 import { writeV4Sample } from '@background/dbs/v4/sample/writeV4Sample'
@@ -21,7 +20,6 @@ import { COINTYPE_BTC, COINTYPE_ETH, COINTYPE_STC, COINTYPE_XMR } from '@shared/
 import type { V4DBAccount } from '@shared/types/v4Records'
 import type { V4MigrationRun } from '../V4MigrationRun'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
-import { biologyAuthUtils } from '../../password/biologyAuth/biologyAuthUtils'
 
 const encode = (text: string) => encodeSensitiveTextAsync({ text })
 
@@ -221,23 +219,22 @@ describe('the old password', () => {
   it.each([
     ['that opens the app', 'password of today', true],
     ['that doesn’t', 'old password', false],
-  ])('never stays in plain text: one %s', async (_case, stored, isKept) => {
-    const secureItems = createMemorySecureItems()
-    vi.spyOn(platform, 'secureItems', 'get').mockReturnValue(secureItems)
-    const save = vi.spyOn(biologyAuthUtils, 'savePassword').mockImplementation(async (value) => {
-      await secureItems.set({ name: 'password', value })
-    })
-    const { serviceV4Migration } = await createPhone({ v5password: 'password of today' })
-    await secureItems.set({ name: 'password', value: stored })
-    const { migrationSecurePassword } = serviceV4Migration
-    expect(await migrationSecurePassword.convertV4SecurePasswordToV5()).toBe(isKept)
-    const kept = await secureItems.get('password')
-    expect(kept && isEncodedSensitiveText(kept)).toBe(isKept || undefined)
-    // From now on it is this version's own.
-    expect(await migrationSecurePassword.convertV4SecurePasswordToV5()).toBe(false)
-    expect(await secureItems.get('password')).toBe(kept)
-    expect(save).toHaveBeenCalledTimes(isKept ? 1 : 0)
-  })
+  ])(
+    'never stays in plain text, and only as long as it is needed: one %s',
+    async (_case, stored, opensApp) => {
+      const { secureItems } = platform
+      const { serviceV4Migration } = await createPhone({ v5password: 'password of today' })
+      await secureItems.set({ name: 'password', value: stored })
+      const convert = (isStillNeeded: boolean) =>
+        serviceV4Migration.migrationSecurePassword.convertV4SecurePasswordToV5({ isStillNeeded })
+      expect(await convert(true)).toBe(opensApp)
+      expect(await secureItems.get('password')).toBeUndefined()
+      const kept = await secureItems.get('v4Password')
+      expect(kept && isEncodedSensitiveText(kept)).toBe(true)
+      expect(await convert(false)).toBe(opensApp)
+      expect(await secureItems.get('v4Password')).toBeUndefined()
+    },
+  )
 })
 
 it('brings recipients, history, bookmarks, tokens and settings', async () => {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react'
-import { Dialog, rootNavigationRef } from '@components/index'
+import { Dialog, rootNavigationRef, type DialogInstance } from '@components/index'
 import { platform } from '@platform/index'
 
 type AppExitPreventOptions = {
@@ -17,14 +17,17 @@ export function useAppExitPrevent(options: AppExitPreventOptions): void {
     const letGo = platform.appExit.hold()
     if (!shouldPreventExitOnAndroid) return letGo
 
+    let question: DialogInstance | undefined
     const ignoreBack = platform.backKey.subscribe(() => {
       if (rootNavigationRef.canGoBack()) return false
-      Dialog.show({ title, description: message, onConfirm: leave })
+      question = Dialog.show({ title, description: message, onConfirm: leave })
       return true
     })
     const end = () => {
       ignoreBack()
       letGo()
+      // It would cover how the work ended.
+      void question?.close()
     }
     function leave() {
       end()

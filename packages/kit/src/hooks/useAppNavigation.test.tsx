@@ -1,5 +1,5 @@
-import { act, render, screen } from '@testing-library/react'
-import { useEffect } from 'react'
+import { act, render, screen, waitFor } from '@testing-library/react'
+import { useEffect, useState } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { beforeEach, expect, test } from 'vitest'
 import {
@@ -40,8 +40,20 @@ function TestPage() {
   return <p>{name}</p>
 }
 
+/** What the page guards, and what it has heard of that so far. */
+const work = { isOver: false, tellPage: (_isOver: boolean): void => undefined }
+
 function GuardedPage() {
-  useModalExitPrevent({ shouldPreventRemove: true, title: 'Leave now?', message: 'Not finished' })
+  const [isOver, setIsOver] = useState(false)
+  useEffect(() => {
+    work.tellPage = setIsOver
+  }, [])
+  useModalExitPrevent({
+    shouldPreventRemove: !isOver,
+    title: 'Leave now?',
+    message: 'Not finished',
+    isOver: async () => work.isOver,
+  })
   return <TestPage />
 }
 
@@ -154,6 +166,19 @@ test('a page that must not be left by mistake asks before', async () => {
   expect(countAreas()).toBe(2)
   expect(screen.getByText('Leave now?')).toBeDefined()
   await go(() => screen.getByText('Confirm').click())
+  expect(countAreas()).toBe(1)
+})
+
+test('nobody is asked about work that is over, where the question would cover how it ended', async () => {
+  await openSettings(SettingCustomRPC)
+  await go(() => navigations[SettingCustomRPC].popStack())
+  await go(() => work.tellPage(true))
+  await waitFor(() => expect(screen.queryByText('Leave now?')).toBeNull())
+
+  await go(() => work.tellPage(false))
+  work.isOver = true
+  await go(() => navigations[SettingCustomRPC].popStack())
+  expect(screen.queryByText('Leave now?')).toBeNull()
   expect(countAreas()).toBe(1)
 })
 

@@ -18,6 +18,22 @@ it.each([
     'privateKey',
     'xprv9s21ZrQH143K3QTDL4LXw2F7HEK3wJUD2nW2nRk4stbPy6cq3jPPqjiChkVvvNKmPGJxWUtg6LnF5kejMRNNU3TGtRBeJgk33yuGBxrMPHi',
   ],
+  [
+    'privateKey',
+    'Ltpv76uYQaH1nxTat6LkgkmTnZtVgviHpQJvPiSeEaryeunhMu6TUGu8cuqH3L9bNEawSbcQCwAQFDX2KAxPopykEXGwNm7XX2NWkLMcpd1ZNrc',
+  ],
+  [
+    'privateKey',
+    'dgpv57HZnncE8cPd8yyrbwSqKXMoqRrnNKUF6om1VgVQjhUKE2wVg5RQqd89igDRZg2EReiaTDa3dSqLzUxSC22kK3ANaN6aMSTPwa2uKHq4j5s',
+  ],
+  [
+    'privateKey',
+    'F6rxzJip4oW5zw7wPegmpXn2KEfgEjiuEuphtEso6Jg4R4hMybUwNKAerQoqfrGSivkKtLbGPWyJfFYanCaa9tLpKqxRk2Q1Ydn1Z5Kj4YG5YevY',
+  ],
+  [
+    undefined,
+    'Ltub2Y5t1MhZ36zYVy3awNFqs9ii8VQUtesaUEYfuZdGb6aHxGHXoBwZdWwYHhANbZPfEHF9teBmR5TCwqwn3VpCVbxvocWQDPGNMcQ5QyBuDMp',
+  ],
   ['privateKey', 'nsec1vl029mgpspedva04g90vltkh6fvh240zqtv9k0t9af8935ke9laqsnlfe5'],
   [undefined, '0x70997970C51812dc3A010C7d01b50e0d17dc79C8'],
   [undefined, 'bc1p5cyxnuxmeuwuvkwfem96lqzszd02n6xdcjrs20cac6yqjjwudpxqkedrcr'],

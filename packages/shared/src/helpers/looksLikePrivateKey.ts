@@ -2,7 +2,8 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 
 const base58 = '[1-9A-HJ-NP-Za-km-z]'
 
-const namedKey = /^(?:[a-z]{0,8}(?:prv|priv)|nsec1|ed25519)[\w:-]{40,}$/i
+/** Litecoin, Dogecoin and Nexa have beginnings of their own. */
+const namedKey = /^(?:[a-z]{0,8}(?:prv|priv)|[lm]tpv|dgpv|f6rxz|nsec1|ed25519)[\w:-]{40,}$/i
 /** Of Bitcoin and its relatives, and of Solana. */
 const base58Key = new RegExp(`^(?:${base58}{50,52}|${base58}{84,88})$`)
 /** So is the id of a payment, and on some chains an address or a token. Cardano's tokens begin with 56 digits. */

@@ -16,7 +16,7 @@ export function NewPassCodeField({ form, submit }: NewPassCodeFieldProps) {
     <Form.Field
       name={isRepeating ? 'confirmPassCode' : 'passCode'}
       label={formatMessage({ id: label })}
-      description={formatMessage({ id: ETranslations.auth_new_passcode_desc })}
+      description={formatMessage({ id: ETranslations.auth_new_passcode_limits })}
     >
       <PassCodeInput autoFocus onComplete={isRepeating ? submit : undefined} />
     </Form.Field>

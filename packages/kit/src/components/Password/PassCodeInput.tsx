@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react'
 import { OTPInput } from '@components/index'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { PASSCODE_LENGTH } from '@shared/constants/password'
 
 type PassCodeInputProps = Omit<
@@ -10,12 +11,15 @@ type PassCodeInputProps = Omit<
   onChange?: (digits: string) => unknown
 }
 
-export const PassCodeInput = ({ value = '', onChange, ...props }: PassCodeInputProps) => (
-  <OTPInput
-    numberOfDigits={PASSCODE_LENGTH}
-    isSecret
-    value={value}
-    onTextChange={(digits) => void onChange?.(digits)}
-    {...props}
-  />
-)
+export function PassCodeInput({ value = '', onChange, ...props }: PassCodeInputProps) {
+  useForgetAtLock(() => void onChange?.(''))
+  return (
+    <OTPInput
+      numberOfDigits={PASSCODE_LENGTH}
+      isSecret
+      value={value}
+      onTextChange={(digits) => void onChange?.(digits)}
+      {...props}
+    />
+  )
+}

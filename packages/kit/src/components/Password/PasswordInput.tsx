@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { Input, type InputProps } from '@components/index'
-import { useWhenLeft } from '@kit/hooks/useWhenLeft'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
 
@@ -12,7 +12,7 @@ type PasswordInputProps = InputProps & {
 export function PasswordInput({ onChange, takesAllLetters = false, ...props }: PasswordInputProps) {
   const [isHidden, setIsHidden] = useState(true)
   const keyboardType = getPasswordKeyboardType(!isHidden)
-  useWhenLeft(() => {
+  useForgetAtLock(() => {
     onChange?.('')
     props.onChangeText?.('')
   })

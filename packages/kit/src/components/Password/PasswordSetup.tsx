@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Button, Form, useForm } from '@components/index'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { PASSCODE_LENGTH } from '@shared/constants/password'
 import { EPasswordMode } from '@shared/enums/password'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -50,6 +51,8 @@ export function PasswordSetup(props: PasswordSetupProps) {
 
   const startAnew = (mode: EPasswordMode) =>
     form.reset(startWith({ ...form.getValues(), passwordMode: mode }))
+  // Also the first entry, whose field has made way for the second.
+  useForgetAtLock(() => startAnew(form.getValues('passwordMode')))
   const submit = form.handleSubmit((values) => {
     if (loading) return undefined
     if (!isPasscode || values.passCode === values.confirmPassCode) return onSetupPassword(values)

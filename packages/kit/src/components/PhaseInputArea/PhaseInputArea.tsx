@@ -2,6 +2,7 @@ import { useImperativeHandle, useState, type ReactNode, type Ref } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { SizableText } from '@components/index'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import type { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
@@ -32,6 +33,7 @@ export function PhaseInputArea({ ref, FooterComponent }: PhaseInputAreaProps) {
   const [words, setWords] = useState(() => Array.from({ length: PHRASE_LENGTHS[0] }, () => ''))
   const [errorId, setErrorId] = useState<ETranslations>()
   useRecoveryPhraseProtected()
+  useForgetAtLock(() => setWords(words.map(() => '')))
 
   const submit = async () => {
     const { serviceAccount, servicePassword } = backgroundApiProxy

@@ -2,8 +2,10 @@ import { useRef, useState } from 'react'
 import type { Text } from 'react-native'
 import { useIntl } from 'react-intl'
 import { Button, Page, SizableText } from '@components/index'
+import { useForgetWhenLeft } from '@kit/hooks/useForgetWhenLeft'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
+import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SecretHandle } from '@shared/routes'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
@@ -24,12 +26,15 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
   const [answers, setAnswers] = useState<PhraseAnswers>({})
   const [isWrong, setIsWrong] = useState(false)
   const note = useRef<Text>(null)
+  const isSeen = useRouteIsFocused()
   useRecoveryPhraseProtected()
+  useForgetWhenLeft(() => setAnswers({}))
 
+  // Their choices are the phrase's words: behind the lock, the browser's tools would show them.
   const { result: questions, run: ask } = usePromiseResult(
-    async () => createPhraseQuestions({ words: await readPhraseWords(mnemonicHandle) }),
-    [mnemonicHandle],
-    { initResult: [] },
+    async () => (isSeen ? createPhraseQuestions({ words: await readPhraseWords(mnemonicHandle) }) : []),
+    [mnemonicHandle, isSeen],
+    { initResult: [], checkIsFocused: false },
   )
   const isComplete = questions.length > 0 && questions.every(({ index }) => answers[index])
   const check = async () => {

@@ -4,6 +4,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { CARD_PIN_LENGTH } from '@shared/lyskaCard/cardCommands'
 import { useCloseDialogWhenLeft } from '../useCloseDialogWhenLeft'
+import { useForgetAtLock } from '../useForgetAtLock'
 import { CardFailure } from './CardFailure'
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
@@ -15,6 +16,10 @@ function CardPinForm({ isNew, onEntered }: { isNew: boolean; onEntered: (pin: st
   const [chosen, setChosen] = useState<string>()
   const [isDifferent, setIsDifferent] = useState(false)
   useCloseDialogWhenLeft()
+  useForgetAtLock(() => {
+    setChosen(undefined)
+    setEntry('')
+  })
 
   const complete = (pin: string) => {
     if (isNew && chosen !== pin) {

@@ -1,5 +1,7 @@
+import { secretTitles } from '@kit/utils/browser/secretTitles'
 import { EQRCodeHandlerType as Type } from '@shared/enums/qrCode'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { QRCodeResult } from '@shared/types/qrCode'
 
 const names: Partial<Record<Type, ETranslations>> = {
   [Type.URL]: ETranslations.scan_web_link,
@@ -15,8 +17,17 @@ const names: Partial<Record<Type, ETranslations>> = {
 }
 
 /** What a code is, for those that lead to no page of the app. */
-export const describeScanned = (type: Type): { title: ETranslations; description?: ETranslations } => {
+export async function describeScanned({
+  type,
+  raw,
+}: QRCodeResult): Promise<{ title: ETranslations; description?: ETranslations }> {
   const title = names[type]
-  if (!title) return { title: ETranslations.scan_text }
+  if (!title) {
+    const { findSecret } = await import('@shared/helpers/findSecret')
+    const secret = findSecret(raw)
+    return secret
+      ? { title: secretTitles[secret], description: ETranslations.explore_phrase_not_sent_desc }
+      : { title: ETranslations.scan_text }
+  }
   return type === Type.URL ? { title } : { title, description: ETranslations.scan_not_supported }
 }

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { mayBeKey } from '@kit/utils/mayBeKey'
 import { omitLightningScheme } from '@shared/lightning/lnurlTexts'
 import { getNetworkIdsMap } from '@shared/networks/getNetworkIdsMap'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -22,12 +23,12 @@ export async function findScannedRecipient({
 }: {
   text: string
   network?: ServerNetwork
-}): Promise<ScannedPayment | undefined> {
+}): Promise<(ScannedPayment & { mayBeKey?: boolean }) | undefined> {
   const onLightning = await findOnLightning(text)
   if (onLightning) return onLightning
   const { detectedNetworks } = await serviceNetwork.detectNetworksByAddress({ address: text })
   const ids = detectedNetworks.flatMap(({ networks }) => networks.map(({ networkId }) => networkId))
   const networkId = ids.find((id) => id === network?.id) ?? ids[0]
   const found = networkId ? await serviceNetwork.getNetworkSafe({ networkId }) : undefined
-  return found && { address: text, network: found }
+  return found && { address: text, network: found, mayBeKey: await mayBeKey({ text, networkIds: ids }) }
 }

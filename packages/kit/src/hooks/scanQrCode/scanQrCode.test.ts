@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
+import { markBackgroundMethod } from '@background/api/backgroundMethod'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { EQRCodeHandlerType as Type } from '@shared/enums/qrCode'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -11,7 +12,7 @@ import { readPayment } from './readPayment'
 
 afterEach(() => vi.restoreAllMocks())
 
-const { btc, eth, sol } = presetNetworksMap
+const { btc, eth, sol, sui } = presetNetworksMap
 const friend = '0x8e23ee67d1332ad560396262c48ffbb01f93d052'
 const usdc = { address: '0xA0b86991c6218b36c1d19D4a2e9Eb0cE3606eB48', decimals: 6, isNative: false }
 const coin = { address: '', decimals: 18, isNative: true }
@@ -62,6 +63,19 @@ it('takes an invoice as codes have it', async () => {
   const invoice = createInvoice({ millisatoshis: 1_500_000 }).paymentRequest.toUpperCase()
   const found = await findScannedRecipient({ text: `LIGHTNING:${invoice}` })
   expect(found).toMatchObject({ address: invoice, network: { impl: 'lightning' } })
+})
+
+it('tells an address that may be a private key, unless the user knows it', async () => {
+  const text = '5e'.repeat(32)
+  const { serviceAddressBook, serviceNetwork } = backgroundApiProxy.backgroundApi
+  const { impl, shortname, name } = sui
+  const onSui = { uuid: '1', impl, networks: [{ networkId: sui.id, impl, shortname, name }] }
+  const detect = vi.spyOn(serviceNetwork, 'detectNetworksByAddress')
+  markBackgroundMethod(detect.mockResolvedValue({ detectedNetworks: [onSui] }))
+  expect(await findScannedRecipient({ text })).toMatchObject({ address: text, mayBeKey: true })
+  const saved = { id: 'a', name: 'Ann', address: text, networkId: sui.id }
+  vi.spyOn(serviceAddressBook, 'findItem').mockResolvedValue(saved)
+  expect(await findScannedRecipient({ text })).toMatchObject({ address: text, mayBeKey: false })
 })
 
 it('finds no other address of an account that stands by itself', async () => {

@@ -2,6 +2,7 @@ import { useCallback } from 'react'
 import { useIntl } from 'react-intl'
 import { Dialog, useClipboard } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { describeKeyOrAddress } from '@kit/utils/askIfAddress'
 import { connectByLink } from '@kit/utils/connectByLink'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -36,7 +37,13 @@ type Scanned = {
 }
 
 /** What is said of a code that asks for a payment, or is an address. */
-function describePayment({ result, payment }: { result: QRCodeResult; payment: ScannedPayment }) {
+function describePayment({
+  result,
+  payment,
+}: {
+  result: QRCodeResult
+  payment: ScannedPayment & { mayBeKey?: boolean }
+}) {
   const { formatMessage } = appLocale.intl
   const { address, network } = payment
   const isOnLightning = networkHelpers.isLightningNetworkByNetworkId(network.id)
@@ -55,6 +62,7 @@ function describePayment({ result, payment }: { result: QRCodeResult; payment: S
     title: formatMessage({ id: isRequest ? ETranslations.scan_payment : ETranslations.global_address }),
     renderContent: <ScannedPaymentView payment={payment} result={result} isNetworkNamed={isRequest} />,
     onConfirmText: formatMessage({ id: ETranslations.global_send }),
+    ...(payment.mayBeKey && describeKeyOrAddress()),
   }
 }
 
@@ -125,7 +133,7 @@ export function useOpenScanned(): (scanned: Scanned) => Promise<void> {
         await defaultHandler(result.raw)
         return
       }
-      const { title, description } = describeScanned(result.type)
+      const { title, description } = await describeScanned(result)
       // Within the text, marks that turn the reading direction could pass one site off for another.
       const link = result.type === EQRCodeHandlerType.URL ? safeParseURL(result.raw) : undefined
       Dialog.show({

@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { SearchBar, Stack } from '@components/index'
+import { Alert, SearchBar, Stack } from '@components/index'
 import { EmptyFailure } from '@kit/components/Empty'
 import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
+import { describeKeyOrAddress } from '@kit/utils/askIfAddress'
 import type { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { findSecret } from '@shared/helpers/findSecret'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
@@ -16,6 +17,11 @@ import { SearchResults } from './results/SearchResults'
 import { useOpenResult, type MarketTargets } from './useOpenResult'
 import { useSearchAnswer } from './useSearchAnswer'
 
+function KeyOrAddressAlert() {
+  const { title, description } = describeKeyOrAddress()
+  return <Alert mx="$5" mb="$3" type="warning" icon="ErrorOutline" title={title} description={description} />
+}
+
 export type UniversalSearchProps = MarketTargets & { filterTypes?: EUniversalSearchType[] }
 
 /** One field finds accounts, addresses, tokens, assets and sites. */
@@ -27,7 +33,7 @@ export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: 
   const secret = findSecret(typed)
   const text = secret === 'phrase' ? '' : typed.trim()
   const { result, retry } = useSearchAnswer({ text, searchTypes: filterTypes })
-  const open = useOpenResult({ text, ...targets })
+  const open = useOpenResult({ text, mayBeKey: result?.mayBeKey, ...targets })
 
   const renderResults = () => {
     if (secret === 'phrase') return <SecretNotSent kind={secret} />
@@ -51,13 +57,16 @@ export function UniversalSearch({ filterTypes = getSearchTypes(), ...targets }: 
     // Some chains' addresses look the same.
     if (secret && Object.keys(result.answer.found).length === 0) return <SecretNotSent kind={secret} />
     return (
-      <SearchResults
-        answer={result.answer}
-        wantedTab={wantedTab}
-        setWantedTab={setWantedTab}
-        onOpen={open}
-        onRetry={retry}
-      />
+      <>
+        {result.mayBeKey && <KeyOrAddressAlert />}
+        <SearchResults
+          answer={result.answer}
+          wantedTab={wantedTab}
+          setWantedTab={setWantedTab}
+          onOpen={open}
+          onRetry={retry}
+        />
+      </>
     )
   }
   return (

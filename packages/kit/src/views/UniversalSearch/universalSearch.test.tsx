@@ -3,6 +3,7 @@ import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { rootNavigationRef } from '@components/index'
+import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
@@ -54,6 +55,7 @@ beforeEach(() => {
   render(
     <RawIntlProvider value={appLocale.intl}>
       <JotaiContextRootProviders />
+      <FullWindowOverlayContainer />
       <UniversalSearchWithProvider openMarketToken={openMarketToken} openMarketCoin={vi.fn()} />
     </RawIntlProvider>,
   )
@@ -92,6 +94,23 @@ test('a private key goes to no server, and the user hears why', async () => {
   await type(key)
   await screen.findByText('This may be a private key', undefined, { timeout: 10_000 })
   expect(JSON.stringify(callServer.mock.calls)).not.toContain(key)
+})
+
+test('what may be a key is opened as an address, and kept, only once the user says that it is one', async () => {
+  const text = `0x${'5e'.repeat(32)}`
+  vi.mocked(rootNavigationRef.dispatch).mockClear()
+  const press = async (name: RegExp) => fireEvent.click((await screen.findAllByText(name))[0])
+  await type(text)
+  await screen.findByText(/^Addresses on some networks look the same/, undefined, { timeout: 10_000 })
+  for (const answer of [/^Cancel$/, /^It’s an address$/]) {
+    expect(rootNavigationRef.dispatch).not.toHaveBeenCalled()
+    expect(JSON.stringify(await simpleDb.universalSearch.getData())).not.toContain(text)
+    await press(/^0x5e.*…/)
+    await press(answer)
+    await waitFor(() => expect(screen.queryByText(answer)).toBeNull())
+  }
+  await waitFor(async () => expect(JSON.stringify(await simpleDb.universalSearch.getData())).toContain(text))
+  expect(rootNavigationRef.dispatch).toHaveBeenCalledOnce()
 })
 
 test('a recovery phrase goes nowhere, and the user hears why', async () => {

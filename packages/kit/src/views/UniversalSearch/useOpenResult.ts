@@ -4,6 +4,7 @@ import { useOpenToken } from '@kit/hooks/useOpenToken'
 import { useSwitchAccount } from '@kit/hooks/useSwitchAccount'
 import { useWebSiteHandler } from '@kit/hooks/useWebSiteHandler'
 import { useUniversalSearchActions } from '@kit/states/jotai/contexts/universalSearch'
+import { askIfAddress } from '@kit/utils/askIfAddress'
 import { buildSearchItem, isTypedText } from '@kit/utils/browser/searchItems'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { EModalRoutes, ETabHomeRoutes } from '@shared/routes'
@@ -21,8 +22,14 @@ export type MarketTargets = {
 
 const nobody = { accountId: '', networkId: '', walletId: '' }
 
+type Typed = {
+  text: string
+  /** Its addresses aren't opened, and so neither kept nor sent, before the user says what it is. */
+  mayBeKey?: boolean
+}
+
 /** What a press on a result does, and that it is remembered. */
-export function useOpenResult({ text, openMarketToken, openMarketCoin }: MarketTargets & { text: string }) {
+export function useOpenResult({ text, mayBeKey, openMarketToken, openMarketCoin }: MarketTargets & Typed) {
   const navigation = useAppNavigation()
   const switchAccount = useSwitchAccount()
   const recentActions = useUniversalSearchActions()
@@ -32,7 +39,7 @@ export function useOpenResult({ text, openMarketToken, openMarketCoin }: MarketT
   const openAddress = async (found: FoundAddress): Promise<boolean> => {
     const { account, indexedAccount, accountInfo, addressInfo, network } = found
     if (accountInfo) return switchAccount({ account, indexedAccount, networkId: network?.id })
-    if (!addressInfo || !network) return false
+    if (!addressInfo || !network || (mayBeKey && !(await askIfAddress()))) return false
     navigation.pushModal(EModalRoutes.MainModal, {
       screen: ETabHomeRoutes.TabHomeUrlAccountPage,
       params: { networkId: network.id, address: addressInfo.displayAddress },

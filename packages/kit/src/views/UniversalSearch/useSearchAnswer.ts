@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useDebounce } from '@kit/hooks/useDebounce'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { mayBeKey } from '@kit/utils/mayBeKey'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
   aggregateTokensListMapAtom,
@@ -19,7 +20,17 @@ const { MarketToken, V2MarketToken } = EUniversalSearchType
 const restMs = 300
 
 /** Its `answer` is missing where the search itself has failed. */
-type SearchAnswer = { text: string; answer?: UniversalSearchAnswer }
+type SearchAnswer = {
+  text: string
+  answer?: UniversalSearchAnswer
+  /** Though it was found as an address. */
+  mayBeKey?: boolean
+}
+
+const listNetworksOfStrangers = ({ found }: UniversalSearchAnswer): string[] =>
+  (found.Address?.items ?? []).flatMap(({ payload }) =>
+    !payload.accountInfo && payload.network ? [payload.network.id] : [],
+  )
 
 /** What was found for a text, once it stands still. */
 export function useSearchAnswer({
@@ -61,7 +72,9 @@ export function useSearchAnswer({
           searchTypes: kinds,
           ...caches,
         })
-        return { text: settled, answer }
+        const networkIds = listNetworksOfStrangers(answer)
+        const isDoubtful = networkIds.length > 0 && (await mayBeKey({ text: settled, networkIds }))
+        return { text: settled, answer, mayBeKey: isDoubtful }
       } catch {
         return { text: settled }
       }

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { TextAreaInput, type InputProps } from '@components/index'
 import { useScanQrCode } from '@kit/hooks/scanQrCode/useScanQrCode'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -9,6 +10,7 @@ export function PrivateKeyInput(props: Pick<InputProps, 'value' | 'onChangeText'
   const intl = useIntl()
   const { start, PARSE_HANDLER_NAMES } = useScanQrCode()
   useRecoveryPhraseProtected()
+  useForgetAtLock(() => props.onChangeText?.(''))
   const label = intl.formatMessage({ id: ETranslations.form_enter_private_key_placeholder })
   return (
     <TextAreaInput

@@ -5,6 +5,8 @@ import { Button, Form, SizableText, TextAreaInput, useForm } from '@components/i
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { useScanAddress } from '@kit/hooks/scanQrCode/useScanAddress'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { askIfAddress } from '@kit/utils/askIfAddress'
+import { mayBeKey } from '@kit/utils/mayBeKey'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
@@ -14,6 +16,14 @@ import {
 } from '@shared/routes'
 
 const { serviceNetwork } = backgroundApiProxy
+
+/** What is watched is kept, and sent to the server. */
+async function checkIsMeant(params: SelectPrivateKeyNetworkParams): Promise<boolean> {
+  if (params.importType !== 'address') return true
+  const { input: text, detectedNetworks } = params
+  const networkIds = detectedNetworks.flatMap(({ networks }) => networks.map(({ networkId }) => networkId))
+  return !(await mayBeKey({ text, networkIds })) || askIfAddress()
+}
 
 /** Most texts can only be one of both. */
 async function detectNetworks(input: string): Promise<SelectPrivateKeyNetworkParams | undefined> {
@@ -36,8 +46,9 @@ export default function ImportWatchedAccount() {
     setIsLoading(true)
     try {
       const params = await detectNetworks(input.trim())
-      if (params) navigation.push(EOnboardingPagesV2.SelectPrivateKeyNetwork, params)
-      else {
+      if (params) {
+        if (await checkIsMeant(params)) navigation.push(EOnboardingPagesV2.SelectPrivateKeyNetwork, params)
+      } else {
         form.setError('input', {
           message: intl.formatMessage({ id: ETranslations.onboarding_watch_unknown }),
         })

@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Dialog, Input, SizableText, useDialogInstance } from '@components/index'
 import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
@@ -13,7 +14,9 @@ const format = (id: string) => appLocale.intl.formatMessage({ id })
 
 /** It may hold letters that today's password fields leave out. */
 function PasswordField() {
+  const dialog = useDialogInstance()
   useCloseDialogWhenLeft()
+  useForgetAtLock(() => dialog.getForm()?.setValue('password', ''))
   return (
     <Dialog.FormField name="password">
       <Input

@@ -3,7 +3,7 @@ import { EReasonForNeedPassword } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { askForV4Password } from './askForV4Password'
 
-const { servicePassword } = backgroundApiProxy
+const { servicePassword, serviceV4Migration } = backgroundApiProxy
 
 /** Before each old phrase or key, as before today's: somebody else may have picked up the unlocked phone. */
 export async function confirmOwner(): Promise<void> {
@@ -11,6 +11,7 @@ export async function confirmOwner(): Promise<void> {
     await servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.RevealSecret })
     return
   }
+  if (await serviceV4Migration.confirmByBiometrics()) return
   await new Promise<void>((resolve, reject) => {
     askForV4Password({ onRight: resolve, onClose: () => reject(new PasswordPromptDialogCancel()) })
   })

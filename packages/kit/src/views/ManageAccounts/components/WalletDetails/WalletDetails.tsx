@@ -6,6 +6,7 @@ import { EmptyFailure } from '@kit/components/Empty'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector/isWalletNotBackedUp'
 import { WalletBackupAlert } from '@kit/components/WalletBackup'
 import { useWalletName } from '@kit/hooks/useWalletName'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledWallet } from '@shared/types/refilledRecords'
 import { useAccountListData, type AccountListData } from '../../hooks/useAccountListData'
@@ -25,6 +26,8 @@ function WalletHeader({ wallet, firstWallet }: WalletDetailsProps) {
   const { formatMessage } = useIntl()
   const { editable } = useAccountSelectorRoute().params
   const name = useWalletName(wallet)
+  // The device may have its phrase again: only the passphrase tells.
+  const isHidden = wallet.isMocked || accountHelpers.isHwHiddenWallet({ wallet })
   return (
     <YStack gap="$2" pb="$2">
       <XStack alignItems="center" minHeight={44} pl="$4" pr="$2">
@@ -35,7 +38,13 @@ function WalletHeader({ wallet, firstWallet }: WalletDetailsProps) {
       </XStack>
       {isWalletNotBackedUp(wallet) && <WalletBackupAlert walletId={wallet.id} mx="$2" />}
       {wallet.deprecated && (
-        <Alert type="warning" title={formatMessage({ id: ETranslations.device_wallet_reset })} mx="$2" />
+        <Alert
+          type="warning"
+          title={formatMessage({
+            id: isHidden ? ETranslations.device_hidden_wallet_reset : ETranslations.device_wallet_reset,
+          })}
+          mx="$2"
+        />
       )}
     </YStack>
   )

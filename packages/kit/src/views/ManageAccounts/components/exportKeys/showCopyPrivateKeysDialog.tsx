@@ -1,8 +1,8 @@
-import { Dialog, useClipboard, type DialogShowProps } from '@components/index'
+import { Dialog, useClipboard, useDialogInstance, type DialogShowProps } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
-import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 
 type CopyPrivateKeysDialogProps = { defaultValue: boolean; rawKeyContent: string; showCheckBox: boolean }
 
@@ -10,7 +10,9 @@ const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
 function CopyPrivateKeysDialog({ defaultValue, rawKeyContent, showCheckBox }: CopyPrivateKeysDialogProps) {
   const { copyText } = useClipboard()
-  useCloseDialogWhenLeft()
+  const dialog = useDialogInstance()
+  // It holds the key.
+  useForgetAtLock(() => void dialog.close())
   return (
     <AcknowledgedFooter
       testID="private-key-copy-check"

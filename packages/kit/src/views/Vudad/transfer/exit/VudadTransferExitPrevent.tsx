@@ -1,6 +1,7 @@
 import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { vudadTransferAtom } from '@background/states/atoms'
 import { useAppExitPrevent } from '@kit/hooks/useAppExitPrevent'
 import { useModalExitPrevent } from '@kit/hooks/useModalExitPrevent'
 import { platform } from '@platform/index'
@@ -32,7 +33,12 @@ export function VudadTransferExitPrevent({ shouldPreventRemove = true }: { shoul
     message: formatMessage({ id: ETranslations.confirm_exit_dialog_desc }),
   }
   useEffect(() => platform.keepAwake.hold(), [])
-  useModalExitPrevent({ ...texts, shouldPreventRemove, onConfirm: () => void leaveTransfer() })
+  useModalExitPrevent({
+    ...texts,
+    shouldPreventRemove,
+    isOver: async () => !(await vudadTransferAtom.get()).shouldPreventExit,
+    onConfirm: () => void leaveTransfer(),
+  })
   useAppExitPrevent({ ...texts, shouldPreventExitOnAndroid: true })
   return null
 }

@@ -5,24 +5,21 @@ import { closeOnboardingPages } from '@kit/utils/closeOnboardingPages'
 import { wait } from '@shared/helpers/timingHelpers'
 
 const setExitPrevention = (shouldPreventExit: boolean) =>
-  void vudadTransferAtom.set((current) => ({ ...current, shouldPreventExit }))
+  vudadTransferAtom.set((current) => ({ ...current, shouldPreventExit }))
 
 /** Ends the way of wallets from one device to another, and says whether the user is asked before leaving it. */
 export function useVudadTransferExit() {
   const navigation = useAppNavigation()
   return useMemo(() => {
     const close = async (delayMs: number) => {
-      // Until the pages have heard that nobody is to be asked.
-      await wait(Math.max(delayMs, 50))
+      await setExitPrevention(false)
+      await wait(delayMs)
       navigation.popStack()
       await wait(150)
       await closeOnboardingPages()
     }
     return {
-      exitTransferFlow: (delayMs = 600): void => {
-        setExitPrevention(false)
-        void close(delayMs)
-      },
+      exitTransferFlow: (delayMs = 600): void => void close(delayMs),
       disableExitPrevention: () => setExitPrevention(false),
       enableExitPrevention: () => setExitPrevention(true),
     }

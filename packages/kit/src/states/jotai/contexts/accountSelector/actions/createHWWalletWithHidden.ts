@@ -1,5 +1,6 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { addDefaultNetworkAccounts } from './addDefaultNetworkAccounts'
 import { autoSelectToCreatedWallet } from './autoSelectToCreatedWallet'
 import { createHWHiddenWallet } from './createHWHiddenWallet'
@@ -20,7 +21,7 @@ const createHWWallets = (
         { ...params, isMockedStandardHwWallet: withHidden, skipDeviceCancel: true },
         { disableAutoSelect: true },
       )
-      const walletId = standard.wallet.id
+      let walletId = standard.wallet.id
       let hidden: Awaited<ReturnType<typeof createHWHiddenWallet>> | undefined
       if (withHidden) {
         if (!hideCheckingDeviceLoading) {
@@ -31,6 +32,8 @@ const createHWWallets = (
           skipDeviceCancel: true,
           hideCheckingDeviceLoading,
         })
+        // Of a device whose phrase was restored, it lies where it was before.
+        walletId = accountHelpers.buildHwWalletId({ dbDeviceId: hidden.wallet.associatedDevice ?? '' })
       }
       await backgroundApiProxy.serviceAccount.restoreTempCreatedWallet({ walletId })
       if (!hidden) await autoSelectToCreatedWallet(get, set, standard)

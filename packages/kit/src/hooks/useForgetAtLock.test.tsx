@@ -1,0 +1,42 @@
+import { act, fireEvent, render } from '@testing-library/react'
+import { useState } from 'react'
+import { RawIntlProvider } from 'react-intl'
+import { expect, test } from 'vitest'
+import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
+import { PasswordInput } from '@kit/components/Password/PasswordInput'
+import { PhaseInputArea } from '@kit/components/PhaseInputArea/PhaseInputArea'
+import { PrivateKeyInput } from '@kit/views/AddWallet/components/PrivateKeyInput'
+import { appLocale } from '@shared/locale/appLocale'
+
+function Fields() {
+  const [key, setKey] = useState('')
+  const [password, setPassword] = useState('')
+  return (
+    <>
+      <PhaseInputArea />
+      <PrivateKeyInput value={key} onChangeText={setKey} />
+      <PasswordInput value={password} onChange={setPassword} />
+    </>
+  )
+}
+
+const findFields = () => [...document.querySelectorAll<HTMLInputElement>('input, textarea')]
+const readFields = () => findFields().map(({ value }) => value)
+
+test('nothing that was typed as a secret can be read behind the lock', async () => {
+  await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet: true }))
+  await passwordAtom.set((state) => ({ ...state, unLock: true }))
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <Fields />
+    </RawIntlProvider>,
+  )
+  for (const field of findFields()) fireEvent.change(field, { target: { value: 'abandon' } })
+  expect(readFields()).toEqual(Array(14).fill('abandon'))
+
+  await act(() => passwordAtom.set((state) => ({ ...state, unLock: false })))
+  expect(readFields()).toEqual(Array(14).fill(''))
+  await act(() => passwordAtom.set((state) => ({ ...state, unLock: true })))
+  fireEvent.change(findFields()[0], { target: { value: 'ability' } })
+  expect(readFields()[0]).toBe('ability')
+})
