@@ -60,6 +60,12 @@ export class Vault extends VaultNodeBase {
     return ((first >> 4) & 1) === 1
   }
 
+  /** Exchanges are scripts here, and an order is a payment to one. */
+  override async findOnlyPayee(encodedTx: unknown): Promise<string | undefined> {
+    const payee = await super.findOnlyPayee(encodedTx)
+    return payee && (await this.checkIsContract(payee)) ? undefined : payee
+  }
+
   /** Tokens go by policy and name, which are no address. */
   override async checkIsTokenAddress(text: string): Promise<boolean> {
     return /^[0-9a-f]{56}([0-9a-f]{2}){0,32}$/.test(text)

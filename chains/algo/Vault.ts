@@ -136,6 +136,10 @@ export class Vault extends VaultNodeBase {
     })
   }
 
+  override async checkCanHold({ address, token }: { address: string; token: TokenInfo }): Promise<boolean> {
+    return token.isNative || (await this.client.accountInformation(address)).holdings.has(token.address)
+  }
+
   /** An account holds only what it has agreed to. Nobody can do that for an address that is only watched. */
   override async getTokenActivationCost(token: TokenInfo): Promise<TokenActivationCost | undefined> {
     if (accountHelpers.isWatchingAccount(this)) return undefined

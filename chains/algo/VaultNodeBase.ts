@@ -52,7 +52,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** Who has nothing can't be paid less than an account has to keep. Without an answer, the network says so itself. */
   override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
     const { decimals, symbol } = await this.getNetwork()
-    if (!isNative || !isValidAddress(to) || parseAmount({ amount, decimals }) >= RESERVE) return
+    if (!amount || !isNative || !isValidAddress(to) || parseAmount({ amount, decimals }) >= RESERVE) return
     const account = await this.client.accountInformation(to).catch(() => undefined)
     if (account?.balance !== 0n) return
     throw new InvalidTransferValue({

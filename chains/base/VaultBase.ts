@@ -36,6 +36,7 @@ import { describeCoinTransfer } from './actions/describeCoinTransfer'
 import { buildAssetTransferAction } from './actions/buildAssetTransferAction'
 import { buildStakingTransfers } from './actions/buildStakingTransfers'
 import { buildSwapTransfers } from './actions/buildSwapTransfers'
+import { findOnlyPayee } from './actions/findOnlyPayee'
 import type { KeyringBase } from './keyrings/KeyringBase'
 import type {
   BroadcastTransactionParams,
@@ -162,6 +163,15 @@ export abstract class VaultBase extends VaultDataBase {
   /** Whether a swap's transaction may take what its confirmation can't show. Where `decodeOrder` tells of it, no. */
   async hidesSwapWork(_encodedTx: unknown): Promise<boolean> {
     return false
+  }
+
+  /**
+   * Whom a transaction pays that does nothing else: for a swap, that brings nothing by itself. Nothing for what may do more
+   * than can be read.
+   */
+  async findOnlyPayee(encodedTx: unknown): Promise<string | undefined> {
+    const { actions } = await this.buildDecodedTx({ unsignedTx: { encodedTx } })
+    return findOnlyPayee(actions)
   }
 
   /** The id of an order that its owner signs, as the exchange's contract counts it. */
@@ -316,6 +326,11 @@ export abstract class VaultBase extends VaultDataBase {
   /** Tron: energy and bandwidth. */
   async fetchAccountResources(): Promise<AccountResource[]> {
     throw new NotImplemented()
+  }
+
+  /** Whether an account, which may be anybody's, can be paid in a token. */
+  async checkCanHold(_holding: { address: string; token: TokenInfo }): Promise<boolean> {
+    return true
   }
 
   /** What an account pays before it can hold a token. Nothing where it can already. */

@@ -65,7 +65,13 @@ export abstract class VaultNodeBase extends VaultBase {
   /** While nobody can tell, the last check does. */
   override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
     if (!amount || !isNative || !readAddress(to)) return
-    const ask = async () => Promise.all([this.getDeposit(), this.readSides({ to, read: this.getAccountOf })])
+    const readSides = async () => {
+      if (this.accountId) return this.readSides({ to, read: this.getAccountOf })
+      // Somebody else pays it.
+      const recipient = await this.getAccountOf(to)
+      return { sender: recipient, recipient, isSame: true }
+    }
+    const ask = async () => Promise.all([this.getDeposit(), readSides()])
     const [deposit, sides] = (await ask().catch(() => undefined)) ?? []
     if (!deposit || !sides) return
     const units = parseAmount({ amount, decimals: deposit.decimals })

@@ -355,9 +355,13 @@ describe('what a transaction is said to do', () => {
   it('shows a payment or an approval that stands in the place of an earn order', async () => {
     const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: dollar, amount: '5' } }
     let alerts: string[] = []
-    const describe = async (tx: { to: string; data: string; value?: string }) => {
+    const { serviceAccountProfile: profile, serviceCustomRpc: rpc } = createVaultBackground()
+    const serviceCustomRpc = { ...rpc, getCustomRpcForNetwork: async () => undefined }
+    const describe = async (tx: { to: string; data: string; value?: string }, code = '0x60') => {
       const unsignedTx = { encodedTx: { from, value: '0x0', ...tx }, stakingInfo }
-      const { actions, txDisplay } = await createVault({ tokens: [dollar] }).buildDecodedTx({ unsignedTx })
+      const serviceAccountProfile = { ...profile, sendProxyRequest: async () => [code] }
+      const vault = createVault({ tokens: [dollar], serviceAccountProfile, serviceCustomRpc })
+      const { actions, txDisplay } = await vault.buildDecodedTx({ unsignedTx })
       alerts = txDisplay?.alerts ?? []
       return actions
     }
@@ -381,6 +385,13 @@ describe('what a transaction is said to do', () => {
     expect(await describe({ to: spender, data: '0x12345678' })).toMatchObject([
       { assetTransfer: { isInternalStaking: true } },
     ])
+    // Where no contract is, a call only pays.
+    for (const code of ['0x', `0xef0100${'1'.repeat(40)}`]) {
+      const [action] = await describe({ to: spender, data: '0x12345678', value: '0x1' }, code)
+      expect(action?.assetTransfer).toMatchObject({ sends: [{ to: spender, isNative: true }], receives: [] })
+      expect(action?.assetTransfer).not.toHaveProperty('isInternalStaking')
+    }
+    await describe({ to: spender, data: '0x12345678' })
     // Nobody knows this function.
     expect(alerts).toEqual([expect.stringContaining('may take more')])
     const pool = new Interface(['function supply(address, uint256, address, uint16)'])

@@ -28,6 +28,7 @@ import { warnOfUnreadOrder } from './actions/warnOfUnreadOrder'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EVMContractDecoder } from './decoder/EVMContractDecoder'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
+import { readRecipient } from './decoder/readRecipient'
 import { readSwapCall } from './decoder/readSwapCall'
 import { scope } from './core/scope'
 import { identifyOrder } from './orders/identifyOrder'
@@ -158,7 +159,9 @@ export class Vault extends VaultNodeBase {
   }
 
   override async readSwapCall(encodedTx: unknown): Promise<SwapCall | undefined> {
-    return readSwapCall(readEncodedTx(encodedTx))
+    const tx = readEncodedTx(encodedTx)
+    const call = readSwapCall(tx)
+    return call?.isCountedBefore ? this.countArriving({ tx, call }) : call
   }
 
   /** Transfers and approvals are shown as what they are. */
@@ -229,10 +232,12 @@ export class Vault extends VaultNodeBase {
     }
     // Whoever built it may have put a transfer or an approval in place of the order: that is shown as what it is.
     if (swapInfo && (await canBeSwap({ context, swapInfo }))) {
-      const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress: to })
+      const swapToAddress = readRecipient(data) ?? to
+      const action = await this.buildInternalSwapAction({ swapInfo, swapData: data, swapToAddress })
       return [await addHiddenPayment({ context, action })]
     }
-    if (stakingInfo && (await canBeEarnOrder({ context, stakingInfo }))) {
+    const isOrder = stakingInfo && (await canBeEarnOrder({ context, stakingInfo }))
+    if (isOrder && !(await this.findOnlyPayee(encodedTx))) {
       const staking = { stakingInfo, accountAddress, stakingData: data, stakingToAddress: to }
       const action = await this.buildInternalStakingAction(staking)
       return [await addHiddenPayment({ context, action })]

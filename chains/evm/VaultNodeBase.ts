@@ -15,6 +15,7 @@ import type {
   FetchFeeEstimateParams,
   KnownPayment,
   SendToNodeParams,
+  SwapCall,
   TxClaims,
   TxObstacle,
 } from '../base/types'
@@ -30,12 +31,18 @@ import type { AskNode } from './payments/findReplacement'
 import { listWaitingTxs } from './payments/listWaitingTxs'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
+import { readRecipient } from './decoder/readRecipient'
 import { buildContractCall, readContractAnswer } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
+import { simulateSwap } from './provider/simulateSwap'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { encodeFilledAmountCall, readFilledAmount } from './orders/filledAmountCall'
 import { encodeCall } from './transactions/encodeCall'
 import { readEncodedTx } from './transactions/readEncodedTx'
+
+/** Before a confirmation that waits for it. Nothing while nobody can tell. */
+const askInTime = <Answer>(ask: () => Promise<Answer>): Promise<Answer | void> =>
+  Promise.race([ask().catch(() => undefined), wait(getTimeDurationMs({ seconds: 3 }))])
 
 /** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
 export abstract class VaultNodeBase extends VaultBase {
@@ -88,6 +95,25 @@ export abstract class VaultNodeBase extends VaultBase {
       encodedTx: encodedTx == null ? undefined : readEncodedTx(encodedTx),
       precedingTxs: precedingTxs?.map(readEncodedTx),
     })
+  }
+
+  /** Whatever a call says, an address without code only keeps the coins. */
+  override async findOnlyPayee(encodedTx: unknown): Promise<string | undefined> {
+    const { to, data } = readEncodedTx(encodedTx)
+    const recipient = readRecipient(data)
+    if (recipient || !to || checkIsEmptyData(data)) return recipient ?? to
+    const code = await askInTime(() => this.askNode('eth_getCode', [to, 'latest']))
+    // The second is an ordinary account's that has a contract work for it.
+    return code === '0x' || /^0xef0100/i.test(String(code)) ? to : undefined
+  }
+
+  /** What a swap brings at the least. The exchange's own word counts while nobody can tell. */
+  protected async countArriving({ tx, call }: { tx: EvmEncodedTx; call: SwapCall }): Promise<SwapCall> {
+    const ask: AskNode = (method, params) => this.askNode(method, params)
+    const { sent = 0n, arrived = 0n } = (await askInTime(() => simulateSwap({ ask, tx, call }))) ?? {}
+    // Tokens that grow by themselves lose a unit or two to rounding.
+    if ((sent - arrived) * 1_000_000n <= sent) return call
+    return { ...call, leastReceived: (call.leastReceived * arrived) / sent, isTokenTaking: true }
   }
 
   override async proxyJsonRPCCall({

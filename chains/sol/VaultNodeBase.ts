@@ -47,7 +47,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   /** The network opens no account for less than a small amount. Without an answer, it is left to say so itself. */
   override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
-    if (!isNative || !isAddress(to) || toDecimal(amount).gt(MOST_RENT)) return
+    if (!amount || !isNative || !isAddress(to) || toDecimal(amount).gt(MOST_RENT)) return
     const { decimals, symbol } = await this.getNetwork()
     const findLeast = async () => {
       if (await this.client.getAccountInfo({ address: to })) return 0n

@@ -28,7 +28,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** While nobody can tell whether the recipient is there, the ledger is left to say so itself. */
   override async validateSendAmount({ amount, to }: ValidateSendAmountParams): Promise<void> {
     const recipient = readRecipient(to)
-    if ('problem' in recipient || toDecimal(amount).gte(ACTIVATION_AMOUNT)) return
+    if (!amount || 'problem' in recipient || toDecimal(amount).gte(ACTIVATION_AMOUNT)) return
     if (await this.client.checkHasAccount(recipient.address).catch(() => true)) return
     throw new InvalidTransferValue({
       key: ETranslations.form_amount_recipient_activate,

@@ -21,7 +21,8 @@ const orderBridge = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
   await press(page, 'Review order')
   await press(page, 'Confirm')
-  await page.getByText('That’s up to Simulated bridge alone.').waitFor()
+  await page.getByText('What you get for it is up to Simulated bridge alone.').waitFor()
+  await page.getByText('Promised by Simulated bridge').waitFor()
   await page.getByText('Deposit address').waitFor()
 }
 

@@ -33,6 +33,7 @@ import { ApprovalWatch } from './approving/ApprovalWatch'
 import { buildSwapEncodedTx } from './buildSwapEncodedTx'
 import { checkBuiltSwap } from './checks/checkBuiltSwap'
 import { checkOrderToSign } from './checks/checkOrderToSign'
+import { checkPayout } from './checks/checkPayout'
 import { countByContracts } from './checks/countByContracts'
 import { fetchBuildTx } from './fetchBuildTx'
 import { keepSentSwap } from './history/keepSentSwap'
@@ -184,6 +185,7 @@ export class ServiceSwap extends ServiceBase {
   /** Only what is as reviewed may be signed without the confirmation page. */
   checkBuiltSwap = this.forScreens(checkBuiltSwap)
   checkOrderToSign = this.forScreens(checkOrderToSign)
+  checkPayout = this.forScreens(checkPayout)
 
   private readonly allowanceRequest = new LatestRequest({
     message: 'swap check token approve allowance cancel',

@@ -1,4 +1,6 @@
-import { Contract, parseEther } from 'ethers'
+import taxedToken from '@uniswap/v2-periphery/build/DeflatingERC20.json'
+import router from '@uniswap/v2-periphery/build/IUniswapV2Router02.json'
+import { Contract, ContractFactory, formatEther, parseEther, toQuantity, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
@@ -7,6 +9,7 @@ import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
+import { places } from '../../../device-host/chains/evm/exchange/places'
 
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 
@@ -123,4 +126,56 @@ it('finds the order of a limit quote as reviewed, too', async () => {
   for (const quote of quotes) {
     expect((await serviceSwap.checkOrderToSign({ ...reviewed, ...order, quote })).warnings).toEqual([])
   }
+})
+
+it('promises no more of a token that keeps a part of each transfer than arrives', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { node } = chain
+  const maker = new Wallet(Wallet.createRandom().privateKey, node)
+  await node.send('anvil_setBalance', [maker.address, toQuantity(parseEther('100'))])
+  const run = async <Sent>(sending: Promise<Sent>): Promise<Sent> => {
+    const sent = await sending
+    await chain.mine()
+    return sent
+  }
+  const supply = parseEther('1000')
+  const factory = new ContractFactory(taxedToken.abi, taxedToken.bytecode, maker)
+  const token = await run(factory.deploy(supply))
+  const contractAddress = (await token.getAddress()).toLowerCase()
+  const { router: target } = places.harbour
+  const exchange = new Contract(target, router.abi, maker)
+  await run(token.getFunction('approve')(target, supply))
+  const deadline = 4_000_000_000
+  const ending = [maker.address, deadline, { value: parseEther('10') }]
+  await run(exchange.getFunction('addLiquidityETH')(contractAddress, supply, 0, 0, ...ending))
+
+  const path = [wrappedCoin.contractAddress, contractAddress]
+  const value = parseEther('1')
+  const amounts: bigint[] = await exchange.getFunction('getAmountsOut')(value, path)
+  const sent = amounts.at(-1) ?? 0n
+  const least = (sent * 98n) / 100n
+  const check = (name: string) => {
+    const quote = {
+      info: { provider: 'harbour', providerName: 'Harbour' },
+      fromTokenInfo: coin,
+      toTokenInfo: createSwapToken({ contractAddress, symbol: 'DUT' }),
+      fromAmount: '1',
+      toAmount: formatEther(sent),
+      minToAmount: formatEther(least),
+      callTarget: target,
+    }
+    const data = exchange.interface.encodeFunctionData(name, [least, path, address, deadline])
+    return backgroundApi.serviceSwap.checkBuiltSwap({
+      quote,
+      buildResult: { result: quote, tx: { to: target, data, value: toQuantity(value) } },
+      accountId: account.accountId,
+      receivingAddress: address,
+      slippage: 2,
+    })
+  }
+  const told = `you get at least ${formatEther((least * 99n) / 100n).slice(0, 12)}`
+  expect((await check('swapExactETHForTokens')).warnings).toEqual([expect.stringContaining(told)])
+  // It counts what arrives.
+  const counted = await check('swapExactETHForTokensSupportingFeeOnTransferTokens')
+  expect(counted).toEqual({ isAsReviewed: true, warnings: [] })
 })

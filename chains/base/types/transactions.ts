@@ -52,6 +52,10 @@ export type SwapCall = {
   paid: bigint
   toToken: string
   leastReceived: bigint
+  /** The exchange counts what it sends, and some tokens keep a part of each transfer. */
+  isCountedBefore?: boolean
+  /** This one does: `leastReceived` is without it. */
+  isTokenTaking?: boolean
   /** Missing: who signs. */
   recipient?: string
 }
@@ -71,7 +75,7 @@ export type PrecheckUnsignedTxParams = {
 }
 
 export type ValidateSendAmountParams = {
-  /** In token units, as is the balance. */
+  /** In token units, as is the balance. Empty while nobody knows it. */
   amount: string
   tokenBalance: string
   /** The recipient as it was typed. */

@@ -96,7 +96,18 @@ describe('components', () => {
       { unsignedTx: { swapInfo: createSwapInfo('sol--101', { deposit: { to: '0xB', amount: '1' } }) } },
       [
         ['Pay', 'out', '1', 'ETH'],
-        ['You receive (estimated)', 'in', '2000', 'USDX'],
+        ['Promised by P', '2,000 USDX'],
+        ['Received at', '0xReceiver', undefined],
+        ['Deposit address', '0xB', false],
+      ],
+    ],
+    [
+      'a transaction for a bridge that only pays it',
+      [createTransfer({ sends, receives, isInternalSwap: true })],
+      { unsignedTx: { swapInfo: { ...createSwapInfo('sol--101'), payee: '0xB' } } },
+      [
+        ['Pay', 'out', '1', 'ETH'],
+        ['Promised by P', '2,000 USDX'],
         ['Received at', '0xReceiver', undefined],
         ['Deposit address', '0xB', false],
       ],

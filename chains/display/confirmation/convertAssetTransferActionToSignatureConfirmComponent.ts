@@ -1,7 +1,10 @@
 import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getMovedContract, getMovedItem } from '@shared/nfts/nftIds'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplayComponent, TxDisplayInternalAsset } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { AssetTransfer } from '../actions/getAssetTransfers'
@@ -16,14 +19,18 @@ export function convertAssetTransferActionToSignatureConfirmComponent({
   unsignedTx,
   isUTXO,
 }: Params): TxDisplayComponent[] {
-  const deposit = unsignedTx.swapInfo?.swapBuildResData.deposit
+  const { payee, swapBuildResData } = unsignedTx.swapInfo ?? {}
+  const deposit = swapBuildResData?.deposit
   // What a server put in a swap's place, or beside it, is a payment: nothing comes back for it.
   const swapInfo = isInternalSwap || deposit ? unsignedTx.swapInfo : undefined
+  const isPaid = swapInfo !== undefined && Boolean(deposit ?? payee)
   const sendLabel = swapInfo ? ETranslations.global_pay : ETranslations.global_asset
   const receiveLabel = swapInfo ? ETranslations.sign_swap_estimate_receive : ETranslations.global_asset
   const components: TxDisplayComponent[] = [
     ...sends.map((send) => buildAsset(send, sendLabel, ETransferDirection.Out)),
-    ...receives.map((receive) => buildAsset(receive, receiveLabel, ETransferDirection.In)),
+    ...receives.map((receive) =>
+      isPaid ? buildPromise(receive, swapInfo) : buildAsset(receive, receiveLabel, ETransferDirection.In),
+    ),
   ]
 
   if (swapInfo) {
@@ -36,14 +43,27 @@ export function convertAssetTransferActionToSignatureConfirmComponent({
     )
   }
 
-  const isToContract = (swapInfo && !deposit) || (isInternalStaking && !isUTXO)
+  const isToContract = (swapInfo && !isPaid) || (isInternalStaking && !isUTXO)
   if (isToContract) components.push(...buildContractComponents(to))
   else if (to) {
-    const label = deposit ? ETranslations.sig_deposit_address_label : ETranslations.global_to
+    const label = isPaid ? ETranslations.sig_deposit_address_label : ETranslations.global_to
     components.push(buildAddressComponent({ label, address: to, isNavigable: false }))
   }
   return components
 }
+
+/** No gain yet: the transaction itself brings nothing. */
+const buildPromise = (
+  { amount, symbol }: DecodedTxTransferInfo,
+  { swapBuildResData }: SwapTxInfo,
+): TxDisplayComponent => ({
+  type: EParseTxComponentType.Default,
+  label: appLocale.intl.formatMessage(
+    { id: ETranslations.swap_promised_by },
+    { provider: swapBuildResData.result.info.providerName },
+  ),
+  value: `${writeBalance(amount)} ${symbol}`,
+})
 
 function buildAsset(
   {

@@ -12,7 +12,8 @@ export const callPublicly = async ({
 }): Promise<JsonRpcAnswer> => {
   const method = readText(rest, 'method')
   const requestId = typeof id === 'number' || typeof id === 'string' ? id : 0
-  if (EVM_SAFE_RPC_METHODS.includes(method)) return callNode({ nodeUrl, method, params, id: requestId })
+  if ([...EVM_SAFE_RPC_METHODS, 'eth_simulateV1'].includes(method))
+    return callNode({ nodeUrl, method, params, id: requestId })
   const error = { code: -32601, message: `The method ${method} is not available` }
   return { jsonrpc: '2.0', id: requestId, error }
 }

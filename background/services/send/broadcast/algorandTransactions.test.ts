@@ -11,6 +11,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createAlgorandChain, usdc } from '../../../../tests/support/createAlgorandChain'
 import { countFeesInCoins } from '../../../testing/countFeesInCoins'
+import { createSwapToken } from '../../../testing/createSwapHistoryItem'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { findSame } from '../../../testing/findSame'
@@ -64,15 +65,19 @@ it.each([
 
 it('agrees to hold an asset once, for what it costs, and sends it to whoever has done so, too', async () => {
   const { app, address, friend } = await createAccount()
-  const { serviceCustomToken, serviceToken } = app.backgroundApi
+  const { serviceCustomToken, serviceSwap, serviceToken } = app.backgroundApi
   const token = await serviceToken.getToken({ ...app.account, tokenIdOnNetwork: usdc.address })
   if (!token) throw new Error('The asset is unknown')
+  const bought = createSwapToken({ networkId, contractAddress: usdc.address })
+  const checkPayout = () => serviceSwap.checkPayout({ token: bought, address, amount: '5' })
+  expect(await checkPayout()).toBe('lacksToken')
   const cost = await serviceCustomToken.getTokenActivationCost({ ...app.account, token })
   expect(cost).toEqual({ fee: '0.001', deposit: '0.1', symbol: 'ALGO' })
   const activate = () => serviceCustomToken.activateToken({ ...app.account, token, fee: cost?.fee })
   expect([await activate(), await activate()]).toEqual([true, true])
   expect(find(address).coins).toBe(9_999_000n)
   expect(await serviceCustomToken.getTokenActivationCost({ ...app.account, token })).toBeUndefined()
+  expect(await checkPayout()).toBe('possible')
 
   find(address).assets.set(usdc.address, 5_000_000n)
   const payment = { to: friend, amount: '1.25', tokenAddress: usdc.address }

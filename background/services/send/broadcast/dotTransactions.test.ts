@@ -14,6 +14,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { createPolkadotChain, otherDot } from '../../../../tests/support/createPolkadotChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { createSwapToken } from '../../../testing/createSwapHistoryItem'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
@@ -177,6 +178,12 @@ it('says at the amount which deposit a new recipient or the sender lacks', async
   await check('0.001', address)
   await expect(check('99.995')).rejects.toMatchObject(tooLittle)
   await check('100')
+  // The account doesn't pay what a swap brings.
+  const token = createSwapToken({ networkId: app.account.networkId, decimals: 10 })
+  const checkPayout = (amount: string) =>
+    app.backgroundApi.serviceSwap.checkPayout({ token, address: friend, amount })
+  await expect(checkPayout('0.009')).rejects.toMatchObject(tooLittle)
+  expect(await checkPayout('99.995')).toBe('possible')
   const payment = await preparePayment({ ...app, to: friend, amount: '99.98' })
   await expect(payment.check()).rejects.toMatchObject(tooLittle)
   // What is staked is there, but can't be sent.

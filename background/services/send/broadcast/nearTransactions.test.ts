@@ -5,6 +5,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { createNearChain } from '../../../../tests/support/near/createNearChain'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { createSwapToken } from '../../../testing/createSwapHistoryItem'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
 import { preparePayment } from '../../../testing/preparePayment'
@@ -114,7 +115,7 @@ it('gives a payment up only once the network’s blocks are past its end', async
 
 it('tells what is wrong with a recipient', async () => {
   const { app } = await createAccount()
-  const { serviceAccountProfile, serviceValidator } = app.backgroundApi
+  const { serviceAccountProfile, serviceSwap, serviceValidator } = app.backgroundApi
   const check = async (address: string) => {
     const { validStatus, problem } = await serviceAccountProfile.queryAddress({ networkId, address })
     return problem ?? validStatus
@@ -128,6 +129,8 @@ it('tells what is wrong with a recipient', async () => {
   const to = 'freind.near'
   await expect(serviceValidator.validateSendAmount({ ...amount, to })).rejects.toMatchObject(unknownName)
   await expect(preparePayment({ ...app, to, amount: '1' })).rejects.toMatchObject(unknownName)
+  const token = createSwapToken({ networkId })
+  await expect(serviceSwap.checkPayout({ token, address: to })).rejects.toMatchObject(unknownName)
 })
 
 it('takes the key that it exports back as the same account', async () => {

@@ -4,6 +4,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createXrpLedger } from '../../../../tests/support/xrp/createXrpLedger'
 import { createSignerAccount, type Signer } from '../../../testing/createSignerAccount'
+import { createSwapToken } from '../../../testing/createSwapHistoryItem'
 import { findSame } from '../../../testing/findSame'
 import { exportKey, importOwnKey } from '../../../testing/importOwnKey'
 import { look, pay, readStates } from '../../../testing/pay'
@@ -185,6 +186,11 @@ it('tells what is wrong with a recipient, a tag or an amount before anything is 
     serviceValidator.validateSendAmount({ ...app.account, amount, tokenBalance: '99', to: `${friend}#1` })
   await expect(validate('0.999999')).rejects.toMatchObject({ info: { amount: '1', unit: 'XRP' } })
   await validate('1')
+  const token = createSwapToken({ networkId, decimals: 6 })
+  const checkPayout = (amount?: string) =>
+    app.backgroundApi.serviceSwap.checkPayout({ token, address: friend, amount })
+  await expect(checkPayout('0.99999999')).rejects.toMatchObject({ info: { amount: '1' } })
+  expect(await checkPayout()).toBe('possible')
 })
 
 it('takes the key that it exports back as the same account', async () => {

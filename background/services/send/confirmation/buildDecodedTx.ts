@@ -93,9 +93,12 @@ export async function buildDecodedTx({
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
   // A server that is silent about a token could call its payment anything.
   const isUnnamed = decodedTx.actions.some(({ isOfToken }) => isOfToken)
+  // It brings nothing by itself, whatever gain the server shows for it.
+  const isPaidToProvider = Boolean(swapInfo?.swapBuildResData.deposit ?? swapInfo?.payee)
   // What the user typed in must be seen again, and whatever is taken or may be taken, no matter what the server tells.
   const isComplete =
     !isUnnamed &&
+    !isPaidToProvider &&
     (!(isTyped || isTaking) ||
       (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped })))
   // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.

@@ -1,6 +1,8 @@
 import type { BigNumber } from 'bignumber.js'
+import { findOnlyPayee } from '@chains/base/actions/findOnlyPayee'
 import type { BuildDecodedTxParams } from '@chains/base/types'
 import type { VaultBase } from '@chains/base/VaultBase'
+import { hasEarnOrder } from '@chains/display'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -48,10 +50,13 @@ export async function decodeOrder({
   const unordered = await Promise.all(listUnordered(ordered, found).map(vault.buildTransferAction))
   const approvals = found.actions.filter(({ tokenApprove }) => tokenApprove)
   const id = swapInfo ? ETranslations.swap_built_unchecked : ETranslations.swap_built_takes_more
-  const warning = appLocale.intl.formatMessage({ id }, { provider })
+  const write = (text: ETranslations) => appLocale.intl.formatMessage({ id: text }, { provider })
+  // A swap's own check has told that, and refused where it brings nothing.
+  const isMerePayment = stakingInfo?.send && hasEarnOrder([ordered]) && findOnlyPayee(found.actions)
   const alerts = [
     ...(ordered.txDisplay?.alerts ?? []),
-    ...(checkHidesWork(found, unsignedTx.encodedTx) ? [warning] : []),
+    ...(isMerePayment ? [write(ETranslations.swap_built_pays_address)] : []),
+    ...(checkHidesWork(found, unsignedTx.encodedTx) ? [write(id)] : []),
   ]
   return {
     ...ordered,

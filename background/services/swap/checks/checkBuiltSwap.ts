@@ -1,6 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { readQuantity } from '@chains/base/numbers/readQuantity'
+import type { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
+import { KelvraError } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { parseAmount } from '@shared/numbers/parseAmount'
@@ -8,6 +11,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { buildSwapEncodedTx } from '../buildSwapEncodedTx'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
 import type { BuiltSwapCheck } from './comparePoints'
 import { countByContracts } from './countByContracts'
@@ -32,23 +36,51 @@ function readCoins(value: string): bigint {
 }
 
 /**
+ * The address that gets a mere payment. On one network, a swap brings what it brings by itself: only a provider that has an
+ * order for it, and named no contract, may pay out later.
+ */
+async function findPayee({
+  vault,
+  encodedTx,
+  quote: { fromTokenInfo, toTokenInfo, callTarget, info },
+  buildResult: { deposit, swftOrder, changellyOrder },
+}: {
+  vault: VaultBase
+  encodedTx: unknown
+  quote: SwapQuoteResult
+  buildResult: SwapBuildResult
+}): Promise<string | undefined> {
+  const payee = deposit?.to ?? (await vault.findOnlyPayee(encodedTx).catch(() => undefined))
+  const isPaidOut = !callTarget && Boolean(deposit ?? swftOrder ?? changellyOrder)
+  if (payee === undefined || isPaidOut || fromTokenInfo.networkId !== toTokenInfo.networkId) return payee
+  throw new KelvraError({
+    key: ETranslations.swap_built_brings_nothing,
+    info: { provider: info.providerName },
+  })
+}
+
+/**
  * Holds what the server built against what the user reviewed: contract, paid token and amount, received token, least
  * amount and recipient. Nobody can tell from a bridge's deposit or call what it will bring.
  */
 export async function checkBuiltSwap({
   backgroundApi: { serviceAccount, serviceNetwork },
   quote: reviewed,
-  buildResult: { result, tx, deposit },
+  buildResult,
   accountId,
   receivingAddress,
   slippage,
 }: ReviewedSwap & { backgroundApi: BackgroundApi; buildResult: SwapBuildResult }): Promise<BuiltSwapCheck> {
+  const { result, tx, deposit, OKXTxObject } = buildResult
   const quote = await countByContracts(reviewed)
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
   const { networkId } = fromTokenInfo
   const { symbol: coinSymbol, decimals: coinDecimals } = await serviceNetwork.getNetwork({ networkId })
-  const vault = await vaultFactory.getChainOnlyVault({ networkId })
-  const isHidden = !deposit && (await vault.hidesSwapWork(tx))
+  const vault = await vaultFactory.getVault({ accountId, networkId })
+  const encodedTx = deposit ? undefined : await buildSwapEncodedTx({ accountId, networkId, buildResult })
+  const payee = await findPayee({ vault, encodedTx, quote, buildResult })
+
+  const fold = (text: string) => vault.normalizeAddress(foldEvmCase({ networkId, text }))
   const checkPaid = (paid: { builtToken: string; builtUnits: bigint }) =>
     compareSide({
       what: ETranslations.global_pay,
@@ -57,8 +89,13 @@ export async function checkBuiltSwap({
       coinSymbol,
       ...paid,
     })
+  const compareContract = async (reviewedTarget: string, target: string) => ({
+    what: ETranslations.global_contract,
+    reviewed: await fold(reviewedTarget),
+    built: await fold(target),
+  })
   /** Nobody can tell what it brings, but by now the provider may promise less than at the review. */
-  const refuse = (points: Parameters<typeof comparePoints>[0] = []): BuiltSwapCheck => {
+  const refuse = async (points: Parameters<typeof comparePoints>[0] = []): Promise<BuiltSwapCheck> => {
     const { symbol } = toTokenInfo
     const [agreed = '', promised = ''] = quote.minToAmount
       ? [quote.minToAmount, result.minToAmount || result.toAmount]
@@ -70,9 +107,16 @@ export async function checkBuiltSwap({
       built: `${promised} ${symbol}`,
       isSame: !toDecimal(promised).lt(least),
     }
+    const target = deposit?.to ?? readFields(OKXTxObject ?? tx).to
+    const contract =
+      callTarget && typeof target === 'string' ? [await compareContract(callTarget, target)] : []
     // One warning says it all: of two on nearly every swap, nobody would read either.
-    const unread = refuseUnread(info.providerName, isHidden ? ETranslations.swap_built_unchecked : undefined)
-    return { ...unread, warnings: [...comparePoints([...points, received]).warnings, ...unread.warnings] }
+    const isHidden = !deposit && (await vault.hidesSwapWork(encodedTx))
+    const ofCall = isHidden ? ETranslations.swap_built_unchecked : undefined
+    const text = payee === undefined ? ofCall : ETranslations.swap_built_pays_address
+    const unread = refuseUnread(info.providerName, text)
+    const { warnings } = comparePoints([...contract, ...points, received])
+    return { ...unread, warnings: [...warnings, ...unread.warnings], payee }
   }
   if (deposit) {
     const builtUnits = parseAmount({ amount: deposit.amount, decimals: fromTokenInfo.decimals })
@@ -81,7 +125,9 @@ export async function checkBuiltSwap({
 
   const isOnOneNetwork = networkId === toTokenInfo.networkId
   const call =
-    isOnOneNetwork && typeof tx === 'object' ? await vault.readSwapCall(tx).catch(() => undefined) : undefined
+    isOnOneNetwork && typeof tx === 'object'
+      ? await vault.readSwapCall(encodedTx).catch(() => undefined)
+      : undefined
   if (!call || !callTarget || !fromAmount) {
     const coins = typeof tx === 'object' ? readCoins(tx.value) : 0n
     if (!fromAmount || coins === 0n) return refuse()
@@ -93,22 +139,25 @@ export async function checkBuiltSwap({
   }
 
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
-  const fold = (text: string) => foldEvmCase({ networkId, text })
+  const isTaking = call.isTokenTaking && call.toToken === toTokenInfo.contractAddress.toLowerCase()
   return comparePoints([
-    { what: ETranslations.global_contract, reviewed: fold(callTarget), built: fold(call.target) },
+    await compareContract(callTarget, call.target),
     checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),
-    compareSide({
-      what: ETranslations.transaction_receive,
-      token: toTokenInfo,
-      units: countLeast({ quote, slippage }),
-      builtToken: call.toToken,
-      builtUnits: call.leastReceived,
-      coinSymbol,
-    }),
+    {
+      ...compareSide({
+        what: ETranslations.transaction_receive,
+        token: toTokenInfo,
+        units: countLeast({ quote, slippage }),
+        builtToken: call.toToken,
+        builtUnits: call.leastReceived,
+        coinSymbol,
+      }),
+      text: isTaking ? ETranslations.swap_built_token_takes : undefined,
+    },
     {
       what: ETranslations.global_recipient,
-      reviewed: fold(receivingAddress),
-      built: fold(call.recipient ?? ownAddress),
+      reviewed: await fold(receivingAddress),
+      built: await fold(call.recipient ?? ownAddress),
     },
   ])
 }

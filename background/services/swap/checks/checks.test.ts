@@ -3,8 +3,10 @@ import { Interface, parseEther, parseUnits, toQuantity } from 'ethers'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
+import { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import { ESwapQuoteKind } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -41,6 +43,7 @@ let services: ReturnType<typeof createTestBackground>['backgroundApi']
 beforeEach(() => {
   services = createTestBackground().backgroundApi
   vi.spyOn(services.serviceAccount, 'getAccountAddressForApi').mockResolvedValue(me)
+  vi.spyOn(VaultBase.prototype, 'getAccountAddress').mockResolvedValue(me)
 })
 afterEach(() => void vi.restoreAllMocks())
 
@@ -121,8 +124,14 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     'Kelvra can’t read this transaction. It may take more than you see here, or bring less. Confirm only if you fully trust Harbour.'
   const lending = new Interface(['function withdraw(address, uint256, address)'])
   const theft = lending.encodeFunctionData('withdraw', [dollar.contractAddress, 2n ** 256n - 1n, stranger])
-  const cases: [SwapBuildResult['tx'], string, Partial<SwapQuoteResult>?][] = [
+  const cases: [SwapBuildResult['tx'], string, Partial<SwapQuoteResult>?, string?][] = [
     [{ to: exchange, data: theft, value: '0x0' }, unchecked],
+    [
+      { to: stranger, data: theft, value: '0x0' },
+      `Contract: ${stranger} instead of ${exchange}`,
+      {},
+      unchecked,
+    ],
     [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`],
     [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
     [build({ least: least - 1n }), 'Receive: 2985.499999 USD instead of 2985.5 USD'],
@@ -137,8 +146,8 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     [build({}), unchecked, { callTarget: undefined }],
     [build({}), unchecked, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
   ]
-  for (const [tx, warning, reviewed] of cases) {
-    expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning] })
+  for (const [tx, warning, reviewed, another = []] of cases) {
+    expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning].concat(another) })
   }
   const toOtherChain = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
   const bridge = await check({ to: exchange, data: approval, value: toQuantity(paid * 2n) }, toOtherChain)
@@ -148,16 +157,37 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     fromTokenInfo: gold,
   })
   expect(withCoins.warnings).toEqual(['Pay: 1.5 GOLD + 1.5 ETH instead of 1.5 GOLD', unchecked])
-  const deposit = async (amount: string) => (await check(undefined, {}, { to: stranger, amount })).warnings
-  expect(await deposit('1.50')).toEqual([unreadable])
-  expect(await deposit('15')).toEqual(['Pay: 15 ETH instead of 1.5 ETH', unreadable])
-  const less = await check(
-    undefined,
-    {},
-    { to: stranger, amount: '1.5' },
-    { toAmount: '5', minToAmount: '5' },
-  )
-  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2985.5 USD', unreadable])
+})
+
+it('refuses a mere payment in the place of a swap, and believes no gain of one that somebody pays out', async () => {
+  const transfer = new Interface(['function transfer(address, uint256)'])
+  const data = transfer.encodeFunctionData('transfer', [stranger, paid])
+  const pay = { to: stranger, data: '0x', value: toQuantity(paid) }
+  const payToken = { to: gold.contractAddress, data, value: '0x0' }
+  const deposit = { to: stranger, amount: '1.50' }
+  const refusal = { key: ETranslations.swap_built_brings_nothing }
+  await expect(check(pay)).rejects.toMatchObject(refusal)
+  await expect(check(payToken, { fromTokenInfo: gold })).rejects.toMatchObject(refusal)
+  await expect(check(undefined, {}, deposit)).rejects.toMatchObject(refusal)
+  // Whatever goes along with it, coins that go to no contract are paid.
+  const ask = vi.spyOn(services.serviceAccountProfile, 'sendProxyRequest').mockResolvedValue(['0x'])
+  await expect(check({ ...pay, data: '0x12345678' })).rejects.toMatchObject(refusal)
+  ask.mockRestore()
+
+  const plain = 'The money goes to a plain address. What you get for it is up to Harbour alone.'
+  const toOtherChain = {
+    toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id },
+    callTarget: undefined,
+  }
+  const ownOrder = { callTarget: undefined }
+  const expected = { isAsReviewed: false, warnings: [plain], payee: stranger }
+  expect(await check(pay, toOtherChain)).toEqual(expected)
+  expect(await check(payToken, { ...toOtherChain, fromTokenInfo: gold })).toEqual(expected)
+  expect(await check(undefined, ownOrder, deposit)).toEqual(expected)
+  const more = await check(undefined, ownOrder, { to: stranger, amount: '15' })
+  expect(more.warnings).toEqual(['Pay: 15 ETH instead of 1.5 ETH', plain])
+  const less = await check(undefined, ownOrder, deposit, { toAmount: '5', minToAmount: '5' })
+  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2985.5 USD', plain])
 })
 
 it('counts as the tokens’ contracts do, whatever the server says of their decimals', async () => {

@@ -4,20 +4,29 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { SwapToken } from '@shared/types/swapToken'
 
 /** One point of what was reviewed and the same of what was built, each as the user reads it. */
-type Point = { what: ETranslations; reviewed: string; built: string; isSame?: boolean }
+type Point = {
+  what: ETranslations
+  reviewed: string
+  built: string
+  isSame?: boolean
+  /** Says in other words how they differ. */
+  text?: ETranslations
+}
 
 /** What isn't as reviewed may be signed only after the user has read the warnings. */
-export type BuiltSwapCheck = { isAsReviewed: boolean; warnings: string[] }
+export type BuiltSwapCheck = {
+  isAsReviewed: boolean
+  warnings: string[]
+  /** The transaction only pays this address. Whatever comes back for it is the provider's word alone. */
+  payee?: string
+}
 
 export function comparePoints(points: Point[]): BuiltSwapCheck {
   const { intl } = appLocale
   const warnings = points
     .filter(({ reviewed, built, isSame = reviewed === built }) => !isSame)
-    .map(({ what, reviewed, built }) =>
-      intl.formatMessage(
-        { id: ETranslations.swap_built_differs },
-        { what: intl.formatMessage({ id: what }), reviewed, built },
-      ),
+    .map(({ what, reviewed, built, text: id = ETranslations.swap_built_differs }) =>
+      intl.formatMessage({ id }, { what: intl.formatMessage({ id: what }), reviewed, built }),
     )
   return { isAsReviewed: warnings.length === 0, warnings }
 }

@@ -20,6 +20,8 @@ export type SwapTxInfo = {
    * where the transaction does it all.
    */
   payout?: 'waiting' | 'failed' | 'unknown'
+  /** The transaction only pays this address: whatever comes back for it is the provider's word alone. */
+  payee?: string
   /** Milliseconds: when the provider made the transaction. Missing where it has no price. */
   builtAt?: number
   /** The server's answer, whole. */

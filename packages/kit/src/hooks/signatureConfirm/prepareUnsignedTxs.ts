@@ -22,7 +22,9 @@ export async function prepareUnsignedTxs({
   const unsignedTxs: UnsignedTx[] = []
   for (const [index, step] of [...approvesInfo.map((approveInfo) => ({ approveInfo })), main].entries()) {
     const prevNonce = unsignedTxs.at(-1)?.nonce
-    const uuid = common.uuid && `${common.uuid}-${index}`
+    // Counted from the end: asked for again without the approvals that are there by then, each keeps its own.
+    const stepsAfter = approvesInfo.length - index
+    const uuid = common.uuid && stepsAfter > 0 ? `${common.uuid}-${stepsAfter}` : common.uuid
     unsignedTxs.push(await serviceSend.prepareSendConfirmUnsignedTx({ ...step, ...common, prevNonce, uuid }))
   }
   return unsignedTxs

@@ -51,6 +51,7 @@ function scriptBackground({
   gasPrice = '0',
   coins,
   isOrderedAgain = false,
+  waitingApproval,
   isLocked = () => false,
 }: {
   lost?: number
@@ -60,6 +61,8 @@ function scriptBackground({
   coins?: string
   /** The same swap goes out while the approval of this one is on its way. */
   isOrderedAgain?: boolean
+  /** The amount of the one that was sent last before the app was closed. */
+  waitingApproval?: string
   isLocked?: () => boolean
 }) {
   const signed: Tx[] = []
@@ -79,6 +82,8 @@ function scriptBackground({
       const tx = signed.find((known) => known.uuid === uuid)
       return tx && { signedTx: { txid: tx.uuid } }
     },
+    'serviceJournal.findWaitingApproval': ({ approveInfo }) =>
+      approveInfo?.amount === waitingApproval ? { txid: 'before' } : undefined,
     'serviceJournal.findSameTransfer': () =>
       isOrderedAgain && signed.length > 0
         ? { id: 'other', decodedTx: { networkId: order.networkId, actions: [] } }
@@ -139,6 +144,23 @@ it.each([
     }
   },
 )
+
+it.each([
+  ['0', ['approve 5', 'swap']],
+  ['5', ['swap']],
+])('pays for no approval again: one of %s is on its way', async (waitingApproval, expected) => {
+  const { signed } = scriptBackground({ waitingApproval })
+  const run = createStepActions({
+    order,
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
+  await run(step)
+  expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(expected)
+})
 
 it('sends no swap that was approved too little on the confirmation page', async () => {
   const { signed } = scriptBackground({ approved: 4 })

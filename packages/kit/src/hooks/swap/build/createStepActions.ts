@@ -14,6 +14,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { ESwapEventAPIStatus } from '@shared/logger/scopes/SwapScope'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
+import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -138,27 +139,41 @@ export function createStepActions({
     throw new KelvraError({ key: ETranslations.provider_approval_require })
   }
 
+  /** The review was closed, or the app, before it got into a block. */
+  const findWaiting = (approveInfo: ApproveInfo) =>
+    backgroundApiProxy.serviceJournal.findWaitingApproval({
+      accountId,
+      networkId: order.networkId,
+      approveInfo,
+    })
+
+  /** Those that aren't on their way yet. The last one that is came after all before it. */
+  const listMissingApprovals = async (): Promise<ApproveInfo[]> => {
+    const approvals = listApprovals(order)
+    const waiting = await Promise.all(approvals.map(findWaiting))
+    return approvals.slice(waiting.findLastIndex(Boolean) + 1)
+  }
+
   /** The server's transaction, held against what was reviewed: one that isn't the same has to be looked at. */
-  const swap = async (
-    { uuid }: OrderedStep,
-    approvesInfo: NonNullable<Txs['approvesInfo']> = [],
-  ): Promise<StepResult> => {
-    const earlier = await findSent({ order, uuid, approvalCount: approvesInfo.length })
+  const swap = async ({ uuid, type }: OrderedStep): Promise<StepResult> => {
+    const earlier = await findSent({ order, uuid })
     if (earlier) return { txHash: earlier.txid, orderId: earlier.swapInfo?.swapBuildResData.orderId }
     onProgress(ETranslations.swap_process_create_order)
-    if (approvesInfo.length === 0) await checkAllowance()
+    const isBatch = type === ESwapStepType.BATCH_APPROVE_SWAP
+    const approvesInfo = isBatch ? await listMissingApprovals() : []
+    if (!isBatch) await checkAllowance()
     const built = await build(order)
     if (!built) return undefined
-    const { warnings } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
+    const { warnings, payee } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
     const { encodedTx, transfersInfo } = await describeBuiltTx(order, built)
-    const swapInfo = buildSwapInfo(order, built)
+    const swapInfo = { ...buildSwapInfo(order, built), payee }
     const txs = { encodedTx, transfersInfo, swapInfo, approvesInfo, uuid, disableMev }
     logSwapEstimateFee({
       order,
       swapInfo,
       encodedTx,
       status: ESwapEventAPIStatus.SUCCESS,
-      isBatch: approvesInfo.length > 0,
+      isBatch,
     })
     // In a small window, the form's own warnings are out of sight.
     const losses = isAlwaysConfirmed ? listLosses(quote).map(({ title = '' }) => title) : []
@@ -168,11 +183,9 @@ export function createStepActions({
   const approve = async ({ uuid, isResetApprove }: OrderedStep): Promise<StepResult> => {
     const amount = isResetApprove ? '0' : getApprovedAmount(order)
     const approveInfo = buildApproveInfo(order, amount)
-    const approval = { accountId, networkId: order.networkId, approveInfo }
     const sent =
       (await findSent({ order, uuid })) ??
-      // The review was closed, or the app, before it got into a block.
-      (await backgroundApiProxy.serviceJournal.findWaitingApproval(approval)) ??
+      (await findWaiting(approveInfo)) ??
       (await send({ approvesInfo: [approveInfo], uuid }))
     if (!sent) return undefined
     await serviceSwap.setApprovingTransaction({
@@ -211,8 +224,8 @@ export function createStepActions({
   const actions: Record<ESwapStepType, (step: OrderedStep) => Promise<StepResult>> = {
     [ESwapStepType.APPROVE_TX]: approve,
     [ESwapStepType.WRAP_TX]: wrap,
-    [ESwapStepType.SEND_TX]: (step) => swap(step),
-    [ESwapStepType.BATCH_APPROVE_SWAP]: (step) => swap(step, listApprovals(order)),
+    [ESwapStepType.SEND_TX]: swap,
+    [ESwapStepType.BATCH_APPROVE_SWAP]: swap,
     [ESwapStepType.SIGN_MESSAGE]: async () => {
       const placed = await signOrder({ order, begunAt, isWanted, askForSignature, onProgress })
       if (placed) logSwapCreateOrder({ order, swapInfo: buildSwapInfo(order) })

@@ -24,15 +24,11 @@ type Txs = Omit<TxPreparation, 'accountId' | 'networkId'>
 export async function findSent({
   order: { accountId, networkId },
   uuid,
-  approvalCount = 0,
 }: {
   order: SwapOrder
   uuid: string
-  /** How many approvals went out with it. */
-  approvalCount?: number
 }): Promise<SignedTx | undefined> {
-  const ownUuid = approvalCount > 0 ? `${uuid}-${approvalCount}` : uuid
-  const sent = await backgroundApiProxy.serviceJournal.findPayment({ accountId, networkId, uuid: ownUuid })
+  const sent = await backgroundApiProxy.serviceJournal.findPayment({ accountId, networkId, uuid })
   return sent?.signedTx
 }
 

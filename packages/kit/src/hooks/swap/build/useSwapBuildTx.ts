@@ -86,8 +86,10 @@ export function useSwapBuildTx(order: SwapOrder) {
         return
       }
       const errorMessage = getErrorText(error)
+      const { key } = readErrorFields(error)
+      if (key === ETranslations.swap_built_brings_nothing) isOfferOver = true
       // Once it is, it stays so, whatever the next try comes to.
-      const isUnsure = step.isUnsure || readErrorFields(error).key === ETranslations.limit_order_unsure
+      const isUnsure = step.isUnsure || key === ETranslations.limit_order_unsure
       const failure = { status: Status.FAILED, errorMessage, isOfferOver, isUnsure }
       update(uuid, { ...failure, stepSubTitle: undefined })
       if (!isOpen()) Toast.error({ title: errorMessage })

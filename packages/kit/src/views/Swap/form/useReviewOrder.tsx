@@ -38,6 +38,7 @@ import { PreSwapDialogContent } from '../review/PreSwapDialogContent'
 import { buildPreSwapSteps } from './buildPreSwapSteps'
 import { checkNetworkCost } from './checkNetworkCost'
 import { TransactionLossNetworkFeeExceedDialog } from './TransactionLossNetworkFeeExceedDialog'
+import { useCheckPayout } from './useCheckPayout'
 
 const slots = [0, 1]
 const sceneConfig = { sceneName: EAccountSelectorSceneName.swap, sceneUrl: '' }
@@ -69,6 +70,7 @@ export function useReviewOrder({
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const [{ [ESwapDirectionType.TO]: own }] = useSwapAccountsAtom()
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
+  const checkPayout = useCheckPayout()
   const accountId = payer.accountInfo?.account?.id
   const isOpening = useRef(false)
   const batchType = useSwapBatchTransferType({
@@ -196,7 +198,7 @@ export function useReviewOrder({
 
   const review = async (offer: SwapQuoteResult) => {
     const isCovered = await checkOtherFeeTokensBalance({ quote: offer, accountId, address: payer.address })
-    if (!isCovered) return undefined
+    if (!isCovered || !(await checkPayout(offer))) return undefined
     return offer.quoteShowTip ? confirmTip(offer, offer.quoteShowTip) : reviewCost(offer)
   }
 

@@ -45,7 +45,7 @@ export function RecipientForm({ address = '' }: { address?: string }) {
     const isOwn = resolved === own?.address
     const refusal = isOwn ? undefined : await findRecipientRefusal(toToken, resolved)
     if (refusal) {
-      form.setError('to', { message: formatMessage({ id: refusal }) })
+      form.setError('to', { message: refusal })
       return
     }
     // Nobody asks later on: the payment itself goes to the exchange.

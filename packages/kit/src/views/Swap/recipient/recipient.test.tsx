@@ -156,6 +156,14 @@ test('nobody is accepted whom the swap can’t reach', async () => {
     await press('Confirm')
     expect(await screen.findByText(refusal)).toBeTruthy()
   }
+  callBackground.mockImplementation((key, ...args) => {
+    if (key === 'serviceSwap.checkPayout') return Promise.resolve('lacksToken')
+    return key === 'serviceAccountProfile.queryAddress' ? query() : usual(key, ...args)
+  })
+  await enter(friend)
+  await findConfirm()
+  await press('Confirm')
+  expect(await screen.findByText(/can’t hold this token yet/)).toBeTruthy()
   expect(screen.queryByText(/carry a memo/)).toBeNull()
 
   await receiveOn(xrp.id)
