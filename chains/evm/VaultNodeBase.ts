@@ -102,9 +102,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const { to, data } = readEncodedTx(encodedTx)
     const recipient = readRecipient(data)
     if (recipient || !to || checkIsEmptyData(data)) return recipient ?? to
-    const code = await askInTime(() => this.askNode('eth_getCode', [to, 'latest']))
-    // The second is an ordinary account's that has a contract work for it.
-    return code === '0x' || /^0xef0100/i.test(String(code)) ? to : undefined
+    return (await askInTime(() => this.checkIsContract(to))) === false ? to : undefined
   }
 
   /** What a swap brings at the least. The exchange's own word counts while nobody can tell. */
