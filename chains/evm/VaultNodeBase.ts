@@ -21,6 +21,7 @@ import type {
 } from '../base/types'
 import { askNode } from '../base/nodes/askNode'
 import type { JsonRpcParams } from '../base/nodes/JsonRPCRequest'
+import { readNodeWords } from '../base/nodes/readNodeWords'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
@@ -32,7 +33,7 @@ import { listWaitingTxs } from './payments/listWaitingTxs'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { readRecipient } from './decoder/readRecipient'
-import { buildContractCall, readContractAnswer } from './provider/contractCalls'
+import { buildContractCall, readContractAnswer, saysContractFailed } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { simulateSwap } from './provider/simulateSwap'
 import { readNodeRefusal } from './payments/readNodeRefusal'
@@ -73,7 +74,7 @@ export abstract class VaultNodeBase extends VaultBase {
       return await super.estimateFee({ ...params, precedingTxs })
     } catch (error) {
       const answer = await super.estimateFee(params)
-      if (!/revert|execution/i.test(readErrorFields(error).message ?? '')) return answer
+      if (!saysContractFailed(readNodeWords(error) ?? readErrorFields(error).message ?? '')) return answer
       throw new KelvraError({ key: ETranslations.global_waits_for_payment })
     }
   }

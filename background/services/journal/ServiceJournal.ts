@@ -2,7 +2,9 @@ import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { wait } from '@shared/helpers/timingHelpers'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SignedTx } from '@shared/types/signedTx'
@@ -26,16 +28,24 @@ import type { SignedForSite } from './findSignedForSite'
 import { findWaitingApproval } from './findWaitingApproval'
 import { getPaymentState } from './getPaymentState'
 import { getTxOutcome } from './getTxOutcome'
+import { fetchFollowedRows } from './fetchFollowedRows'
 import { fetchWaitingSpends } from './fetchWaitingSpends'
 import { moveSwap } from './moveSwap'
 import type { StartingSend } from './StartingSend'
+
+/** Long enough to be read twice: whoever misses it may pay again elsewhere. */
+const noticeMs = getTimeDurationMs({ seconds: 20 })
 
 type AccountOnNetwork = { accountId: string; networkId: string }
 
 /** The journal of what this device signed and sent. */
 export class ServiceJournal extends ServiceBase {
   private readonly journal = createJournal({
-    store: this.backgroundApi.simpleDb.localHistory,
+    store: {
+      getRows: (keys) => this.backgroundApi.simpleDb.localHistory.getRows(keys),
+      getFollowedRows: () => fetchFollowedRows(this.backgroundApi),
+      changeRow: (key, change) => this.backgroundApi.simpleDb.localHistory.changeRow(key, change),
+    },
     chainOf: (tx) => createPaymentChain({ backgroundApi: this.backgroundApi, tx }),
     now: () => Date.now(),
     wait,
@@ -54,10 +64,14 @@ export class ServiceJournal extends ServiceBase {
       )
       void this.backgroundApi.serviceStaking.updateEarnOrders()
     },
+    onLateArrival: () => {
+      const title = appLocale.intl.formatMessage({ id: ETranslations.send_refused_went_through })
+      this.backgroundApi.serviceApp.showToast({ method: 'message', title, duration: noticeMs })
+    },
   })
 
   private readonly polling = createPolling({
-    checkIsNeeded: async () => (await this.backgroundApi.simpleDb.localHistory.getMarkedRows()).size > 0,
+    checkIsNeeded: async () => (await fetchFollowedRows(this.backgroundApi)).size > 0,
     run: () => runAndLogFailure('Waiting payments could not be checked', () => this.journal.look()),
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })
@@ -148,14 +162,26 @@ export class ServiceJournal extends ServiceBase {
   fetchWaitingSpends = this.forScreens(fetchWaitingSpends)
 
   /** Asks the chain what has become of these accounts' payments. */
-  async look({ accounts, toldTxs }: { accounts: ApiAccount[]; toldTxs: AccountHistoryTx[] }): Promise<void> {
+  async look({
+    accounts,
+    toldTxs,
+    isBeforePayment,
+  }: {
+    accounts: ApiAccount[]
+    toldTxs: AccountHistoryTx[]
+    isBeforePayment?: boolean
+  }): Promise<void> {
     const byKey = new Map<string, AccountHistoryTx[]>()
     for (const tx of toldTxs) {
       const { networkId, owner: accountAddress, xpub } = tx.decodedTx
       const key = buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
       byKey.set(key, [...(byKey.get(key) ?? []), tx])
     }
-    await this.journal.look({ keys: accounts.map(buildAccountLocalAssetsKey), toldTxs: byKey })
+    await this.journal.look({
+      keys: accounts.map(buildAccountLocalAssetsKey),
+      toldTxs: byKey,
+      isBeforePayment,
+    })
   }
 
   /** The same for blocks that the chain has taken back. */

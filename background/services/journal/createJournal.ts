@@ -1,5 +1,5 @@
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
-import { emptyRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { checkIsInDoubt, emptyRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -32,7 +32,7 @@ type Rows = Map<string, LocalHistoryRow>
 type JournalStore = {
   getRows: (keys: readonly string[]) => Promise<Rows>
   /** Those in which a payment waits. */
-  getMarkedRows: () => Promise<Rows>
+  getFollowedRows: () => Promise<Rows>
   changeRow: (
     key: string,
     change: (row: LocalHistoryRow | undefined) => LocalHistoryRow | undefined,
@@ -57,6 +57,8 @@ type Steps = {
   onEnter: (tx: AccountHistoryTx) => Promise<void>
   /** A payment has ended, one way or the other. */
   onEnd: () => void
+  /** The user was told that it had failed, and it has gone through. */
+  onLateArrival: () => void
 }
 
 /** The user waits for a page to close, and not for a slow node. */
@@ -67,13 +69,15 @@ const patienceMs = 5000
  * out, and its bytes go out until the network has them. It has failed only by proof: nothing left the device, the
  * network refused the very first try, or it can never get into a block any more.
  */
-export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Steps) {
+export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLateArrival }: Steps) {
   /** Those whose first try isn't over. Nobody else touches them meanwhile. */
   const startingIds = new Set<string>()
   /** Since the app's start, those whose swap, deposit or order is surely kept, too. */
   const enteredIds = new Set<string>()
   const obstacles = createDoubts(now)
   const undone = createDoubts(now)
+  /** When those that were refused were last asked about, by id. */
+  const askedAt = new Map<string, number>()
 
   async function keepOutcome({
     key,
@@ -90,8 +94,8 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
       // The account was removed meanwhile: nothing of it comes back.
       if (!row) return undefined
       if (outcome.kind === 'failed') {
-        const { refusal, replacedBy } = outcome
-        return failPayment({ row, id, refusal, replacedBy, isPageGone, now: now() })
+        const { refusal, replacedBy, isInDoubt } = outcome
+        return failPayment({ row, id, refusal, replacedBy, isInDoubt, isPageGone, now: now() })
       }
       const news = outcome.kind === 'taken' ? { isKnown: true } : { refusal: outcome.refusal }
       return updateRow({ row, settled: [], news: new Map([[id, news]]), now: now() }).row
@@ -164,34 +168,52 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
   async function look({
     keys,
     toldTxs = new Map(),
+    isBeforePayment = false,
   }: {
     /** Missing: all accounts in which a payment waits. */
     keys?: readonly string[]
     /** What the chain has just told of settled transactions, by account key. */
     toldTxs?: ReadonlyMap<string, AccountHistoryTx[]>
+    /** One that was refused long ago, and got in all the same, would pass for the new one. */
+    isBeforePayment?: boolean
   } = {}): Promise<void> {
     const rows = keys
       ? await store.getRows([...new Set([...keys, ...toldTxs.keys()])])
-      : await store.getMarkedRows()
+      : await store.getFollowedRows()
     const allKeys = new Set([...rows.keys(), ...toldTxs.keys()])
     await Promise.all(
       [...allKeys].map((key) =>
         // The silent node of one network must not hide what others know.
         runAndLogFailure('Payments could not be checked', () =>
-          lookAtAccount({ key, row: rows.get(key) ?? emptyRow, toldTxs: toldTxs.get(key) ?? [] }),
+          lookAtAccount({
+            key,
+            row: rows.get(key) ?? emptyRow,
+            toldTxs: toldTxs.get(key) ?? [],
+            isBeforePayment,
+          }),
         ),
       ),
     )
+  }
+
+  /** Ever more rarely: nothing may ever take its place, and then it would be asked about for good. */
+  function checkIsDue({ refused, signedAt }: KeptPayment): boolean {
+    if (!refused) return false
+    const isDue = Math.abs(now() - (askedAt.get(refused.id) ?? 0)) >= Math.abs(now() - signedAt) / 20
+    if (isDue) askedAt.set(refused.id, now())
+    return isDue
   }
 
   async function lookAtAccount({
     key,
     row,
     toldTxs: listedTxs,
+    isBeforePayment,
   }: {
     key: string
     row: LocalHistoryRow
     toldTxs: AccountHistoryTx[]
+    isBeforePayment: boolean
   }): Promise<void> {
     const waitingIds = new Set(row.pendingTxs.map(({ id }) => id))
     const told = await Promise.all(
@@ -200,6 +222,10 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
     const toldTxs = told.flat()
     const toldIds = new Set(toldTxs.map(({ id }) => id))
     const isOpen = ({ id }: AccountHistoryTx) => !startingIds.has(id) && !toldIds.has(id)
+    const duePayments = Object.values(row.payments).filter(
+      (payment) => checkIsDue(payment) || isBeforePayment,
+    )
+    const readRefused = (payments: KeptPayment[]) => payments.flatMap(({ refused }) => refused ?? [])
     // What another one seemed to have overtaken may have won after all, and what failed have gone well in a later block.
     const endedTxs = [
       ...row.confirmedTxs.filter(
@@ -207,7 +233,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
           tx.replacedBy !== undefined || tx.hasRunOut || tx.decodedTx.status === EDecodedTxStatus.Failed,
       ),
       ...createFamilies(row).overtakenTxs,
-      ...Object.values(row.payments).flatMap(({ refused }) => refused ?? []),
+      ...readRefused(duePayments),
     ].filter((tx) => checkIsYoung({ row, tx, now: now() }))
     const settledTxs = await Promise.all(
       [...row.pendingTxs, ...endedTxs].filter(isOpen).map(async (tx) => (await chainOf(tx)).readSettled(tx)),
@@ -219,21 +245,29 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
       })),
     )
     const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
-    if (settled.length + row.pendingTxs.length === 0) return
-    const openTxs = row.pendingTxs.filter((tx) => isOpen(tx) && !settledIds.has(tx.id))
-    const [news, undoneTxs] = await Promise.all([
-      askAboutWaiting({ key, row, txs: openTxs }),
+    const isUnsettled = (tx: AccountHistoryTx) => isOpen(tx) && !settledIds.has(tx.id)
+    const refusedTxs = readRefused(duePayments.filter(checkIsInDoubt)).filter(isUnsettled)
+    if (settled.length + row.pendingTxs.length + refusedTxs.length === 0) return
+    const [newsOfWaiting, newsOfRefused, undoneTxs] = await Promise.all([
+      askAboutWaiting({ key, row, txs: row.pendingTxs.filter(isUnsettled) }),
+      askAboutRefused(refusedTxs),
       findPushedOut({ row, settled }),
     ])
+    const news = new Map([...newsOfRefused, ...newsOfWaiting])
 
     let hasEnded = false
+    let lateTxs: AccountHistoryTx[] = []
     await store.changeRow(key, (current = emptyRow) => {
       const isRevised = undoneTxs.length > 0
       const reopened = isRevised ? reopenTxs({ row: current, undoneTxs, now: now() }) : current
       const update = updateRow({ row: reopened, settled, news, now: now() })
       hasEnded = isRevised || update.hasEnded
+      lateTxs = update.lateTxs
       return update.row
     })
+    // With its failure, its swap was forgotten.
+    for (const tx of lateTxs) await onEnter(tx)
+    if (lateTxs.length > 0) onLateArrival()
     if (hasEnded) onEnd()
   }
 
@@ -314,6 +348,24 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
       }
     }
     return news
+  }
+
+  /** Whether they can't get into a block any more. They are never sent again. */
+  async function askAboutRefused(txs: AccountHistoryTx[]): Promise<[id: string, news: PaymentNews][]> {
+    const answers = await Promise.all(
+      txs.map(async (tx): Promise<[string, PaymentNews]> => {
+        const chain = await chainOf(tx)
+        const isLost = (await chain.isKnown(tx.decodedTx.txid)) === false
+        const obstacle = isLost ? await chain.findObstacle(tx) : undefined
+        const isImpossible = obstacles.check({
+          id: tx.id,
+          isDoubtful: obstacle !== undefined,
+          isProven: obstacle?.by !== undefined || obstacle?.hasRunOut === true,
+        })
+        return [tx.id, isImpossible ? { obstacle } : {}]
+      }),
+    )
+    return answers
   }
 
   async function sendAgain({

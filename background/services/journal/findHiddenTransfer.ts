@@ -12,7 +12,13 @@ const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim
 
 const isDropped = ({ decodedTx: { status } }: AccountHistoryTx) => status === EDecodedTxStatus.Dropped
 
-/** Whoever has paid the same since was asked about it then. For another amount, one such question is enough. */
+/**
+ * Whether one may be meant to take the place of the other, which was refused. Whoever has paid the same since was asked
+ * about it then. For another amount, one such question is enough.
+ */
+export const checkIsInItsPlace = (search: Parameters<typeof checkWasAsked>[0]): boolean =>
+  checkIsInstead(search, search.tx) && !checkWasAsked(search)
+
 function checkWasAsked({
   row: { pendingTxs, confirmedTxs },
   tx,
@@ -45,9 +51,7 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
   const kept = Object.values(row.payments)
   for (const { refused: tx, claims } of kept) {
     if (!tx || tx.replacedId !== undefined) continue
-    const newTxs = decodedTxs.filter(
-      (decodedTx) => checkIsInstead({ decodedTx }, tx) && !checkWasAsked({ row, tx, decodedTx }),
-    )
+    const newTxs = decodedTxs.filter((decodedTx) => checkIsInItsPlace({ row, tx, decodedTx }))
     if (newTxs.length === 0) continue
     if (claims.exclusive.length === 0) {
       const isOver = (await findObstacle({ vault, tx }).catch(() => undefined)) !== undefined

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { checkIsInDoubt } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { vaultFactory } from '@chains/vaultFactory'
@@ -10,7 +11,7 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { checkIsAlike } from './compareTransfers'
 import { createNormalizer } from './createNormalizer'
-import { findHiddenTransfer } from './findHiddenTransfer'
+import { checkIsInItsPlace, findHiddenTransfer } from './findHiddenTransfer'
 import { findSignedForSite } from './findSignedForSite'
 import { omitReplacedTxs } from './paymentFamily'
 import type { StartingSend } from './StartingSend'
@@ -63,20 +64,30 @@ export async function findSameTransfer({
   const findRecent = ({ confirmedTxs, payments }: LocalHistoryRow) =>
     confirmedTxs.filter(({ id }) => Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs)
   let row = await readRow()
-  if (findRecent(row).some(({ decodedTx: { status } }) => status === EDecodedTxStatus.Failed)) {
+  const hasFailed = findRecent(row).some(({ decodedTx: { status } }) => status === EDecodedTxStatus.Failed)
+  if (hasFailed || Object.values(row.payments).some(checkIsInDoubt)) {
     // The newest blocks may be taken back, and what failed there have gone well since.
-    await backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [] })
+    await backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [], isBeforePayment: true })
     row = await readRow()
   }
   const { pendingTxs, confirmedTxs, payments } = row
   const recentTxs = findRecent(row)
+  const isOther = ({ id }: AccountHistoryTx) => !uuids.includes(payments[id]?.signedTx.uuid ?? '')
   const isSame = (tx: AccountHistoryTx) =>
-    !uuids.includes(payments[tx.id]?.signedTx.uuid ?? '') &&
+    isOther(tx) &&
     (isPendingTx(tx) || tx.isLocalCreated) &&
     decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
   const doneTxs = recentTxs.filter(({ decodedTx: { status } }) => status === EDecodedTxStatus.Confirmed)
   const sent = [...omitReplacedTxs(pendingTxs), ...doneTxs].find(isSame)
   if (sent) return sent
+  // Who was told that the balance doesn't cover it sends less.
+  const late = doneTxs.find(
+    (tx) =>
+      payments[tx.id]?.isLate &&
+      isOther(tx) &&
+      decodedTxs.some((decodedTx) => checkIsInItsPlace({ row, tx, decodedTx })),
+  )
+  if (late) return late
   // What was sped up is the same as the one in its place.
   const cancelled = pendingTxs.find(isSame)
   if (cancelled) return { ...cancelled, isBeingCancelled: true }

@@ -52,6 +52,7 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
       const tx = signed.get(signedTx.txid)
       if (!tx) throw new Error('Nobody signed this')
       if (happens(0.15)) throw new Error('It was lost on its way')
+      const isRefused = happens(0.1)
       // A server on the way sends it once more, and only that answer comes back.
       const isRepeated = happens(0.1)
       if (isRepeated) chain.catchUp()
@@ -60,6 +61,8 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
         chain.mine()
         chain.submit(tx)
       }
+      // One machine doesn't know of the coins yet, and another one has taken it.
+      if (isRefused) throw new SimulatedRefusal('insufficient funds')
       if (happens(0.25)) throw new Error('The answer was lost')
     },
     readRefusal: (error) =>
@@ -94,12 +97,17 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
   /** Each start of the app has a journal that knows no more than what is stored. */
   const open = () =>
     createJournal({
-      store: localHistory,
+      store: {
+        getRows: (keys) => localHistory.getRows(keys),
+        getFollowedRows: () => localHistory.getMarkedRows(),
+        changeRow: (id, change) => localHistory.changeRow(id, change),
+      },
       chainOf: async () => port,
       now: () => clock,
       wait: (ms) => (ms >= 5000 && !happens(0.2) ? new Promise(() => undefined) : Promise.resolve()),
       onEnter: async () => undefined,
       onEnd: () => undefined,
+      onLateArrival: () => undefined,
     })
   let journal = open()
   const read = async (): Promise<LocalHistoryRow> => localHistory.getAccount(account)
@@ -114,14 +122,16 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
 
   async function pay({
     wish,
+    nextNonce,
     replaced,
     replacedType,
   }: {
     wish: Wish
+    nextNonce?: number
     replaced?: AccountHistoryTx
     replacedType?: EReplaceTxType
   }): Promise<void> {
-    const nonce = hasNonces ? (replaced?.decodedTx.nonce ?? (await getNonce())) : undefined
+    const nonce = replaced?.decodedTx.nonce ?? nextNonce
     const txid = `tx${(count += 1)}`
     const tx = { txid, nonce, fee: count, ...(!hasNonces && { expiresAt: chain.blocks.length + 5 }) }
     signed.set(txid, tx)
@@ -140,11 +150,19 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
 
   /** As the service does it: what is signed for this wish already is the payment. */
   async function confirm(wish: Wish): Promise<void> {
+    await journal.recheckRefused({ key, uuid: wish.uuid })
     const row = await read()
+    const nextNonce = hasNonces ? await getNonce() : undefined
+    const mayPayBeside = Object.values(row.payments).some(
+      ({ refused, signedTx, claims }) =>
+        refused && signedTx.uuid === wish.uuid && (!hasNonces || claims.order !== nextNonce),
+    )
+    // Then the user is asked, and waits.
+    if (mayPayBeside) return
     const earlier = findEntry({ row, uuid: wish.uuid })
     if (!earlier && checkMayComeBack({ row, uuid: wish.uuid, now: clock })) return
     try {
-      if (!earlier) await pay({ wish })
+      if (!earlier) await pay({ wish, nextNonce })
       wish.isPromised = true
     } catch {
       wish.isPromised = false
@@ -176,6 +194,8 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
   const { chain, chance, confirm, pay, read } = world
   const wishes: Wish[] = []
   const cancelled = new Set<Wish>()
+  /** Nobody presses Confirm there again. */
+  const closed = new Set<Wish>()
   const minedAt: number[] = []
   const findWaiting = async () => chance.pick((await read()).pendingTxs)
   const wishOf = (tx?: AccountHistoryTx) => wishes.find(({ txids }) => tx && txids.has(tx.decodedTx.txid))
@@ -199,13 +219,23 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     },
     again: () => {
       const wish = chance.pick(wishes)
-      return wish && !cancelled.has(wish) ? confirm(wish) : undefined
+      return wish && !cancelled.has(wish) && !closed.has(wish) ? confirm(wish) : undefined
     },
     look: () => world.getJournal().look({ keys: [key] }),
     lookForUndone: () => world.getJournal().findUndone({ key, toldTxs: [] }),
     mine: () => {
       chain.mine()
       minedAt.push(world.now())
+    },
+    sleep: async () => {
+      // What is taken back is noticed within minutes, or never.
+      for (const _look of [1, 2]) {
+        await world.inCalm(() => world.getJournal().findUndone({ key, toldTxs: [] }))
+        world.pass(minute * 6)
+      }
+      world.pass(minute * 120)
+      for (const wish of wishes) if (wish.isPromised) closed.add(wish)
+      chain.catchUp()
     },
     pass: () => {
       world.pass(minute * 2)

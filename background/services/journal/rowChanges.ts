@@ -1,4 +1,4 @@
-import { addConfirmed } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { addConfirmed, checkIsInDoubt } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { uniqueTxsById } from '@background/dbs/simple/uniqueTxsById'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -56,6 +56,16 @@ export function dropOldPayments({
   return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
 }
 
+/**
+ * Whether the network has to be asked again and again. Of a refused payment one hears soon, or when its account is looked
+ * at: nothing may ever end it.
+ */
+export const checkIsFollowed = ({ row, now }: { row: LocalHistoryRow; now: number }): boolean =>
+  row.pendingTxs.length > 0 ||
+  Object.values(row.payments).some(
+    (payment) => checkIsInDoubt(payment) && Math.abs(now - payment.signedAt) < keptMs,
+  )
+
 /** Whether a payment on its way has a coin or the nonce of this one. */
 export const checkIsTaken = ({
   row: { pendingTxs, payments },
@@ -100,12 +110,14 @@ export function failPayment({
   row,
   id,
   isPageGone,
+  isInDoubt = false,
   now,
   ...reason
 }: Pick<AccountHistoryTx, 'refusal' | 'replacedBy'> & {
   row: LocalHistoryRow
   id: string
   isPageGone: boolean
+  isInDoubt?: boolean
   now: number
 }): LocalHistoryRow {
   const tx = row.pendingTxs.find((candidate) => candidate.id === id)
@@ -113,7 +125,9 @@ export function failPayment({
   const payment = row.payments[id]
   const pendingTxs = row.pendingTxs.filter((other) => other !== tx)
   const isReplaced = payment !== undefined && pendingTxs.some(({ replacedId }) => replacedId === id)
-  const ended = { settledAt: now, ...(isReplaced ? { overtaken: tx } : { refused: tx }) }
+  const ended = isReplaced
+    ? { settledAt: now, overtaken: tx }
+    : { settledAt: isInDoubt ? undefined : now, refused: tx }
   const payments = payment ? { ...row.payments, [id]: { ...payment, ...ended } } : row.payments
   const isToBeShown = isPageGone && !isReplaced && !pendingTxs.some((other) => other.id === tx.replacedId)
   return {

@@ -9,11 +9,13 @@ type Refused = {
   refusal?: string
   /** What has used up its nonce or its coins. */
   replacedBy?: TxObstacle['by']
+  /** Another machine of the network may have taken it all the same. */
+  isInDoubt?: boolean
 }
 
 export type SendOutcome =
   | { kind: 'taken' }
-  /** Proof that it will never get into a block: the same payment may be signed anew. */
+  /** It never left, or was refused: the same payment may be signed anew. */
   | ({ kind: 'failed'; error: unknown } & Refused)
   | { kind: 'unknown'; refusal?: string }
 
@@ -31,12 +33,13 @@ export async function attempt({
     await chain.broadcast(payment, tx)
     return { kind: 'taken' }
   } catch (error) {
-    const { kind, message: refusal } = chain.readRefusal(error) ?? {}
+    const { kind, message: refusal, isFinal = false } = chain.readRefusal(error) ?? {}
     if (kind === 'known') return { kind: 'taken' }
     if (checkNeverArrived(error)) return { kind: 'neverLeft', error, refusal }
     // A refusal may be about the very payment, which is in a block already.
     if (await chain.isKnown(payment.signedTx.txid)) return { kind: 'taken' }
-    if (kind !== 'usedUp') return { kind: kind === 'never' ? 'refused' : 'unknown', error, refusal }
+    if (kind === 'never') return { kind: 'refused', error, refusal, isInDoubt: !isFinal }
+    if (kind !== 'usedUp') return { kind: 'unknown', error, refusal }
     // That machine may lag: only the block of another one proves that it wasn't this payment itself.
     const replacedBy = (await chain.findObstacle(tx))?.by
     return replacedBy ? { kind: 'refused', error, refusal, replacedBy } : { kind: 'unknown', error }

@@ -1,5 +1,5 @@
 import { addLocalKnowledge } from '@background/dbs/simple/addLocalKnowledge'
-import { addConfirmed } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { addConfirmed, checkIsInDoubt } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { TxObstacle } from '@chains/base/types'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -46,7 +46,12 @@ export function updateRow({
   /** By the id of the entry. What nobody asked about stays as it is. */
   news: ReadonlyMap<string, PaymentNews>
   now: number
-}): { row: LocalHistoryRow; hasEnded: boolean } {
+}): {
+  row: LocalHistoryRow
+  hasEnded: boolean
+  /** Had been refused, and have gone through after all. */
+  lateTxs: AccountHistoryTx[]
+} {
   const { pendingTxs } = row
   const { rootOf, find } = createFamilies(row)
   const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
@@ -88,6 +93,7 @@ export function updateRow({
     }
   }
 
+  const lateTxs: AccountHistoryTx[] = []
   for (const { tx } of settled) {
     const { id, originalId = id } = tx
     const signed = payments[originalId]
@@ -97,7 +103,17 @@ export function updateRow({
       delete payments[originalId]
     }
     const payment = payments[id]
-    if (payment?.refused) payments[id] = { ...payment, settledAt: now, refused: undefined }
+    if (!payment?.refused) continue
+    const { refused } = payment
+    // What was to speed up or cancel another one is no payment by itself.
+    const isLate = tx.decodedTx.status === EDecodedTxStatus.Confirmed && refused.replacedId === undefined
+    payments[id] = { ...payment, settledAt: now, refused: undefined, isLate }
+    if (isLate) lateTxs.push(refused)
+  }
+  for (const [id, payment] of Object.entries(payments)) {
+    const isPlaceTaken = payment.claims.exclusive.some((claim) => winnerByClaim.has(claim))
+    const isOver = isPlaceTaken || news.get(id)?.obstacle !== undefined
+    if (isOver && checkIsInDoubt(payment)) payments[id] = { ...payment, settledAt: now }
   }
   const completed = settled.map(({ tx }) => {
     const known = find(tx) ?? row.payments[tx.id]?.refused
@@ -118,7 +134,8 @@ export function updateRow({
       confirmedTxs: addConfirmed({ known: stillTrue, added: [...endedTxs, ...completed] }),
       payments: dropOldPayments({ payments, now }),
     },
-    hasEnded: isRevised || waitingTxs.length < pendingTxs.length,
+    hasEnded: isRevised || lateTxs.length > 0 || waitingTxs.length < pendingTxs.length,
+    lateTxs,
   }
 }
 

@@ -129,6 +129,23 @@ export class ServiceCustomRpc extends ServiceBase {
     return stored ?? (rpc ? { networkId, rpc, enabled: true, isCustomNetwork: false } : undefined)
   }
 
+  /**
+   * Whether anybody may be asked about a network: the wallet server, or a node of the user's. Once the user has deleted
+   * it, nobody may.
+   */
+  async checkIsAnswered({ networkId }: { networkId: string }): Promise<boolean> {
+    if (!(await this.backgroundApi.serviceNetwork.isCustomNetwork({ networkId }))) return true
+    return (await this.getCustomRpcForNetwork(networkId))?.enabled === true
+  }
+
+  /** Whether a payment waits that only the user's node knows of: without the node, nobody sends or follows it. */
+  @backgroundMethod()
+  async checkHasWaitingPayment({ networkId }: { networkId: string }): Promise<boolean> {
+    const { serviceNetwork, simpleDb } = this.backgroundApi
+    const { pendingTxs } = await simpleDb.localHistory.getLocalPendingHistoryByNetwork({ networkId })
+    return pendingTxs.length > 0 && (await serviceNetwork.isCustomNetwork({ networkId }))
+  }
+
   /** For which the user can give a node. */
   @backgroundMethod()
   getCustomRpcNetworks(): Promise<ServerNetwork[]> {

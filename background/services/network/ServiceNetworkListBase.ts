@@ -96,11 +96,19 @@ export class ServiceNetworkListBase extends ServiceBase {
     return getImplContainsMultipleNetworks()
   }
 
-  /** Whether a node answers for the network in place of the wallet server. */
+  /**
+   * Whether a node answers for the network in place of the wallet server. So it is with one that the wallet doesn't know:
+   * the user may have deleted it, and the server would learn of it now.
+   */
   @backgroundMethod()
   async isCustomNetwork({ networkId }: OfNetwork): Promise<boolean> {
     const network = await this.getNetworkSafe({ networkId })
-    return Boolean(network?.isCustomNetwork) || network?.backendIndex === false || builtInRpcs.has(networkId)
+    return (
+      !network ||
+      Boolean(network.isCustomNetwork) ||
+      network.backendIndex === false ||
+      builtInRpcs.has(networkId)
+    )
   }
 
   @backgroundMethod()

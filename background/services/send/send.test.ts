@@ -1,4 +1,16 @@
-import { formatEther, parseEther, parseUnits, toQuantity, Transaction, verifyMessage, Wallet } from 'ethers'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import {
+  formatEther,
+  JsonRpcProvider,
+  parseEther,
+  parseUnits,
+  toQuantity,
+  Transaction,
+  verifyMessage,
+  Wallet,
+} from 'ethers'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
@@ -10,6 +22,7 @@ import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { appResetState } from '@shared/storage/appResetState'
+import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import { findSame } from '../../testing/findSame'
 import { preparePayment } from '../../testing/preparePayment'
 import {
@@ -202,46 +215,59 @@ it.each([
   await expectPaidOnce(app, to)
 })
 
-it('asks before it pays again what a node refused, though its place has been taken since', async () => {
-  const app = await createSendTestSet(chain)
-  const { account, backgroundApi } = app
-  const { serviceJournal, serviceSend } = backgroundApi
-  const to = newAddress()
-  const pay = { ...app, to, amount: '1' }
-  const findSame = async (amount = pay.amount) => {
-    const { unsignedTxs } = await prepareEvmPayment({ ...pay, amount })
-    const decodedTxs = await Promise.all(
-      unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx })),
-    )
-    return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
-  }
-  let isTaken = false
-  chain.carry.mockImplementation(async ({ call, answer }) => {
-    if (call !== 'send-transaction') return call === 'wallet' ? knowsNothing : answer()
-    if (isTaken) await answer()
-    return replyWith({ code: 400, message: 'insufficient funds for gas * price + value' })
-  })
-  const send = async (amount = pay.amount) =>
-    serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...pay, amount }))
-  await expect(send()).rejects.toThrow()
-  expect(await findSame()).toBeUndefined()
-  isTaken = true
-  await expect(send()).rejects.toThrow()
-  await chain.mine()
-  // Who was told that the balance doesn't cover it sends less.
-  for (const amount of ['1', '0.5']) {
-    expect(await findSame(amount)).toMatchObject({
-      decodedTx: { nonce: 0, status: EDecodedTxStatus.Dropped },
+it.each([
+  { name: 'nobody can tell', isTold: false, status: EDecodedTxStatus.Dropped },
+  { name: 'the chain tells', isTold: true, status: EDecodedTxStatus.Confirmed },
+])(
+  'asks before it pays again what a node refused and another one took: $name',
+  async ({ isTold, status }) => {
+    const app = await createSendTestSet(chain)
+    const { account, backgroundApi } = app
+    const { serviceJournal, serviceSend } = backgroundApi
+    const to = newAddress()
+    const pay = { ...app, to, amount: '1' }
+    const findSame = async (amount = pay.amount) => {
+      const { unsignedTxs } = await prepareEvmPayment({ ...pay, amount })
+      const decodedTxs = await Promise.all(
+        unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx })),
+      )
+      return serviceJournal.findSameTransfer({ ...account, decodedTxs, uuids: [] })
+    }
+    const silentCalls = isTold ? [] : ['detail', 'list']
+    let isTaken = false
+    chain.carry.mockImplementation(async ({ call, answer }) => {
+      if (silentCalls.includes(call)) throw lost
+      if (call !== 'send-transaction') return call === 'wallet' ? knowsNothing : answer()
+      if (isTaken) await answer()
+      return replyWith({ code: 400, message: 'insufficient funds for gas * price + value' })
     })
-  }
-  chain.carry.mockImplementation(async ({ call, answer }) => (call === 'wallet' ? knowsNothing : answer()))
-  await send('0.5')
-  // Who has answered isn't asked with each payment that follows, but for the very same.
-  expect(await findSame('0.3')).toBeUndefined()
-  expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0 } })
-  await send()
-  expect(await findSame('0.3')).toBeUndefined()
-})
+    const send = async (amount = pay.amount) =>
+      serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...pay, amount }))
+    await expect(send()).rejects.toThrow()
+    expect(await findSame()).toBeUndefined()
+    isTaken = true
+    await expect(send()).rejects.toThrow()
+    await chain.mine()
+    const tell = vi.spyOn(backgroundApi.serviceApp, 'showToast')
+    // Who was told that the balance doesn't cover it sends less.
+    for (const amount of ['1', '0.5']) {
+      expect(await findSame(amount)).toMatchObject({
+        decodedTx: { nonce: 0, status },
+      })
+    }
+    chain.carry.mockImplementation(async ({ call, answer }) => {
+      if (silentCalls.includes(call)) throw lost
+      return call === 'wallet' ? knowsNothing : answer()
+    })
+    await send('0.5')
+    // Who has answered isn't asked with each payment that follows, but for the very same.
+    expect(await findSame('0.3')).toBeUndefined()
+    expect(await findSame()).toMatchObject({ decodedTx: { nonce: 0 } })
+    await send()
+    expect(await findSame('0.3')).toBeUndefined()
+    expect(tell).toHaveBeenCalledTimes(isTold ? 1 : 0)
+  },
+)
 
 it('asks before it pays again coins that the server alone calls failed', async () => {
   const { startApp: _startApp, ...app } = await createSendTestSet(chain)
@@ -463,6 +489,47 @@ it("pays once through the user's own node, also when the server can't record it"
   expect(payments).toHaveBeenCalledOnce()
   await expectPaidOnce(app, to)
 })
+
+it.each([
+  { name: 'the deletion of its network', isReplaced: false },
+  { name: 'a server that takes its network over', isReplaced: true },
+])(
+  'tells the server of a waiting payment only if it serves the network, after $name',
+  async ({ isReplaced }) => {
+    const stateDir = await mkdtemp(join(tmpdir(), 'custom-'))
+    const own = await startAnvil({ stateDir, chainId: 900, blockTime: 3600 })
+    const node = new JsonRpcProvider(own.url, 900, { staticNetwork: true })
+    const { startApp: _startApp, ...app } = await createSendTestSet({ node })
+    const account = { ...app.account, networkId: 'evm--900' }
+    const { serviceCustomRpc, serviceJournal, serviceNetwork, serviceSend, simpleDb } = app.backgroundApi
+    const input = { chainId: 900, networkName: 'Mine', symbol: 'M', blockExplorerUrl: '' }
+    await serviceCustomRpc.upsertCustomNetwork({ ...input, rpcUrl: own.url })
+    const payment = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
+    const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
+    await node.send('anvil_dropTransaction', [sent?.signedTx.txid])
+    expect(await serviceCustomRpc.checkHasWaitingPayment(account)).toBe(true)
+
+    const { isCustomNetwork: _isCustom, ...listed } = await serviceNetwork.getNetwork(account)
+    if (isReplaced) {
+      await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [{ ...listed, backendIndex: true }] })
+    }
+    // As the deletion on another device arrives.
+    const options = { skipSaveLocalSyncItem: true, replaceByServerNetwork: isReplaced }
+    await serviceCustomRpc.deleteCustomNetwork({ ...account, ...options })
+    const calls: string[] = []
+    chain.carry.mockImplementation(async ({ call, answer }) => {
+      calls.push(call)
+      return call === 'wallet' ? knowsNothing : answer()
+    })
+    const accounts = [{ networkId: account.networkId, accountAddress: app.address }]
+    await serviceJournal.look({ accounts, toldTxs: [] })
+    if (isReplaced) expect(calls).toContain('send-transaction')
+    else expect(calls).toEqual([])
+    node.destroy()
+    await own.stop()
+    await rm(stateDir, { recursive: true })
+  },
+)
 
 it('pays once when confirm is pressed twice, and when it is pressed again later', async () => {
   const app = await createSendTestSet(chain)

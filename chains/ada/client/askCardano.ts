@@ -8,7 +8,7 @@ type Network = { backgroundApi: VaultBackground; networkId: string }
 const PAGE = 100
 
 const isMissing = (error: unknown) =>
-  error instanceof Error && /not.{1,20}found|status code 404/i.test(error.message)
+  error instanceof Error && /component has not been found|status code 404/i.test(error.message)
 
 /** Asks where transactions are sent to: the user's own endpoint, or the one behind the wallet server. */
 export const askCardano = ({ urls: paths, ...network }: Network & { urls: string[] }): Promise<unknown[]> =>

@@ -70,7 +70,8 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     return answer({
       tokens: parseAccountTokenArray({
         ...account,
-        tokens: tokens.filter(({ info }) => !hidden.has(info.address)),
+        // What isn't known would stand there as nothing.
+        tokens: tokens.filter(({ info, balance }) => balance !== undefined && !hidden.has(info.address)),
       }),
       riskTokens: nothing,
       smallBalanceTokens: nothing,

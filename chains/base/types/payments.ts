@@ -15,6 +15,8 @@ export type TxRefusal = {
   kind: 'known' | 'later' | 'never' | 'usedUp'
   /** What happened and what to do, in the user's language, in place of the node's own words. */
   message?: string
+  /** There is nobody else who could have taken them. */
+  isFinal?: true
 }
 
 /** What a signed transaction uses up. */

@@ -14,10 +14,14 @@ export type IndexedTx = { txid: string; isInBlock: boolean; outputs: IndexedOutp
 
 const readText = (value: unknown) => (typeof value === 'string' ? value : '')
 
+/** Of the transaction: also the indexer's own node, or its address, may be what wasn't found. */
+const unknownWords =
+  /\b(transaction|tx)\b[^:]*\bnot found|no such mempool|no information available about transaction/i
+
 /** A transaction as indexers tell it. Whoever asks for one that isn't there gets nothing. */
 export function readIndexedTx(answer: Record<string, unknown>): IndexedTx | undefined {
   const { txid, confirmations, vout, error } = answer
-  if (/not found|no such/i.test(readText(error))) return undefined
+  if (unknownWords.test(readText(error))) return undefined
   if (typeof txid !== 'string' || !Array.isArray(vout)) {
     throw new KelvraLocalError(readText(error) || 'The indexer told no transaction')
   }

@@ -57,6 +57,7 @@ it.each([
   ['known', 'Known transaction'],
   ['known', 'Transaction with the same hash was already imported.'],
   ['known', 'tx already in mempool'],
+  [undefined, 'unknown transaction type'],
   ['later', 'Nonce too high. Expected nonce to be 0 but got 5.'],
   ['later', 'NonceGap, Future nonce. Expected nonce: 3'],
   ['later', 'txpool is full'],

@@ -9,7 +9,7 @@ type Row = [kind: TxRefusal['kind'], words: RegExp, text?: ETranslations]
 const refusals: Row[] = [
   [
     'known',
-    /already ?known|known transaction|already (been )?imported|already (exists )?in (the )?(mempool|cache|system)/,
+    /already ?known|\bknown transaction|already (been )?imported|already (exists )?in (the )?(mempool|cache|system)/,
   ],
   ['usedUp', /nonce (is )?too low|old ?nonce/, ETranslations.send_refused_place_taken],
   [

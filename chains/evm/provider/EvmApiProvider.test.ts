@@ -15,6 +15,7 @@ import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vites
 import { calculateFeeForSend } from '@chains/display/fees/calculateFeeForSend'
 import { platform } from '@platform/index'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { JsonRPCResponseError } from '@shared/errors'
 import { requestHelper } from '@shared/request/requestHelper'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -27,6 +28,7 @@ import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import { oddTokens } from '../../../tests/support/oddTokens'
 import { waitForReceipt } from '../../../tests/support/waitForReceipt'
 import { avoidOwnEcho } from './avoidOwnEcho'
+import { isContractFailure } from './contractCalls'
 import { EvmApiProvider } from './EvmApiProvider'
 import { readBalances } from './readBalances'
 import { readFeeLevels } from './readFeeLevels'
@@ -182,6 +184,37 @@ describe('accounts and tokens', () => {
       const balances = readBalances({ client, accountAddress: me, tokens: info ? [info] : [] })
       await expect(balances).rejects.toThrow()
     }
+  })
+
+  it.each([
+    [true, 'execution reverted: paused', 3],
+    [true, 'evm: execution reverted'],
+    [true, 'execution failed'],
+    [true, 'VM execution error.', -32_015],
+    [true, 'VM Exception while processing transaction: revert'],
+    [true, 'EVM error InvalidFEOpcode'],
+    [true, 'invalid opcode: INVALID'],
+    [true, 'stack underflow (0 <=> 2)'],
+    [false, 'evm: request timed out'],
+    [false, 'zkevm-node: too many requests'],
+    [false, 'full stack is restarting'],
+    [false, 'execution aborted (timeout = 5s)'],
+  ])(
+    'knows a failure of the contract (%s) from one of the node: %s',
+    (isOfContract, message, code = -32_000) => {
+      const error = new JsonRPCResponseError(message, { error: { code, message } })
+      expect(isContractFailure(error)).toBe(isOfContract)
+    },
+  )
+
+  it('never counts a token as nothing whose contract does not tell', async () => {
+    stored = [{ address: broken, name: 'Paused', symbol: 'P', decimals: 18, isNative: false }]
+    const provider = createProvider()
+    const account = { networkId, accountAddress: friend, contractList: [broken] }
+    const [paused] = (await provider.queryAccountToken(account)).data.data
+    expect([paused?.info.symbol, paused?.balance, paused?.balanceParsed]).toEqual(['P', undefined, undefined])
+    const { tokens } = (await provider.listAccountToken({ requestApiParams: account })).data.data
+    expect(tokens.data).toMatchObject([{ isNative: true }])
   })
 
   it('knows the coin of the preset network without server data, and its price in dollars', async () => {

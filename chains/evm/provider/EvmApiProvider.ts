@@ -56,8 +56,9 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     const tokens = found.filter((token) => token !== undefined)
     const balances = await readBalances({ client: this.client, accountAddress, tokens })
     return tokens.map((info, index) => {
-      const units = balances[index] ?? 0n
+      const units = balances[index]
       const { decimals } = info
+      if (units === undefined) return { info }
       return { info, balance: units.toString(), balanceParsed: writeAmount({ units, decimals }) }
     })
   }

@@ -1,5 +1,6 @@
 import { decodeBytes32String, Interface } from 'ethers'
 import { JsonRPCResponseError } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
 import { ABI } from '../decoder/ABI'
 
@@ -7,14 +8,27 @@ const erc20 = new Interface(ABI.ERC20)
 
 type ContractFunction = 'name' | 'symbol' | 'decimals' | 'balanceOf'
 
-/**
- * How nodes say that the contract itself failed, as one does that has no such function. Any other error is the node's:
- * taken for the contract's, it would show a full account as empty.
- */
-const contractFailure = /revert|vm|opcode|instruction|out ?of ?gas|jump|stack/i
+/** With these codes nodes say that the contract itself failed, as one does that has no such function. */
+const failureCodes: unknown[] = [3, -32_015]
 
-export const isContractFailure = (error: unknown): boolean =>
-  error instanceof JsonRPCResponseError && contractFailure.test(error.message)
+/** What those say that have no code for it: whole phrases, since other failures name the machine or the node, too. */
+const contractFailure = new RegExp(
+  `(^|: )(${[
+    'execution (reverted|failed$)|vm execution error|vm exception while processing transaction',
+    '(evm error:? )?(invalid ?(fe)?opcode|opcode ?not ?found|bad instruction|invalid ?jump|bad jump destination)',
+    '(evm error:? )?(out ?of ?gas|stack ?(underflow|overflow|limit reached))',
+  ].join('|')})`,
+  'i',
+)
+
+export const saysContractFailed = (words: string): boolean => contractFailure.test(words)
+
+/** Any other error is the node's: taken for the contract's, it would show a full account as empty. */
+export const isContractFailure = (error: unknown): boolean => {
+  if (!(error instanceof JsonRPCResponseError)) return false
+  const { code } = readFields(readFields(error.data).error)
+  return failureCodes.includes(code) || saysContractFailed(error.message)
+}
 
 export function buildContractCall({
   contract: to,

@@ -4,7 +4,7 @@ import type { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { buildContractCall, readContractAnswer } from './contractCalls'
 import { readResult } from './readResult'
 
-/** What the account has of each token, in the token's smallest unit. */
+/** What the account has of each token, in the token's smallest unit. Nothing where its contract doesn't tell. */
 export async function readBalances({
   client,
   accountAddress,
@@ -13,7 +13,7 @@ export async function readBalances({
   client: JsonRPCRequest
   accountAddress: string
   tokens: TokenRecord[]
-}): Promise<bigint[]> {
+}): Promise<(bigint | undefined)[]> {
   const calls = tokens.map(({ isNative, address: contract }) =>
     isNative
       ? (['eth_getBalance', [accountAddress, 'latest']] as const)
@@ -24,6 +24,6 @@ export async function readBalances({
     const answer = answers[index]
     if (isNative) return readQuantity({ name: 'balance', value: readResult(answer) })
     const balance = readContractAnswer({ name: 'balanceOf', answer })
-    return typeof balance === 'bigint' ? balance : 0n
+    return typeof balance === 'bigint' ? balance : undefined
   })
 }

@@ -46,7 +46,7 @@ export class ClientFil {
       const { From: from, Nonce: nonce } = readFields(await this.ask(method, [{ '/': txid }]))
       return typeof from === 'string' && isNumber(nonce) ? { from, nonce } : refuse(method)
     } catch (error) {
-      if (checkSays(error, /not found|could not find/i)) return undefined
+      if (checkSays(error, /(block|cid|message) not found|could not find/i)) return undefined
       throw error
     }
   }

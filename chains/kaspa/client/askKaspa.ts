@@ -18,7 +18,7 @@ export async function checkIsAccepted({ txid, ...network }: Omit<Question, 'url'
     const tx = await askKaspa({ ...network, url: `/transactions/${txid}` })
     return isPlainObject(tx) && tx.is_accepted === true
   } catch (error) {
-    if (error instanceof Error && /not.{1,20}found|status code 404/i.test(error.message)) return false
+    if (error instanceof Error && /transaction not found|status code 404/i.test(error.message)) return false
     throw error
   }
 }

@@ -40,5 +40,5 @@ export function readRefusal(error: unknown): TxRefusal | undefined {
   if (error instanceof InvoiceAlreadyPaid) return { kind: 'known' }
   const isFailure = failures.some((Failure) => error instanceof Failure)
   const isRefused = isFailure || (error instanceof KelvraServerApiError && isClear(error))
-  return isRefused ? { kind: 'never', message: getErrorText(error) } : undefined
+  return isRefused ? { kind: 'never', message: getErrorText(error), isFinal: true } : undefined
 }

@@ -62,7 +62,7 @@ export class ClientNear {
       const answer = await this.query({ request_type: method, account_id: address, finality: 'optimistic' })
       return 'amount' in readFields(answer) || refuse(method)
     } catch (error) {
-      if (/unknown_account|does not exist|doesn't exist/.test(readNodeProblem(error))) return false
+      if (/unknown_account|account \S+ (does not|doesn't) exist/.test(readNodeProblem(error))) return false
       throw error
     }
   }
@@ -99,7 +99,8 @@ export class ClientNear {
       // "NONE" leaves it open: that node has asked another one.
       return typeof status === 'string' && status !== 'NONE' ? true : refuse(method)
     } catch (error) {
-      if (/unknown_transaction|doesn't exist|does not exist/.test(readNodeProblem(error))) return false
+      if (/unknown_transaction|transaction \S+ (does not|doesn't) exist/.test(readNodeProblem(error)))
+        return false
       throw error
     }
   }

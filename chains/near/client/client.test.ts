@@ -39,8 +39,10 @@ it('takes only a clear “no” for one', async () => {
   expect(await find()).toBe(false)
   answerWith({ result: { final_execution_status: 'INCLUDED' } })
   expect(await find()).toBe(true)
-  failWith('TIMEOUT_ERROR', 'Timeout')
-  await expect(find()).rejects.toThrow()
+  for (const words of ['Timeout', 'The method tx does not exist']) {
+    failWith('TIMEOUT_ERROR', words)
+    await expect(find()).rejects.toThrow()
+  }
   answerWith({ result: { final_execution_status: 'NONE' } })
   await expect(find()).rejects.toThrow()
 

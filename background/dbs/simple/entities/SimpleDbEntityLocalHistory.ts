@@ -31,6 +31,10 @@ export type LocalHistoryRow = {
 
 export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], payments: {} }
 
+/** One machine has refused it, and nothing proves yet that no other one has taken it. */
+export const checkIsInDoubt = ({ refused, settledAt }: KeptPayment): boolean =>
+  refused !== undefined && settledAt === undefined
+
 const buildKey = ({ networkId, accountAddress = '', xpub }: Account) => {
   if (!accountAddress && !xpub) throw new KelvraInternalError('accountAddress or xpub is required')
   return buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
@@ -85,9 +89,14 @@ function addPayers({
   return [...new Set([...payers, ...receives.map(({ from }) => from)])].filter(Boolean)
 }
 
-/** Without the second half of such a payment, the coins of its first half would be locked for good. */
+/**
+ * Without the second half of such a payment, the coins of its first half would be locked for good. Nor is a refused one
+ * forgotten that may have gone through: the same could be paid again unasked.
+ */
 function keepHalvedPayments({ pendingTxs, confirmedTxs, payments }: LocalHistoryRow): LocalHistoryRow {
-  const kept = Object.entries(payments).filter(([, { signedTx }]) => signedTx.commitTx)
+  const kept = Object.entries(payments).filter(
+    ([, payment]) => payment.signedTx.commitTx || checkIsInDoubt(payment),
+  )
   const ids = new Set(kept.map(([id]) => id))
   return {
     pendingTxs: pendingTxs.filter(({ id }) => ids.has(id)),
@@ -112,8 +121,8 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     return rows
   }
 
-  protected override isMarked({ pendingTxs }: LocalHistoryRow): boolean {
-    return pendingTxs.length > 0
+  protected override isMarked({ pendingTxs, payments }: LocalHistoryRow): boolean {
+    return pendingTxs.length > 0 || Object.values(payments).some(checkIsInDoubt)
   }
 
   override async changeRows(

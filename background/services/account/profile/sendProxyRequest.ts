@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
 import { parseRPCResponse } from '@shared/helpers/parseRPCResponse'
+import { refuseUnanswered } from '../../network/customNetworks/refuseUnanswered'
 
 type ProxyRequest = ServerRequest<'proxyWallet'> & {
   /** When an item fails, gives all items as they came, and doesn't throw. */
@@ -12,13 +13,14 @@ type ProxyRequest = ServerRequest<'proxyWallet'> & {
 
 /** Has the wallet server ask a node. The answers come in the order of the requests. */
 export async function sendProxyRequest({
-  backgroundApi: { callServer },
+  backgroundApi,
   networkId,
   body,
   returnRawData,
   isJsonRpc,
 }: ProxyRequest & { backgroundApi: BackgroundApi }): Promise<unknown[]> {
-  const { data: answers } = await callServer('proxyWallet', { networkId, body })
+  await refuseUnanswered({ backgroundApi, networkId })
+  const { data: answers } = await backgroundApi.callServer('proxyWallet', { networkId, body })
   if (isJsonRpc) return answers.map(parseRPCResponse)
   const failed = answers.find(({ success }) => !success)
   if (!failed) return answers.map(({ data }) => data)

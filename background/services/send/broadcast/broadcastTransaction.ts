@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { BroadcastTransactionParams } from '@chains/base/types'
+import { refuseUnanswered } from '../../network/customNetworks/refuseUnanswered'
 import { sendThroughCustomRpc } from './sendThroughCustomRpc'
 import { sendThroughServer } from './sendThroughServer'
 
@@ -9,7 +10,10 @@ export async function broadcastTransaction(
   params: BroadcastTransactionParams & { backgroundApi: BackgroundApi },
 ): Promise<string> {
   const txid = await sendThroughCustomRpc(params)
-  if (!txid) return sendThroughServer(params)
+  if (!txid) {
+    await refuseUnanswered(params)
+    return sendThroughServer(params)
+  }
   // It is on its way. To call it failed, because the server can't record it, would invite to pay once more.
   void runAndLogFailure('The server could not record a transaction', () =>
     sendThroughServer({ ...params, disableBroadcast: true }),

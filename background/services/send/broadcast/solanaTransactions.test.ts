@@ -10,6 +10,7 @@ import { devSettingsPersistAtom } from '@background/states/atoms'
 import { buildSiteTx, createSolanaToken, findTokenAccount } from '@background/testing/createSolanaToken'
 import { createSignerAccount, type Signer } from '@background/testing/createSignerAccount'
 import type { TestAccount } from '@background/testing/createWalletTestSet'
+import { findSame } from '@background/testing/findSame'
 import { look } from '@background/testing/pay'
 import { chooseFee, preparePayment } from '@background/testing/preparePayment'
 import { startTestChain } from '@background/testing/startTestChain'
@@ -462,6 +463,23 @@ describe('a payment whose answer got lost', () => {
     for (const release of kept) await release()
     await look(app)
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Confirmed } }])
+  })
+
+  it('is told of and asked about when it got in hours ago, and another one is a payment of its own', async () => {
+    const { app, friend } = await createAccount()
+    const pay = async (to: string) => send(app, await preparePayment({ ...app, to, amount: '1' }))
+    const kept = refuseAll()
+    await expect(pay(friend)).rejects.toThrow()
+    for (const release of kept) await release()
+    chain.carry.mockImplementation(({ answer }) => answer())
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + getTimeDurationMs({ hour: 3 }))
+    await pay(createAddress())
+    expect(await findSame(app, { to: friend, amount: '1' })).toMatchObject({
+      decodedTx: { status: Confirmed },
+    })
+    await pay(friend)
+    clock.mockRestore()
+    expect(await readBalance(friend)).toBe('2')
   })
 
   it('goes out again as it was signed last when nobody can tell what became of those refused', async () => {

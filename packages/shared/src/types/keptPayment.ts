@@ -24,10 +24,15 @@ export type KeptPayment = {
   takenAt?: number
   /** Why the network last didn't take it. */
   refusal?: string
-  /** When it got into a block, or another one of its family did. */
+  /** When it got into a block, or was found never to do so. */
   settledAt?: number
-  /** The entry of one whose very first try the network refused, should another machine have taken it. */
+  /**
+   * The entry of one whose very first try the network refused. Another machine may have taken it: until it has settled,
+   * it is asked about, and never sent by itself.
+   */
   refused?: AccountHistoryTx
+  /** It was refused, and went through all the same. */
+  isLate?: boolean
   /** The entry of one that another of its family overtook, should the chain take that block back. */
   overtaken?: AccountHistoryTx
 }

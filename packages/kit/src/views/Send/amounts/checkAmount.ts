@@ -18,7 +18,9 @@ export function checkAmount({
   const token = cleanTokenSymbol(tokenDetails?.info.symbol ?? '')
   const entered = toDecimalOr(0, isFiat ? typed.amount : toTokenAmount(typed))
   const available = toDecimalOr(0, isFiat ? tokenDetails?.fiatValue : tokenDetails?.balanceParsed)
-  if (entered.gt(available)) {
+  // Some contracts don't tell what an account has. The network then says whether it is enough.
+  const isKnown = !tokenDetails || tokenDetails.balanceParsed !== undefined
+  if (isKnown && entered.gt(available)) {
     const reserve = toDecimalOr(0, hasReserve && !isFiat ? tokenDetails?.frozenBalanceParsed : 0)
     return reserve.gt(0) && entered.lte(available.plus(reserve))
       ? { id: ETranslations.send_error_reserve, values: { amount: reserve.toFixed(), token } }

@@ -1,7 +1,10 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { askQuestion } from '@kit/utils/askQuestion'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { afterPassword } from '../actions/afterPassword'
 
 const { serviceCustomRpc } = backgroundApiProxy
@@ -24,12 +27,28 @@ export async function saveCustomRpc(
   }, EReasonForNeedPassword.NameNode)
 }
 
+/** A network that only the user's node answers for goes with it, and nobody follows what waits there. */
+async function confirmLoss({ networkId }: { networkId: string }): Promise<boolean> {
+  if (!(await serviceCustomRpc.checkHasWaitingPayment({ networkId }).catch(() => false))) return true
+  const { formatMessage } = appLocale.intl
+  const { name } = await backgroundApiProxy.serviceNetwork.getNetwork({ networkId })
+  return askQuestion({
+    tone: 'warning',
+    icon: 'ErrorOutline',
+    title: name,
+    description: formatMessage({ id: ETranslations.custom_network_payment_waits }),
+    onConfirmText: formatMessage({ id: ETranslations.global_continue }),
+  })
+}
+
 export async function switchCustomRpc(change: { networkId: string; enabled: boolean }): Promise<void> {
+  if (!change.enabled && !(await confirmLoss(change))) return
   await serviceCustomRpc.updateCustomRpcEnabledStatus(change)
   tellSelectors()
 }
 
 export async function deleteCustomRpc(customRpc: CustomRpc): Promise<void> {
+  if (!(await confirmLoss(customRpc))) return
   await serviceCustomRpc.deleteCustomRpc({ customRpc })
   tellSelectors()
 }
