@@ -5,7 +5,6 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappRequest } from '@shared/types/dappRequest'
 import type { BackgroundApi } from '../api/BackgroundApi'
-import { runAndLogFailure } from '../api/runAndLogFailure'
 import type { ConnectedAccount } from '../services/dapp/connections/getConnectedAccounts'
 import { SiteLimit } from '../services/dapp/requests/SiteLimit'
 import { SiteTurns } from './SiteTurns'
@@ -89,23 +88,5 @@ export abstract class ProviderApiBase {
   /** Asks the user for an account, whatever the site has. */
   protected async askToConnect(request: DappRequest): Promise<void> {
     await this.backgroundApi.serviceDApp.openConnectionModal({ request })
-    this.notifyNetworkChangedToDappSite(request.origin)
-  }
-
-  /** The page shows the user on which network the site is now. */
-  notifyNetworkChangedToDappSite(targetOrigin: string): void {
-    const { backgroundApi } = this
-    void runAndLogFailure('A site could not show its network', async () => {
-      const { $private } = await backgroundApi.loadProviders()
-      const send = backgroundApi.sendForProvider($private.providerName)
-      await $private.notifyDappSiteOfNetworkChange({ send, targetOrigin }, this)
-    })
-  }
-
-  /** Of the network on which a site is connected to this provider, if it is. */
-  async getNetworkName({ origin }: { origin: string }): Promise<string | undefined> {
-    const { providerName: scope, backgroundApi } = this
-    const [network] = await backgroundApi.serviceDApp.getConnectedNetworks({ origin, scope })
-    return network?.name
   }
 }

@@ -120,9 +120,9 @@ export abstract class VaultNodeBase extends VaultBase {
 
   private async revealSoon({ txid }: { txid: string }): Promise<void> {
     const { networkId, backgroundApi } = this
-    const endsAt = Date.now() + getTimeDurationMs({ minute: 2 })
+    const endsAt = performance.now() + getTimeDurationMs({ minute: 2 })
     while (!(await checkIsAccepted({ ...this.network, txid }))) {
-      if (Date.now() > endsAt) return
+      if (performance.now() > endsAt) return
       await wait(500)
     }
     const accounts = [{ networkId, accountAddress: await this.getAccountAddress() }]

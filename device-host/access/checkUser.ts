@@ -5,9 +5,8 @@ import { readSockets } from '../port/readSockets'
 const checked = new WeakSet<Socket>()
 
 /**
- * All users of the machine can read the addresses that programs are started with, and the codes in them; a page of
- * theirs that the browser had open while the host was away may have read the key. The kernel tells who is at the other
- * end; where it doesn't, code and key have to do.
+ * A page of another user's that the browser had open while the host was away may have read the key. The kernel tells who
+ * is at the other end; where it doesn't, code and key have to do.
  */
 export const checkUser = async ({ socket }: { socket: Socket }): Promise<void> => {
   if (checked.has(socket)) return

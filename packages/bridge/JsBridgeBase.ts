@@ -87,7 +87,7 @@ export abstract class JsBridgeBase {
     const id = ++this.callbackId
     return new Promise((resolve, reject) => {
       if (this.callbacks.has(id)) fail(`callback exists, id=${id}`)
-      this.callbacks.set(id, { id, remoteId, resolve, reject, created: Date.now() })
+      this.callbacks.set(id, { id, remoteId, resolve, reject, created: performance.now() })
       try {
         this.send({ id, data, scope, remoteId, type: IJsBridgeMessageTypes.REQUEST })
       } catch (error) {
@@ -228,7 +228,7 @@ export abstract class JsBridgeBase {
   private rejectExpiredCallbacks(): void {
     const { callbacksExpireTimeout } = this
     if (callbacksExpireTimeout === 0) return
-    const now = Date.now()
+    const now = performance.now()
     for (const { id, created } of this.callbacks.values()) {
       if (now - created > callbacksExpireTimeout) this.rejectCallback(id, createTimeoutError())
     }

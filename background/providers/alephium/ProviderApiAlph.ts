@@ -193,7 +193,5 @@ export class ProviderApiAlph extends ProviderApiBase {
   }
 
   /** Sites get accounts of the main network only. */
-  notifyDappChainChanged({ targetOrigin }: NotificationTarget): void {
-    this.notifyNetworkChangedToDappSite(targetOrigin)
-  }
+  notifyDappChainChanged(): void {}
 }

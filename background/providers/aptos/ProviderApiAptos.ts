@@ -370,7 +370,6 @@ export class ProviderApiAptos extends ProviderApiBase {
       const network = await this.network(this.ofPage(origin, 'network'))
       return { method: 'wallet_events_networkChanged', params: { network } }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }
 

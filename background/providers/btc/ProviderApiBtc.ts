@@ -139,7 +139,7 @@ export class ProviderApiBtc extends ProviderApiBase {
     getName: (network: { id: string }) => string | undefined
   }): Promise<{ id: string } | undefined> {
     logRequest(request)
-    const { origin, scope, isWalletConnectRequest } = request
+    const { origin, scope, isWalletConnectRequest, checkIsSeen } = request
     const { serviceDApp } = this.backgroundApi
     const [connected] = (await serviceDApp.dAppGetConnectedAccountsInfo(request)) ?? []
     const oldNetworkId = connected?.accountInfo.networkId
@@ -147,7 +147,7 @@ export class ProviderApiBtc extends ProviderApiBase {
     const network = [{ id: oldNetworkId }, ...networks].find((candidate) => getName(candidate) === wanted)
     if (!network) throw fail(4000, `Unrecognized network ${String(wanted)}.`)
     try {
-      const site = { origin, scope, isWalletConnectRequest }
+      const site = { origin, scope, isWalletConnectRequest, checkIsSeen }
       await serviceDApp.switchConnectedNetwork({ ...site, oldNetworkId, newNetworkId: network.id })
     } catch (error) {
       throw fail(4000, (error instanceof Error && error.message) || 'Switch network failed')
@@ -354,6 +354,5 @@ export class ProviderApiBtc extends ProviderApiBase {
       const params = await this.getNetwork(this.ofPage(origin, 'getNetwork'))
       return { method: 'wallet_events_networkChanged', params }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }

@@ -129,6 +129,5 @@ export class ProviderApiConflux extends ProviderApiBase {
       const [chainId, networkId] = [await this.cfx_chainId(request), await this.cfx_netVersion(request)]
       return { method: 'wallet_events_chainChanged', params: { chainId, networkId } }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }

@@ -255,9 +255,10 @@ export class ProviderApiCosmos extends ProviderApiBase {
   private async switchTo(request: DappRequest, newNetworkId: string): Promise<void> {
     const accounts = await this.getAccountsInfo(request)
     if (accounts.some(({ accountInfo }) => accountInfo.networkId === newNetworkId)) return
-    const { origin, scope } = request
+    const { origin, scope, checkIsSeen } = request
     const oldNetworkId = accounts[0].accountInfo.networkId
-    await this.backgroundApi.serviceDApp.switchConnectedNetwork({ origin, scope, newNetworkId, oldNetworkId })
+    const change = { origin, scope, newNetworkId, oldNetworkId, checkIsSeen }
+    await this.backgroundApi.serviceDApp.switchConnectedNetwork(change)
   }
 
   // What pages are told
@@ -283,6 +284,5 @@ export class ProviderApiCosmos extends ProviderApiBase {
         params: networkId && networkHelpers.getNetworkChainId({ networkId }),
       }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }

@@ -257,7 +257,7 @@ export class ProviderApiEthereum extends ProviderApiBase {
   }
 
   private async switchTo(request: DappRequest, newNetworkId: string): Promise<void> {
-    const { origin, scope, isWalletConnectRequest } = request
+    const { origin, scope, isWalletConnectRequest, checkIsSeen } = request
     const { serviceDApp } = this.backgroundApi
     const [{ accountInfo }] = await this.getAccountsInfo(request)
     const oldNetworkId = accountInfo.networkId
@@ -267,8 +267,8 @@ export class ProviderApiEthereum extends ProviderApiBase {
       isWalletConnectRequest,
       newNetworkId,
       oldNetworkId,
+      checkIsSeen,
     })
-    this.notifyNetworkChangedToDappSite(origin)
     void setTimeoutPromised(() => serviceDApp.notifyDAppChainChanged(origin), 500)
   }
 
@@ -359,6 +359,5 @@ export class ProviderApiEthereum extends ProviderApiBase {
       const [chainId, networkVersion] = [await this.eth_chainId(request), await this.net_version(request)]
       return { method: 'metamask_chainChanged', params: { chainId, networkVersion } }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }

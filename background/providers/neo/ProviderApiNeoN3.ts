@@ -344,7 +344,5 @@ export class ProviderApiNeoN3 extends ProviderApiBase {
   }
 
   /** There is one network only. */
-  notifyDappChainChanged({ targetOrigin }: NotificationTarget): void {
-    this.notifyNetworkChangedToDappSite(targetOrigin)
-  }
+  notifyDappChainChanged(): void {}
 }

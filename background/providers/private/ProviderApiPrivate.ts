@@ -2,13 +2,11 @@ import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { web3Errors } from '@bridge/web3Errors'
 import { KelvraLocalError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import type { DappRequest } from '@shared/types/dappRequest'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import type { WebEmbedCall } from '../../webEmbed/messages'
 import { dappMethod } from '../dappMethod'
 import { ProviderApiBase } from '../ProviderApiBase'
-import type { NotificationTarget } from '../ProviderApiBase'
 import { callWebEmbedPage } from './callWebEmbedPage'
 import { describeWallet } from './describeWallet'
 import { isProviderApiPrivateAllowedMethod, isProviderApiPrivateAllowedOrigin } from './privateWhiteLists'
@@ -66,20 +64,6 @@ export class ProviderApiPrivate extends ProviderApiBase {
     ])
     const i18n: Record<keyof typeof riskWarningTexts, string> = Object.fromEntries(texts)
     return { securityInfo, isExtension: false, i18n }
-  }
-
-  /** Nothing goes to a site that isn't connected to `source`. */
-  async notifyDappSiteOfNetworkChange(
-    { send, targetOrigin }: NotificationTarget,
-    source: Pick<ProviderApiBase, 'getNetworkName'>,
-  ): Promise<void> {
-    const network = await source.getNetworkName({ origin: targetOrigin })
-    if (!network) return
-    const networkChangedText = appLocale.intl.formatMessage(
-      { id: ETranslations.feedback_current_network_message },
-      { network },
-    )
-    send({ method: 'wallet_events_dapp_network_changed', params: { networkChangedText } }, targetOrigin)
   }
 
   callWebEmbedApiProxy(call: WebEmbedCall): Promise<unknown> {

@@ -86,22 +86,6 @@ it('tells a page what is known of its site, in words for the user', async () => 
   await expect(ask('wallet_detectRiskLevel', { origin: '' })).rejects.toThrow('Invalid request')
 })
 
-it('names the new network to connected sites only', async () => {
-  const { backgroundApi } = setUp()
-  const { $private: provider } = await backgroundApi.loadProviders()
-  const send = vi.fn()
-  const notify = (name?: string) =>
-    provider.notifyDappSiteOfNetworkChange(
-      { send, targetOrigin: origin },
-      { getNetworkName: async () => name },
-    )
-  await notify()
-  expect(send).not.toHaveBeenCalled()
-  await notify('Ethereum')
-  const params = { networkChangedText: 'Network changed to Ethereum' }
-  expect(send).toHaveBeenCalledWith({ method: 'wallet_events_dapp_network_changed', params }, origin)
-})
-
 it('calls the hidden page once that is ready, and no other page in its place', async () => {
   const { backgroundApi } = setUp()
   const { $private: provider } = await backgroundApi.loadProviders()

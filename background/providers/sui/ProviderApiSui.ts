@@ -166,6 +166,5 @@ export class ProviderApiSui extends ProviderApiBase {
   /** Its accounts say on which network they are. */
   notifyDappChainChanged(target: NotificationTarget): void {
     this.notifyDappAccountsChanged(target)
-    this.notifyNetworkChangedToDappSite(target.targetOrigin)
   }
 }

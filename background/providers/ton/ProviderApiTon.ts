@@ -126,6 +126,5 @@ export class ProviderApiTon extends ProviderApiBase {
         (await serviceDApp.getConnectedAccountsInfo({ origin, scope: this.providerName })) ?? []
       return { method: 'wallet_events_networkChange', params: account?.networkId }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }

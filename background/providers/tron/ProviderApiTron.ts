@@ -98,6 +98,5 @@ export class ProviderApiTron extends ProviderApiBase {
       const [nodes, chainId] = [await this.tron_nodes(request), await this.tron_chainId(request)]
       return { method: 'wallet_events_nodesChanged', params: { nodes, chainId } }
     }, targetOrigin)
-    this.notifyNetworkChangedToDappSite(targetOrigin)
   }
 }

@@ -1,4 +1,5 @@
 import { EAppUpdateStatus, EUpdateStrategy } from '@shared/enums/appUpdate'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { isFirstLaunchAfterUpdated } from '@shared/helpers/isFirstLaunchAfterUpdated'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -99,8 +100,7 @@ export class ServiceAppUpdate extends ServiceBase {
     const checkAgain = () =>
       runAndLogFailure('Updates could not be looked for', () => this.fetchAppUpdateInfo())
     this.checkTimer = setTimeout(() => void checkAgain(), HOUR + Math.random() * HALF_HOUR)
-    // A clock that was set back must not put the check off.
-    return Math.abs(Date.now() - record.updateAt) > HOUR
+    return !checkIsRecent(record.updateAt, HOUR)
   }
 
   /** On the first start of the new version, the update is over. */

@@ -14,8 +14,11 @@ type Shown = { lastShowTime: number } | undefined
 
 const defaultDays: ResurfaceDays = { approvalResurfaceDays: 14, approvalAlertResurfaceDays: 30 }
 
-const checkIsDue = (shown: Shown, days: number) =>
-  !shown?.lastShowTime || Math.abs(Date.now() - shown.lastShowTime) > getTimeDurationMs({ day: days })
+function checkIsDue(shown: Shown, days: number): boolean {
+  const age = Date.now() - (shown?.lastShowTime ?? -Infinity)
+  // A clock that ran ahead would put the reminder off for as long.
+  return age < 0 || age > getTimeDurationMs({ day: days })
+}
 
 /** What contracts may move of accounts' tokens, and when to remind of it. */
 export class ServiceApproval extends ServiceBase {

@@ -8,6 +8,7 @@ import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType
 import { EPasswordMode } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { buildLockItem } from './items/lockItem'
 import { createMemberDevice } from './testing/createMemberDevice'
 
 const minute = 60_000
@@ -223,6 +224,74 @@ it('brings a former address back to no device, though a stolen login replaces al
     )
     expect(await device.use(describe)).toMatchObject({ recipients: [['Ann', addresses[1]]] })
   }
+})
+
+it('sends again what a stolen login wrote over, and nothing that was changed since', async () => {
+  const member = { email: 'joy@example.org', masterPassword }
+  const join = async (instanceId: string) => {
+    const device = await createMemberDevice({ instanceId })
+    await device.join(member)
+    return device
+  }
+  const bob = '0x8617E340B3D01FA5F11F306F4090FD50E238070D'
+  const phone = await join('v')
+  await phone.use(async ({ serviceAddressBook }) => {
+    await serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId })
+    await serviceAddressBook.addItem({ name: 'Bob', address: bob, networkId })
+  })
+  const tablet = await join('w')
+  const thief = await join('x')
+  await phone.use(async ({ serviceAddressBook }) => {
+    const ann = (await serviceAddressBook.getItems()).find(({ name }) => name === 'Ann')
+    await serviceAddressBook.updateItem({ id: ann?.id ?? '', address: addresses[1] })
+  })
+  await thief.use(async ({ serviceVudad, serviceVudadCloudSync }) => {
+    const { serverData, pwdHash = '' } = await serviceVudadCloudSync.apiDownloadItems({
+      includeDeleted: true,
+    })
+    const localData = serverData
+      .filter(({ dataType }) => dataType === Type.AddressBook)
+      .map((item) => ({ ...item, isDeleted: false, dataTimestamp: Date.now() }))
+    expect(localData).toHaveLength(3)
+    // One keeps its content, under a false date.
+    for (const item of localData.slice(1)) item.data = 'rubbish'
+    await serviceVudad.callAsMember('uploadVudadSync', { localData, pwdHash, isFlush: false })
+    await vudadCloudSyncPersistAtom.set((sync) => ({ ...sync, isCloudSyncEnabled: false }))
+  })
+  // The tablet knows the former address alone, and is the first to see what happened.
+  for (const device of [tablet, phone, tablet, await join('y')]) await device.use(async () => {})
+  for (const device of [tablet, phone, await join('z')]) {
+    const { recipients } = await device.use(describe)
+    expect(recipients.toSorted()).toEqual([
+      ['Ann', addresses[1]],
+      ['Bob', bob],
+    ])
+  }
+})
+
+it('tells once that a stolen login replaced the lock, for which the right password seems wrong elsewhere', async () => {
+  const member = { email: 'ken@example.org', masterPassword }
+  const phone = await createMemberDevice({ instanceId: 'lock1' })
+  await phone.join(member)
+  const alert = vi.fn()
+  appEventBus.on(EAppEventBusNames.VudadLockReplaced, alert)
+  await phone.use(async (backgroundApi) => {
+    const { serviceVudad, serviceVudadCloudSync } = backgroundApi
+    const syncCredential = await serviceVudadCloudSync.getSyncCredentialSafe()
+    const lock = await buildLockItem({
+      backgroundApi,
+      syncCredential,
+      encryptedSecurityPasswordR1ForServer: 'another',
+    })
+    const { id: key, dataType, data = '', dataTime: dataTimestamp, isDeleted, pwdHash } = lock
+    const localData = [{ key, dataType, data, dataTimestamp, isDeleted, pwdHash }]
+    await serviceVudad.callAsMember('uploadVudadSync', { localData, pwdHash, isFlush: false })
+    expect(alert).not.toHaveBeenCalled()
+  })
+  await phone.use(async () => {})
+  expect(alert).toHaveBeenCalledOnce()
+  const other = await createMemberDevice({ instanceId: 'lock2' })
+  await expect(other.join(member)).rejects.toThrow()
 })
 
 it('brings no old memo out of a backup to the devices of a member', async () => {

@@ -150,7 +150,8 @@ it('tells a site’s open page what the user has chosen for it', async () => {
 it('says when a site changes its network, and that it is over also when it fails', async () => {
   const { serviceDApp, addAccount, connect, read } = wallet
   const states: string[] = []
-  const hear = ({ state }: { state: string }) => states.push(state)
+  const hear = ({ state, newNetwork }: { state: string; newNetwork?: string }) =>
+    states.push(newNetwork ?? state)
   appEventBus.on(EAppEventBusNames.OnSwitchDAppNetwork, hear)
   await connect(await addAccount(btc))
   const change = { origin, scope: 'btc', oldNetworkId: btc.id, newNetworkId: tbtc.id }
@@ -160,6 +161,10 @@ it('says when a site changes its network, and that it is over also when it fails
   await addAccount(tbtc)
   await serviceDApp.switchConnectedNetwork(change)
   await vi.waitFor(() => expect(states).toEqual(['switching', 'switched', 'switching', 'switched']))
+  // The user is told what a site in front of them does.
+  const back = { ...change, oldNetworkId: tbtc.id, newNetworkId: btc.id, checkIsSeen: () => true }
+  await serviceDApp.switchConnectedNetwork(back)
+  await vi.waitFor(() => expect(states.slice(4)).toEqual(['switching', btc.name]))
   appEventBus.off(EAppEventBusNames.OnSwitchDAppNetwork, hear)
 })
 

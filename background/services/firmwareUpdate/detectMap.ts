@@ -1,3 +1,4 @@
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { FirmwareUpdateInfo, FirmwareUpdatesDetectStatus } from '@shared/types/firmwareUpdateInfo'
 import { firmwareUpdatesDetectStatusPersistAtom } from '../../states/atoms'
@@ -17,10 +18,8 @@ const change = ({ connectId, update }: ById & { update: (status: Status) => Stat
 /** When each device was looked at, and what was found. */
 export const detectMap = {
   async shouldDetect({ connectId }: ById): Promise<boolean> {
-    const { lastDetectAt = 0 } = (await firmwareUpdatesDetectStatusPersistAtom.get())?.[connectId] ?? {}
-    const age = Date.now() - lastDetectAt
-    // A clock that was set back would keep a device from being looked at for ever.
-    return age < 0 || age >= detectInterval
+    const { lastDetectAt } = (await firmwareUpdatesDetectStatusPersistAtom.get())?.[connectId] ?? {}
+    return !checkIsRecent(lastDetectAt, detectInterval)
   },
   updateLastDetectAt: ({ connectId }: ById) =>
     change({ connectId, update: (status) => ({ ...status, lastDetectAt: Date.now() }) }),

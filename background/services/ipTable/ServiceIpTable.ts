@@ -2,6 +2,7 @@ import { devSettingsPersistAtom } from '@background/states/atoms'
 import { KELVRA_API_HOST, KELVRA_TEST_API_HOST } from '@shared/constants/buildSettings'
 import { isAnsweredByPage } from '@shared/endpoints/endpoints'
 import { KELVRA_HEALTH_CHECK_URL } from '@shared/endpoints/serverCalls'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { describeFailure } from '@shared/ipTable/describeFailure'
 import { getSelectedIpForHost } from '@shared/ipTable/getSelectedIpForHost'
 import type { IpTableState } from '@shared/ipTable/IpTableConfig'
@@ -215,11 +216,10 @@ export class ServiceIpTable extends ServiceBase {
     return this.backgroundApi.simpleDb.ipTable.changeState(change)
   }
 
-  /** Whether the table is older than it may get. One from the future came with a wrong clock. */
+  /** Whether the table is older than it may get. */
   private async shouldRefreshConfig(): Promise<boolean> {
     const { generated_at: generatedAt, ttl_sec: lifetime } = (await this.getConfig()).config
-    const age = Date.now() - Date.parse(generatedAt)
-    return !(Math.abs(age) < lifetime * 1000)
+    return !checkIsRecent(Date.parse(generatedAt), lifetime * 1000)
   }
 
   private async hasRuntimeSelections(): Promise<boolean> {

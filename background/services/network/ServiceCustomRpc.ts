@@ -4,6 +4,7 @@ import { isAnsweredByPage } from '@shared/endpoints/endpoints'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
@@ -279,7 +280,7 @@ export class ServiceCustomRpc extends ServiceBase {
       return await this.semaphore.runExclusive(async () => {
         const { networks, lastFetchTime } =
           await this.backgroundApi.simpleDb.serverNetwork.getAllServerNetworks()
-        if (!lastFetchTime || Math.abs(Date.now() - lastFetchTime) >= serverListMaxAge) {
+        if (!checkIsRecent(lastFetchTime, serverListMaxAge)) {
           this.fetchNetworkFromServer().catch((error: unknown) => wallet.getServerNetworksError(error))
         }
         wallet.getServerNetworks(networks)

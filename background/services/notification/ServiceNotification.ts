@@ -17,6 +17,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { debounce } from '@shared/helpers/debounce'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -293,8 +294,7 @@ export class ServiceNotification extends ServiceBase {
   @backgroundMethod()
   async registerClientDaily(): Promise<void> {
     const { lastRegisterTime } = await notificationsAtom.get()
-    const age = Math.abs(Date.now() - (lastRegisterTime ?? 0))
-    if (age < getTimeDurationMs({ day: 1 })) return
+    if (checkIsRecent(lastRegisterTime, getTimeDurationMs({ day: 1 }))) return
     this.fetchSettings.clear()
     await this.registerClientWithOverrideAllAccounts()
   }

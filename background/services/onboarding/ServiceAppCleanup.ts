@@ -1,3 +1,4 @@
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ServiceBase } from '../../api/ServiceBase'
 import { removeOrphanedAccounts } from './removeOrphanedAccounts'
@@ -8,9 +9,8 @@ export class ServiceAppCleanup extends ServiceBase {
   async cleanup(orphans: OrphanedAccounts): Promise<void> {
     if (orphans.accountsRemoved.length + orphans.indexedAccountsRemoved.length === 0) return
     const { appCleanup } = this.backgroundApi.simpleDb
-    const { lastCleanupTime = 0 } = (await appCleanup.getRawData()) ?? {}
-    const sinceLast = Math.abs(Date.now() - lastCleanupTime)
-    if (sinceLast < getTimeDurationMs({ day: 1 })) return
+    const { lastCleanupTime } = (await appCleanup.getRawData()) ?? {}
+    if (checkIsRecent(lastCleanupTime, getTimeDurationMs({ day: 1 }))) return
     await removeOrphanedAccounts({ ...orphans, backgroundApi: this.backgroundApi })
     await appCleanup.setRawData((current) => ({ ...current, lastCleanupTime: Date.now() }))
   }

@@ -449,6 +449,8 @@ export class ServicePassword extends ServiceBase {
   async unLockApp(): Promise<void> {
     // A finger or a face is no input on the page.
     await this.backgroundApi.serviceSetting.refreshLastActivity()
+    // After a clock that ran ahead, payments would pass for begun before the lock, and be refused.
+    this.lockedAt = Math.min(this.lockedAt, Date.now())
     await passwordAtom.set((state) => ({ ...state, unLock: true, manualLocking: false }))
     appEventBus.emit(EAppEventBusNames.UnlockApp)
   }
@@ -456,6 +458,7 @@ export class ServicePassword extends ServiceBase {
   @backgroundMethod()
   async checkLockStatus({ leastMinutes = 0 } = {}): Promise<void> {
     if (await shouldLockApp({ leastMinutes })) await this.lockApp({ manual: false })
+    await this.errorProtection.shortenLockOut()
   }
 
   /** While the app stays in sight. Who has it lock immediately may still read for a minute. */
@@ -471,7 +474,7 @@ export class ServicePassword extends ServiceBase {
   async checkIsForgotten({ begunAt }: { begunAt: number }): Promise<boolean> {
     // A phone that has just woken locks only at the first press.
     const wasLeft = this.lockedAt > begunAt || (await shouldLockApp({ leastMinutes: 1 }))
-    return wasLeft && Date.now() - begunAt > passwordPromptTTL
+    return wasLeft && Math.abs(Date.now() - begunAt) > passwordPromptTTL
   }
 
   /** In minutes. */

@@ -1,3 +1,4 @@
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs, runAfter } from '@shared/helpers/timingHelpers'
 import { clearDerivedKeys, keepDerivedKeys } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
@@ -10,7 +11,7 @@ export function createCachedPassword() {
   let cachedPassword: EncodedSensitiveText | undefined
   let endTimer: (() => void) | undefined
   let clearings = 0
-  let setAt = -Infinity
+  let setAt: number | undefined
 
   function clear(): void {
     clearings += 1
@@ -25,7 +26,7 @@ export function createCachedPassword() {
     /** Tells whether the cache was cleared since a check began, as by a lock. */
     clearings: () => clearings,
     /** Whoever entered it most likely still holds the phone. */
-    isFresh: () => Math.abs(Date.now() - setAt) < freshMs,
+    isFresh: () => checkIsRecent(setAt, freshMs),
 
     async set(password: EncodedSensitiveText): Promise<void> {
       endTimer?.()

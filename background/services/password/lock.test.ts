@@ -74,3 +74,10 @@ it('forgets a password that is still being checked when the app locks', async ()
   await checking
   expect(servicePassword.getCachedPassword()).toBeUndefined()
 })
+
+it('counts a lock by a clock that ran ahead no longer than to the next unlock, or payments would be refused', async () => {
+  const servicePassword = await setUp()
+  servicePassword.lockedAt = Date.now() + 60 * MINUTE
+  await servicePassword.unLockApp()
+  expect(servicePassword.lockedAt).toBeLessThanOrEqual(Date.now())
+})

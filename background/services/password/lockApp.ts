@@ -1,4 +1,5 @@
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
+import { measureAge } from '@shared/helpers/readMoment'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
@@ -59,10 +60,10 @@ export async function lockApp({
 export async function shouldLockApp({ leastMinutes = 0 } = {}): Promise<boolean> {
   const { isPasswordSet, appLockDuration } = await passwordPersistAtom.get()
   if (!isPasswordSet) return false
-  const { time, uptime } = await settingsLastActivityAtom.get()
-  const idleMs = Math.max(Date.now() - time, performance.now() - uptime)
+  const lastActivity = await settingsLastActivityAtom.get()
   return (
-    Date.now() < time ||
-    Math.floor(idleMs / getTimeDurationMs({ minute: 1 })) >= Math.max(appLockDuration, leastMinutes)
+    Date.now() < lastActivity.time ||
+    Math.floor(measureAge(lastActivity) / getTimeDurationMs({ minute: 1 })) >=
+      Math.max(appLockDuration, leastMinutes)
   )
 }

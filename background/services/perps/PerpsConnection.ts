@@ -143,7 +143,9 @@ export class PerpsConnection {
     if (feeds.length > 0 && feeds.every(({ subscription }) => subscription)) this.handlers.retryPauses.clear()
     // A refused feed's last message would pass for live, and the library refuses it until the socket closes.
     const isRetryDue = feeds.some(({ retryAt = Infinity }) => retryAt <= Date.now())
-    if (left > 0 && !isRetryDue) this.timer = setTimeout(() => this.watchLine(), Math.min(left, CHECK_MS))
+    // More is left only where the clock was set back, and then nobody knows how long.
+    const isAlive = left > 0 && left <= SILENCE_LIMIT_MS
+    if (isAlive && !isRetryDue) this.timer = setTimeout(() => this.watchLine(), Math.min(left, CHECK_MS))
     else this.handlers.onDead()
   }
 

@@ -1,5 +1,6 @@
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { debounce } from '@shared/helpers/debounce'
 import { wait } from '@shared/helpers/timingHelpers'
 import { ESubscriptionType } from '@shared/types/perpsFeed'
@@ -93,7 +94,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
 
   @backgroundMethod()
   async refreshSubscriptionForUserFills(): Promise<void> {
-    if (Date.now() - this.lastRefreshAllPerpsDataAt < 1000) return
+    if (checkIsRecent(this.lastRefreshAllPerpsDataAt, 1000)) return
     this.connection?.renewFeeds(new Set([ESubscriptionType.USER_FILLS]))
   }
 

@@ -6,11 +6,11 @@ export const outcomePauses = { betweenMs: 2000, patienceMs: 30_000 }
 export async function lookForOutcome<Outcome>(
   look: () => Promise<Outcome | undefined>,
 ): Promise<Outcome | undefined> {
-  const end = Date.now() + outcomePauses.patienceMs
+  const end = performance.now() + outcomePauses.patienceMs
   do {
     const outcome = await look().catch(() => undefined)
     if (outcome !== undefined) return outcome
     await wait(outcomePauses.betweenMs)
-  } while (Date.now() < end)
+  } while (performance.now() < end)
   return undefined
 }

@@ -31,6 +31,8 @@ type LocalMasterPassword = {
   encryptedSecurityPasswordR1: string
   /** Of the passcode before, until the new one has opened its own. */
   previousEncryptedSecurityPasswordR1?: string
+  /** Of the lock by which other devices prove the master password, as the server had it last. */
+  lockHash?: string
   /** The member's. Asked of the server, they would be missing offline. */
   accountSalt: string
   vudadUserId: string

@@ -1,6 +1,7 @@
 import { calculateFeeForSend } from '@chains/display'
 import { TRON_CLAIM_PAUSE_MS } from '@shared/constants/tronResources'
 import { buildTronClaimRequest } from '@shared/helpers/buildTronClaimRequest'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
@@ -29,9 +30,8 @@ export async function claimEnergy({
   if (!feeTron) return undefined
   const { energyTotal = 0, energyUsed = 0 } = feeTron.accountInfo ?? {}
   if (energyTotal - energyUsed > feeTron.requiredEnergy) return undefined
-  const { lastClaimTime = 0 } =
-    (await simpleDb.chainResource.getTronClaimResourceInfo({ accountAddress })) ?? {}
-  if (Math.abs(Date.now() - lastClaimTime) < TRON_CLAIM_PAUSE_MS) return undefined
+  const { lastClaimTime } = (await simpleDb.chainResource.getTronClaimResourceInfo({ accountAddress })) ?? {}
+  if (checkIsRecent(lastClaimTime, TRON_CLAIM_PAUSE_MS)) return undefined
 
   const body = buildTronClaimRequest({ accountAddress, isTestnet })
   const { sourceFlag, timestamp } = body.data

@@ -41,7 +41,9 @@ export class ReleaseSource {
   }
 
   private get isFresh(): boolean {
-    return this.known !== undefined && Date.now() - this.readAt <= maxAgeMs
+    const age = Date.now() - this.readAt
+    // A clock that was set back must not keep them fresh.
+    return this.known !== undefined && age >= 0 && age <= maxAgeMs
   }
 
   /** What is known by now. */

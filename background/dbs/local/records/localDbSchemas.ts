@@ -160,6 +160,7 @@ export const localDbSchemas: LocalDbSchemas = {
       dataType: text,
       data: optionalText,
       dataTime: optionalInteger,
+      changedAt: optionalInteger,
       isDeleted: boolean,
       pwdHash: text,
       localSceneUpdated: boolean,

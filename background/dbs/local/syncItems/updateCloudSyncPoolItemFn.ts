@@ -12,7 +12,7 @@ export function updateCloudSyncPoolItemFn({
   // A change that was made while the password was forgotten is sealed later, and mustn't get lost until then.
   const isComparable = !item.pwdHash || !updateItem.pwdHash || item.pwdHash === updateItem.pwdHash
   if (isComparable && rankTime(updateItem) < rankTime(item)) return item
-  const { rawData, data, isDeleted, localSceneUpdated, serverUploaded, pwdHash } = updateItem
+  const { rawData, data, isDeleted, localSceneUpdated, serverUploaded, pwdHash, changedAt } = updateItem
   const keptTime = item.dataTime === VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME ? undefined : item.dataTime
   return Object.assign(item, {
     rawData,
@@ -21,10 +21,11 @@ export function updateCloudSyncPoolItemFn({
     localSceneUpdated,
     serverUploaded,
     pwdHash,
+    changedAt,
     dataTime: updateItem.dataTime ?? keptTime,
   })
 }
 
 /** What was there before the sync has no time: it loses against every change, but not against a default. */
-const rankTime = ({ dataTime = 0 }: DBCloudSyncItem): number =>
-  dataTime === VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME ? -1 : dataTime
+export const rankTime = ({ dataTime = 0, changedAt = dataTime }: DBCloudSyncItem): number =>
+  changedAt === VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME ? -1 : changedAt

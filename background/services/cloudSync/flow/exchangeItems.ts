@@ -1,9 +1,12 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { rankTime } from '@background/dbs/local/syncItems/updateCloudSyncPoolItemFn'
 import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ServerSyncItem } from '@shared/types/serverSyncItem'
+import { getChangeTime } from '../items/getChangeTime'
 import { syncTypes } from '../items/syncTypes'
 import { mapInParts } from '../mapInParts'
+import { askForLock, checkLock } from './checkLock'
 import type { SyncKeys } from './createSyncKeys'
 import { followServerTime } from './serverTime'
 
@@ -26,17 +29,18 @@ export async function exchangeItems({
   const byKey = new Map(
     await mapInParts(localItems, async (item) => [await keys.seal.getServerKey(item), item] as const),
   )
+  const lock = await askForLock()
   const askedAt = Date.now()
   const reply = await backgroundApi.serviceVudad.callAsMember('checkVudadSync', {
-    localData: [...byKey].map(([key, { dataType, dataTime }]) => ({
-      key,
-      dataType,
-      dataTimestamp: dataTime,
-    })),
+    localData: [
+      lock,
+      ...[...byKey].map(([key, { dataType, dataTime }]) => ({ key, dataType, dataTimestamp: dataTime })),
+    ],
     nonce: 0,
     pwdHash: keys.credential.masterPasswordUUID,
     onlyCheckLocalDataType: isFullDBChecking ? ownTypes : Object.values(Type),
   })
+  await checkLock({ keys, lockKey: lock.key, reply })
   const findItems = (serverKeys: string[]) => serverKeys.flatMap((key) => byKey.get(key) ?? [])
   await followServerTime({ backgroundApi, serverTime: reply.serverTime, askedAt, items: localItems })
   await sendItems({ ...exchange, ids: findItems(reply.obsoleted).map(({ id }) => id) })
@@ -44,7 +48,10 @@ export async function exchangeItems({
   const lacking = new Set(reply.obsoleted)
   const unnoted = [...byKey].flatMap(([key, item]) => (lacking.has(key) || item.serverUploaded ? [] : item))
   await updateUnlessChanged({ backgroundApi, items: unnoted, fields: { serverUploaded: true } })
-  await takeOverItems({ ...exchange, serverItems: [...reply.diff, ...reply.updated] })
+  const overwritten = await findOverwritten({ keys, byKey, serverItems: reply.updated })
+  const others = reply.updated.filter((serverItem) => !overwritten.has(serverItem))
+  await takeOverItems({ ...exchange, serverItems: [...reply.diff, ...others] })
+  await sendAgain({ ...exchange, overwritten })
   await takeOverDeletions({ backgroundApi, items: findItems(reply.deleted) })
 }
 
@@ -73,6 +80,53 @@ export async function sealItems({
   const toSend = [...others, ...(await addressBook.readFromBook(items.filter(isRecipient)))]
   const sealed = await mapInParts(toSend, async (item) => seal.writeServerItem(await seal.sealItem(item)))
   return sealed.filter((item) => item !== undefined)
+}
+
+type Overwritten = ReadonlyMap<ServerSyncItem, DBCloudSyncItem>
+
+/** What whoever has the login alone wrote over, and what another device sent again in an older version. */
+async function findOverwritten({
+  keys: { seal },
+  byKey,
+  serverItems,
+}: Pick<Exchange, 'keys'> & {
+  byKey: ReadonlyMap<string, DBCloudSyncItem>
+  serverItems: ServerSyncItem[]
+}): Promise<Overwritten> {
+  const found = await mapInParts(serverItems, async (serverItem) => {
+    const own = byKey.get(serverItem.key)
+    if (!own) return undefined
+    const item = await seal.readServerItem(serverItem)
+    const isOverwritten = item
+      ? rankTime(item) < rankTime(own)
+      : await seal.checkIsForged({ serverItem, own })
+    return isOverwritten ? ([serverItem, own] as const) : undefined
+  })
+  return new Map(found.filter((entry) => entry !== undefined))
+}
+
+/**
+ * Later devices would lack it. The server takes only what is dated later, but a phone that was off for long may have a
+ * former address: all others go by the time of the change.
+ */
+async function sendAgain({
+  overwritten,
+  ...exchange
+}: Exchange & { overwritten: Overwritten }): Promise<void> {
+  if (overwritten.size === 0) return
+  const { localDb, serviceVudadCloudSync } = exchange.backgroundApi
+  const localTime = await serviceVudadCloudSync.timeNow()
+  const replacedTimes = new Map([...overwritten].map(([{ dataTimestamp }, { id }]) => [id, dataTimestamp]))
+  const ids = [...replacedTimes.keys()]
+  await localDb.updateSyncItem({
+    ids,
+    updater: (item) =>
+      Object.assign(item, {
+        changedAt: item.changedAt ?? item.dataTime ?? 0,
+        dataTime: getChangeTime({ localTime, replacedTime: replacedTimes.get(item.id) }),
+      }),
+  })
+  await sendItems({ ...exchange, ids })
 }
 
 /** What this version of the app can't read stays at the server as it is. */

@@ -43,9 +43,9 @@ export async function createItemSeal({
 
     /** An item without content stays without a body, and may not be sent. */
     async sealItem(item: DBCloudSyncItem): Promise<DBCloudSyncItem> {
-      const { rawData, dataTime, isDeleted } = item
+      const { rawData, dataTime, changedAt, isDeleted } = item
       if (!rawData) return item
-      const content = { ...readFields(JSON.parse(rawData)), dataTime, isDeleted }
+      const content = { ...readFields(JSON.parse(rawData)), dataTime, changedAt, isDeleted }
       return { ...item, data: await cipher.encrypt(stableStringify(content)), pwdHash: masterPasswordUUID }
     },
 
@@ -54,6 +54,31 @@ export async function createItemSeal({
       const { dataType, data, dataTime: dataTimestamp, isDeleted, pwdHash } = item
       if (!data || pwdHash !== masterPasswordUUID) return undefined
       return { key: await getServerKey(item), dataType, data, dataTimestamp, isDeleted, pwdHash }
+    },
+
+    /**
+     * Whether somebody who has the login alone wrote over `own`: what can't be decrypted at all, or was sealed for another
+     * place or time. All else may be a newer version's, and stays.
+     */
+    async checkIsForged({
+      serverItem,
+      own,
+    }: {
+      serverItem: ServerSyncItem
+      own: DBCloudSyncItem
+    }): Promise<boolean> {
+      const { data, pwdHash } = serverItem
+      if (pwdHash !== masterPasswordUUID) return false
+      const canDecrypt = await cipher.decrypt(data).then(
+        () => true,
+        () => false,
+      )
+      if (!canDecrypt) return true
+      const sealed = await open(cipher, data)
+      const { rawKey, dataTime, isDeleted } = sealed ?? {}
+      if (!sealed || typeof rawKey !== 'string') return false
+      if (typeof dataTime !== 'number' || typeof isDeleted !== 'boolean') return false
+      return rawKey !== own.rawKey || !isAsSealed({ serverItem, sealed })
     },
 
     /**
@@ -66,7 +91,7 @@ export async function createItemSeal({
       if (!dataType || (isDeleted && !syncTypes[dataType].isListEntry)) return undefined
       const opened = await open(cipher, data)
       if (!opened || !isAsSealed({ serverItem, sealed: opened })) return undefined
-      const { rawData, rawKey } = opened
+      const { rawData, rawKey, changedAt } = opened
       if (typeof rawKey !== 'string' || !rawKey.startsWith(buildRawKey(dataType, ''))) return undefined
       const id = await rawKeyToHashKey(rawKey)
       if ((await getServerKey({ id, dataType })) !== key) return undefined
@@ -77,6 +102,7 @@ export async function createItemSeal({
         dataType,
         data,
         dataTime: dataTimestamp,
+        changedAt: typeof changedAt === 'number' ? changedAt : undefined,
         isDeleted,
         pwdHash: masterPasswordUUID,
         localSceneUpdated: false,
@@ -86,12 +112,12 @@ export async function createItemSeal({
   }
 }
 
-type Sealed = { rawData: string; rawKey: unknown; dataTime: unknown; isDeleted: unknown }
+type Sealed = { rawData: string } & Record<'rawKey' | 'dataTime' | 'changedAt' | 'isDeleted', unknown>
 
 async function open(cipher: SyncCipher, data: string): Promise<Sealed | undefined> {
   try {
-    const { dataTime, isDeleted, ...content } = readFields(JSON.parse(await cipher.decrypt(data)))
-    return { rawData: stableStringify(content), rawKey: content.rawKey, dataTime, isDeleted }
+    const { dataTime, changedAt, isDeleted, ...content } = readFields(JSON.parse(await cipher.decrypt(data)))
+    return { rawData: stableStringify(content), rawKey: content.rawKey, dataTime, changedAt, isDeleted }
   } catch {
     return undefined
   }

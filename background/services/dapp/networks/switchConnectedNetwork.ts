@@ -13,6 +13,8 @@ type NetworkSwitch = SiteAccountsQuery & {
   backgroundApi: BackgroundApi
   newNetworkId: string
   oldNetworkId?: string
+  /** Whether the user has the site in front. Missing for sites outside of the wallet. */
+  checkIsSeen?: () => boolean
 }
 
 /** Of several accounts that match, the last one decides. */
@@ -34,14 +36,15 @@ export async function getSwitchNetworkInfo({
   }
 }
 
-const tellSwitch = (state: 'switching' | 'switched') =>
-  appEventBus.emit(EAppEventBusNames.OnSwitchDAppNetwork, { state })
+const tellSwitch = (state: 'switching' | 'switched', newNetwork?: string) =>
+  appEventBus.emit(EAppEventBusNames.OnSwitchDAppNetwork, { state, newNetwork })
 
 /** Moves a site to another network, with the same wallet. Whoever asked for it tells the site. */
 export async function switchConnectedNetwork(change: NetworkSwitch): Promise<void> {
   const { backgroundApi, newNetworkId: networkId } = change
   const { serviceDApp, serviceNetwork } = backgroundApi
-  if (!(await serviceNetwork.containsNetwork({ networkId }))) throw new KelvraLocalError('Network not found')
+  const [network] = (await serviceNetwork.getNetworksByIds({ networkIds: [networkId] })).networks
+  if (!network) throw new KelvraLocalError('Network not found')
   const { shouldSwitchNetwork, isDifferentNetworkImpl } = await serviceDApp.getSwitchNetworkInfo(change)
   if (!shouldSwitchNetwork) return
   tellSwitch('switching')
@@ -52,7 +55,7 @@ export async function switchConnectedNetwork(change: NetworkSwitch): Promise<voi
     void setTimeoutPromised(() => {
       const site = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: change.origin }
       appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { ...site, networkId, num })
-      tellSwitch('switched')
+      tellSwitch('switched', change.checkIsSeen?.() ? network.name : undefined)
     }, 200)
   } catch (error) {
     tellSwitch('switched')

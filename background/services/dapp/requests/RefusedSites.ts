@@ -1,3 +1,4 @@
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 const insistenceMs = getTimeDurationMs({ minute: 1 })
@@ -24,10 +25,10 @@ export class RefusedSites {
   /** Not after a single refusal: users also cancel to change something, and then want to be asked again. */
   checkIsInsisting(origin: string): boolean {
     const [first, second] = this.refusedAt.get(origin) ?? []
-    return second !== undefined && Date.now() - first < insistenceMs
+    return second !== undefined && checkIsRecent(first, insistenceMs)
   }
 
   checkIsSilenced(origin: string): boolean {
-    return Date.now() - (this.silencedAt.get(origin) ?? 0) < silenceMs
+    return checkIsRecent(this.silencedAt.get(origin), silenceMs)
   }
 }

@@ -33,6 +33,6 @@ export async function hasSameOrder({
   if (orders.some(({ orderId }) => orderId === wanted.orderId)) return false
   const mayCount = (order: SwapLimitOrder) =>
     isOpenOrder(order) ||
-    (order.status === ESwapLimitOrderStatus.FULFILLED && Date.now() - order.createdAt < recentMs)
+    (order.status === ESwapLimitOrderStatus.FULFILLED && Math.abs(Date.now() - order.createdAt) < recentMs)
   return orders.some((order) => mayCount(order) && isAlike(order, wanted))
 }

@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { appIsLockedAtom, vudadTransferAtom } from '@background/states/atoms'
 import { VudadTransferImportCancelledError } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import type { ImportedCredential } from '@shared/types/importedCredential'
 import type { RevealableSeed } from '@shared/types/revealableSeed'
 import type { TransferImportError } from '@shared/types/transferImport'
@@ -84,7 +85,7 @@ export class ImportRun {
   async updateImportProgress({ target, created = 0 }: { target?: (string | undefined)[]; created?: number }) {
     if (target) this.target = target.filter(Boolean).join('__')
     this.created += created
-    if (Date.now() - this.shownAt >= PROGRESS_INTERVAL_MS) await this.showProgress()
+    if (!checkIsRecent(this.shownAt, PROGRESS_INTERVAL_MS)) await this.showProgress()
   }
 
   async showProgress(): Promise<void> {

@@ -132,8 +132,8 @@ export abstract class FirmwareUpdateBaseMethod<Params extends object> extends Ba
     limitMs: number
   }): Promise<Features | undefined> {
     const device = this.context.getDevice()
-    const endsAt = Date.now() + limitMs
-    while (Date.now() < endsAt) {
+    const endsAt = performance.now() + limitMs
+    while (performance.now() < endsAt) {
       await wait(restartPauses.beforeLook)
       this.abortController?.signal.throwIfAborted()
       try {

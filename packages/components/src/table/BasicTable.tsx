@@ -69,7 +69,7 @@ export function BasicTable<Item>(props: TableProps<Item>) {
           />
         )}
         onScroll={(event) => {
-          scrollAtRef.current = Date.now()
+          scrollAtRef.current = performance.now()
           onScroll?.(event)
         }}
         ListHeaderComponentStyle={stickyHeader ? stuck : undefined}

@@ -53,7 +53,8 @@ export function TableRow<Item>(props: TableRowProps<Item>) {
   const dragOrOpen = () => {
     drag?.()
     setTimeout(() => {
-      const isStill = dragState.translationY === 0 && Date.now() - (scrollAtRef?.current ?? 0) > scrollRestMs
+      const isStill =
+        dragState.translationY === 0 && performance.now() - (scrollAtRef?.current ?? 0) > scrollRestMs
       if (!isStill || !handlers?.onLongPress) return
       Haptics.impact(ImpactFeedbackStyle.Medium)
       dragState.reset()

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { usePasswordPersistAtom } from '@background/states/atoms'
 import { platform } from '@platform/index'
+import { measureAge, readMoment } from '@shared/helpers/readMoment'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 const mostMinutes = 5
@@ -15,10 +16,13 @@ export function useWhenLeft(run: () => void): void {
   const end = useEffectEvent(run)
   useEffect(() => {
     if (isLockedByThen) return undefined
-    let leftAt = Infinity
+    let left: ReturnType<typeof readMoment> | undefined
     return platform.appState.subscribe((state) => {
-      if (state === 'background') leftAt = Date.now()
-      if (state === 'active' && Date.now() - leftAt >= getTimeDurationMs({ minute: mostMinutes })) end()
+      if (state === 'background') left = readMoment()
+      if (state !== 'active' || !left) return
+      // How long it was isn't known once the clock was set back meanwhile.
+      const isSetBack = Date.now() < left.time
+      if (isSetBack || measureAge(left) >= getTimeDurationMs({ minute: mostMinutes })) end()
     })
   }, [isLockedByThen])
 }

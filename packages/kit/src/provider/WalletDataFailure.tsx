@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { platform } from '@platform/index'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { appStorage } from '@shared/storage/appStorage'
@@ -10,8 +11,7 @@ import { StartFailure } from './StartFailure'
 const { syncStorage } = appStorage
 const key = EAppSyncStorageKeys.wallet_data_retried_at
 
-const hasJustRetried = () =>
-  Math.abs(Date.now() - (syncStorage.getNumber(key) ?? 0)) < getTimeDurationMs({ minute: 1 })
+const hasJustRetried = () => checkIsRecent(syncStorage.getNumber(key), getTimeDurationMs({ minute: 1 }))
 
 function retry() {
   syncStorage.set(key, Date.now())

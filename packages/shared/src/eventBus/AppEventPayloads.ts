@@ -85,7 +85,8 @@ export type AppEventPayloads = {
     sceneUrl: string
     num: number
   }
-  [Name.OnSwitchDAppNetwork]: { state: 'switching' | 'switched' }
+  /** Its name is there for the user where the site in front has changed it. */
+  [Name.OnSwitchDAppNetwork]: { state: 'switching' | 'switched'; newNetwork?: string }
   [Name.SyncDappAccountToHomeAccount]: { selectedAccount: SelectedAccount }
   [Name.BtcFreshAddressConnectDappRejected]: undefined
   [Name.WalletConnectOpenModal]: { uri: string }
@@ -129,6 +130,7 @@ export type AppEventPayloads = {
   // Membership and transfer
   [Name.VudadLoginInvalidToken]: undefined
   [Name.VudadMasterPasswordInvalid]: undefined
+  [Name.VudadLockReplaced]: undefined
   [Name.VudadTransferDataReceived]: { data: TransferData }
   [Name.VudadTransferForceExit]: { title: string; description: string }
   /** Signs in at the simulated drive. The answer is the account, or nothing when the user leaves. */

@@ -49,6 +49,7 @@ export enum EAppEventBusNames {
   UnlockApp = 'UnlockApp',
   VudadLoginInvalidToken = 'VudadLoginInvalidToken',
   VudadMasterPasswordInvalid = 'VudadMasterPasswordInvalid',
+  VudadLockReplaced = 'VudadLockReplaced',
   VudadTransferDataReceived = 'VudadTransferDataReceived',
   VudadTransferForceExit = 'VudadTransferForceExit',
   WalletClear = 'WalletClear',

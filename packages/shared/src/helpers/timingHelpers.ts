@@ -1,4 +1,5 @@
 import { createIntervalSuspension } from './createIntervalSuspension'
+import { measureAge, readMoment } from './readMoment'
 
 const unitMs = {
   seconds: 1000,
@@ -36,10 +37,9 @@ const lookMs = 1000
  * would go on where it stood. Gives what ends it.
  */
 export function runAfter(ms: number, run: () => void): () => void {
-  const [time, uptime] = [Date.now(), performance.now()]
+  const begunAt = readMoment()
   const look = () => {
-    // A clock that was set back leaves the time awake.
-    if (Math.max(Date.now() - time, performance.now() - uptime) < ms) return
+    if (measureAge(begunAt) < ms) return
     end()
     run()
   }

@@ -31,10 +31,10 @@ async function askOnce({ url, timeoutMs, ownOrigin }: StrangersRequest): Promise
 }
 
 export async function askStranger({ url: start, timeoutMs, ownOrigin }: StrangersRequest): Promise<Reply> {
-  const end = Date.now() + timeoutMs
+  const end = performance.now() + timeoutMs
   let url = start
   for (let left = maxRedirects; ; left -= 1) {
-    const reply = await askOnce({ url, timeoutMs: Math.max(end - Date.now(), 1), ownOrigin })
+    const reply = await askOnce({ url, timeoutMs: Math.max(end - performance.now(), 1), ownOrigin })
     const { location } = reply.headers
     if (reply.status < 300 || reply.status > 399 || !location || left === 0) return reply
     url = new URL(location, url)

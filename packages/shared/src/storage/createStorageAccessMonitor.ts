@@ -34,7 +34,7 @@ export function createStorageAccessMonitor({
   const logResult = ({ autoReset = false }: { autoReset?: boolean } = {}) => {
     clearTimeout(timer)
     if (!isEnabled || !toastWarningEnabled || !autoReset) return
-    const now = Date.now()
+    const now = performance.now()
     windowStart ??= now
     const left = windowMs - (now - windowStart)
     if (left < 0) reset()

@@ -12,6 +12,8 @@ export type DBCloudSyncItem = {
   data?: string
   /** When the described object last changed, in milliseconds since 1970. */
   dataTime?: number
+  /** The same, where `dataTime` is later because the item had to be sent once more. */
+  changedAt?: number
   isDeleted: boolean
   /** The master password that the payload is encrypted for. */
   pwdHash: string

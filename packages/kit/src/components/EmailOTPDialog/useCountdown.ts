@@ -2,8 +2,9 @@ import { useEffect, useState } from 'react'
 
 /** Seconds that are left of a time that the caller starts. */
 export function useCountdown(): { secondsLeft: number; start: (seconds: number) => void } {
-  const [{ now, end }, setTimes] = useState({ now: 0, end: 0 })
-  const isOver = now >= end
+  const [{ begin, now, end }, setTimes] = useState({ begin: 0, now: 0, end: 0 })
+  // A clock that was set back would have the user wait for as long.
+  const isOver = now >= end || now < begin
   useEffect(() => {
     if (isOver) return undefined
     const timer = setInterval(() => setTimes((times) => ({ ...times, now: Date.now() })), 1000)
@@ -12,8 +13,8 @@ export function useCountdown(): { secondsLeft: number; start: (seconds: number) 
   return {
     secondsLeft: isOver ? 0 : Math.ceil((end - now) / 1000),
     start: (seconds) => {
-      const start = Date.now()
-      setTimes({ now: start, end: start + seconds * 1000 })
+      const begin = Date.now()
+      setTimes({ begin, now: begin, end: begin + seconds * 1000 })
     },
   }
 }

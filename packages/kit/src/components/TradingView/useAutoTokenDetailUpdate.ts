@@ -16,7 +16,7 @@ export function useAutoTokenDetailUpdate({
     if (!enabled || !networkId || !webRef.current || !tokenDetail) return
     if (!isDetailOf({ tokenAddress, networkId }, tokenDetail)) return
     const timestamp = Math.floor(Date.now() / 1000)
-    if (timestamp <= lastPost.current) return
+    if (timestamp === lastPost.current) return
     lastPost.current = timestamp
     const update: ChartUpdate = {
       type: 'tokenDetailUpdate',

@@ -9,7 +9,7 @@ import {
   waitFor,
 } from '@testing-library/react'
 import type { ReactNode } from 'react'
-import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
@@ -133,6 +133,32 @@ it('says that a chain needs a hardware wallet, and connects no other', async () 
   expect(screen.queryByRole('button', { name: 'Create address' })).toBeNull()
   fireEvent.click(screen.getByRole('button', { name: 'Cancel' }))
   await answered
+})
+
+it('offers a site no account of another chain when the wallet lacks its own, as far as that is known', async () => {
+  const { serviceCustomRpc, serviceNetwork } = backgroundApi
+  vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockRestore()
+  serviceCustomRpc.isLocalStart = true
+  serviceNetwork.clearAllNetworksCache()
+  onTestFinished(() => {
+    serviceCustomRpc.isLocalStart = false
+    vi.spyOn(serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+    serviceNetwork.clearAllNetworksCache()
+  })
+  renderSites()
+  const request = { origin, scope: 'sui', data: { method: 'connect' } }
+  const refused = vi.fn()
+  const answered = backgroundApi.serviceDApp.openConnectionModal({ request }).catch(refused)
+  const retry = await screen.findByRole('button', { name: 'Try again' })
+  expect(refused).not.toHaveBeenCalled()
+  answerServerCalls(backgroundApi, { fetchNetworks: () => [eth] })
+  fireEvent.click(retry)
+  await screen.findByText('Your wallet doesn’t have Sui here')
+  expect(screen.queryByRole('button', { name: 'Approve' })).toBeNull()
+  fireEvent.click(screen.getByRole('button', { name: 'Got it' }))
+  await answered
+  expect(refused).toHaveBeenCalledWith(expect.objectContaining({ code: 4902 }))
+  expect(await readConnected()).toBeNull()
 })
 
 it('gives a connected site what is chosen in its slot, but no network that the site has left', async () => {

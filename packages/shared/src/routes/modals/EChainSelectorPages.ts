@@ -11,7 +11,7 @@ export enum EChainSelectorPages {
 export type ChainSelectorParams =
   | {
       title?: string
-      /** Offered in this order; all networks when missing or empty. */
+      /** Offered in this order; all networks when missing. */
       networkIds?: string[]
       /** Shown as the chosen one. */
       defaultNetworkId?: string

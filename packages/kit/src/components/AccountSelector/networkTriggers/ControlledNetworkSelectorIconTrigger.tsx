@@ -5,7 +5,7 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useConfigurableChainSelector } from './useConfigurableChainSelector'
 
 type ControlledNetworkSelectorIconTriggerProps = Omit<StackProps, 'children' | 'onPress' | 'title'> & {
-  /** All, when missing or empty. */
+  /** All, when missing. */
   networkIds?: readonly string[]
   value?: string
   onChange?: (networkId: string) => void
@@ -15,7 +15,7 @@ type ControlledNetworkSelectorIconTriggerProps = Omit<StackProps, 'children' | '
 
 /** The network field of a form where there is room for no more than its logo. */
 export function ControlledNetworkSelectorIconTrigger({
-  networkIds = [],
+  networkIds,
   value,
   onChange,
   title,
@@ -31,7 +31,7 @@ export function ControlledNetworkSelectorIconTrigger({
     [excludeAllNetworkItem],
     { initResult: [] },
   )
-  const networks = networkIds.length > 0 ? all.filter(({ id }) => networkIds.includes(id)) : all
+  const networks = networkIds ? all.filter(({ id }) => networkIds.includes(id)) : all
   const current = networks.find(({ id }) => id === value)
   return (
     <XStack

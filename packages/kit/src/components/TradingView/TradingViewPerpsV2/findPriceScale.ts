@@ -18,8 +18,8 @@ export async function findPriceScale({
   let midPrice = getMidPrice()
   const stored = midPrice === undefined ? await readStored().catch(() => undefined) : undefined
   if (midPrice === undefined && stored === undefined) {
-    const end = Date.now() + LONGEST_POLL_MS
-    while (midPrice === undefined && Date.now() < end) {
+    const end = performance.now() + LONGEST_POLL_MS
+    while (midPrice === undefined && performance.now() < end) {
       await wait(POLL_MS)
       midPrice = getMidPrice()
     }

@@ -61,7 +61,7 @@ export async function signOrder({
     ? await serviceSend.signMessage({ accountId, networkId, unsignedMessage, isWanted })
     : await askForSignature({ accountId, networkId, unsignedMessage, warnings })
   // Its page may have waited for hours. Nobody has the signature yet.
-  if (Date.now() - askedAt > swapOfferLifetime) {
+  if (Math.abs(Date.now() - askedAt) > swapOfferLifetime) {
     throw new KelvraError({ key: ETranslations.swap_review_changed })
   }
   return serviceSwap.placeLimitOrder({

@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
@@ -12,9 +13,9 @@ const patienceMs = getTimeDurationMs({ minute: 1 })
  */
 export async function checkHasGap({
   isLocalCreated,
-  decodedTx: { accountId, networkId, owner: accountAddress, nonce, status, createdAt = 0 },
+  decodedTx: { accountId, networkId, owner: accountAddress, nonce, status, createdAt },
 }: AccountHistoryTx): Promise<boolean> {
-  if (!isLocalCreated || status !== EDecodedTxStatus.Pending || Date.now() - createdAt < patienceMs)
+  if (!isLocalCreated || status !== EDecodedTxStatus.Pending || checkIsRecent(createdAt, patienceMs))
     return false
   const { serviceNetwork, serviceSend } = backgroundApiProxy
   const { nonceRequired } = await serviceNetwork.getVaultSettings({ networkId })

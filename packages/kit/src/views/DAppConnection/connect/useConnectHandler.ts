@@ -37,7 +37,8 @@ export function useConnectHandler({
           network: activeAccount.network?.name,
           failReason,
         })
-      if (!account) {
+      // The slot shows what it had before until the networks are loaded.
+      if (!account?.networkId || !slot.networkIds.includes(account.networkId)) {
         Toast.error({ title: formatMessage({ id: ETranslations.no_account }) })
         log('no account')
         return

@@ -6,6 +6,7 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { TRON_CLAIM_PAUSE_MS } from '@shared/constants/tronResources'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { buildTronClaimRequest } from '@shared/helpers/buildTronClaimRequest'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { NetworkAccount } from '@shared/types/networkAccount'
@@ -44,7 +45,7 @@ export function useEnergyClaim({ account, network }: Claimant) {
     const { lastClaimTime = 0 } =
       (await chainResource.getTronClaimResourceInfo({ accountAddress: address })) ?? {}
     const nextTime = lastClaimTime + TRON_CLAIM_PAUSE_MS
-    return { nextTime, remaining: Date.now() < nextTime ? 0 : 1 }
+    return { nextTime, remaining: checkIsRecent(lastClaimTime, TRON_CLAIM_PAUSE_MS) ? 0 : 1 }
   }, [address])
 
   const claim = async () => {

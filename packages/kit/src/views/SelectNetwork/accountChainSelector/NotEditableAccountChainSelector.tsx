@@ -8,7 +8,7 @@ import { PureChainSelector } from '../networkList/PureChainSelector'
 
 export type AccountNetworkListProps = {
   num: number
-  /** All, when missing or empty. */
+  /** All, when missing. */
   networkIds?: string[]
   onPressItem: (network: ServerNetwork) => unknown
 }
@@ -17,9 +17,7 @@ export function NotEditableAccountChainSelector({ num, networkIds, onPressItem }
   const { network } = useActiveAccount({ num }).activeAccount
   const { result, run } = usePromiseResult(() => {
     const { serviceNetwork } = backgroundApiProxy
-    return networkIds?.length
-      ? serviceNetwork.getNetworksByIds({ networkIds })
-      : serviceNetwork.getAllNetworks()
+    return networkIds ? serviceNetwork.getNetworksByIds({ networkIds }) : serviceNetwork.getAllNetworks()
   }, [networkIds])
   useAppEvent(EAppEventBusNames.AddedCustomNetwork, () => run({ alwaysSetState: true }))
   return <PureChainSelector networks={result?.networks} networkId={network?.id} onPressItem={onPressItem} />

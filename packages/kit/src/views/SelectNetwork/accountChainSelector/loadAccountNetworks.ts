@@ -7,12 +7,12 @@ export async function loadAccountNetworks({
   walletId = '',
   accountId,
   indexedAccountId = accountId ?? '',
-  networkIds = [],
+  networkIds,
 }: {
   walletId?: string
   accountId?: string
   indexedAccountId?: string
-  /** All, when empty. */
+  /** All, when missing. */
   networkIds?: string[]
 }) {
   const { serviceNetwork, serviceAccountProfile, simpleDb } = backgroundApiProxy
@@ -22,8 +22,8 @@ export async function loadAccountNetworks({
     serviceAccountProfile.getAllNetworkAccountsValue({ accounts: [{ accountId: indexedAccountId }] }),
     simpleDb.networkSelector.getPinnedNetworkIds(),
   ])
-  const offeredIds = new Set(networkIds)
-  const isOffered = ({ id }: ServerNetwork) => offeredIds.size === 0 || offeredIds.has(id)
+  const offeredIds = networkIds && new Set(networkIds)
+  const isOffered = ({ id }: ServerNetwork) => !offeredIds || offeredIds.has(id)
   const sorted = await serviceNetwork.sortChainSelectorNetworksByValue({
     walletId,
     accountNetworkValues: worth?.value ?? {},

@@ -3,7 +3,7 @@ import type { ServerNetwork } from '@shared/types/serverNetwork'
 /** What the opener offers, in its order, and what it only shows. */
 export function arrangeOfferedNetworks({
   all,
-  networkIds = [],
+  networkIds,
   disableNetworkIds = [],
 }: {
   all: ServerNetwork[]
@@ -13,7 +13,7 @@ export function arrangeOfferedNetworks({
   const disabledIds = new Set(disableNetworkIds)
   const isAvailable = ({ id }: ServerNetwork) => !disabledIds.has(id)
   const byId = new Map(all.map((network) => [network.id, network]))
-  const offered = networkIds.length > 0 ? networkIds.flatMap((id) => byId.get(id) ?? []) : all
+  const offered = networkIds ? networkIds.flatMap((id) => byId.get(id) ?? []) : all
   return {
     networks: offered.filter(isAvailable),
     unavailable: all.filter((network) => !isAvailable(network)),

@@ -1,6 +1,7 @@
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { Dialog } from '@components/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { afterPassword } from '../actions/afterPassword'
@@ -24,9 +25,8 @@ const turnOn = () =>
 
 /** The first press copies the version. Who goes on pressing is asked whether they want developer mode. */
 export function handleOpenDevMode(copyVersion: () => unknown): void {
-  const now = Date.now()
-  presses = now - lastPressAt < longestPauseMs ? presses + 1 : 1
-  lastPressAt = now
+  presses = checkIsRecent(lastPressAt, longestPauseMs) ? presses + 1 : 1
+  lastPressAt = Date.now()
   if (presses === 1) copyVersion()
   if (presses < neededPresses) return
   presses = 0

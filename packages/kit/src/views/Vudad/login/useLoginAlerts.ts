@@ -13,7 +13,7 @@ async function checkLogin(): Promise<void> {
   if (await serviceVudad.isLoggedIn()) await serviceVudad.apiFetchVudadUserInfo()
 }
 
-/** Tells the member when another device has ended their login, or changed the backup password. */
+/** Tells the member when another device has ended their login, or changed the backup password or what that opens. */
 export function useLoginAlerts(): void {
   useAppEvent(EAppEventBusNames.VudadLoginInvalidToken, () => {
     defaultLogger.vudad.subscription.kelvraIdLogout({
@@ -24,5 +24,6 @@ export function useLoginAlerts(): void {
     showLoginAlert('loggedOut')
   })
   useAppEvent(EAppEventBusNames.VudadMasterPasswordInvalid, () => showLoginAlert('passwordChanged'))
+  useAppEvent(EAppEventBusNames.VudadLockReplaced, () => showLoginAlert('lockReplaced'))
   useEffect(() => void checkLogin().catch(() => undefined), [])
 }

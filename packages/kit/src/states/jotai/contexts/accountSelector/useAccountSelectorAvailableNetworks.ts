@@ -9,29 +9,28 @@ import { useAccountSelectorAvailableNetworksAtom } from './atoms'
 
 const offeredIds = new Set(OFFERED_NETWORK_IDS)
 
-/** A slot with networks of its own keeps to them. */
+/** A slot with networks of its own keeps to them, also where the wallet has none of them. */
 function listAvailableNetworkIds({
   networks,
-  ownNetworkIds = [],
+  ownNetworkIds,
 }: {
   /** All that the wallet can use. */
   networks: ServerNetwork[]
   ownNetworkIds?: string[]
-}): string[] {
-  if (ownNetworkIds.length > 0)
-    return ownNetworkIds.filter((id) => networks.some((network) => network.id === id))
+}): string[] | undefined {
+  if (ownNetworkIds) return ownNetworkIds.filter((id) => networks.some((network) => network.id === id))
   // In a local start, those that only a node of the user's answers for.
   const isOfUser = ({ isCustomNetwork, backendIndex }: ServerNetwork) =>
     isCustomNetwork || backendIndex === false
   const offered = networks.filter((network) => offeredIds.has(network.id) || isOfUser(network))
   // The server that knows the networks hasn't answered yet. All of none is nothing to be on.
-  if (offered.every(({ isAllNetworks }) => isAllNetworks)) return []
+  if (offered.every(({ isAllNetworks }) => isAllNetworks)) return undefined
   return offered.map(({ id }) => id)
 }
 
-/** The networks that a slot may be on. None until they are loaded. */
+/** The networks that a slot may be on; missing until they are loaded. */
 export function useAccountSelectorAvailableNetworks({ num }: { num: number }): {
-  networkIds: string[]
+  networkIds?: string[]
   defaultNetworkId: string
 } {
   const [available] = useAccountSelectorAvailableNetworksAtom()
@@ -42,7 +41,7 @@ export function useAccountSelectorAvailableNetworks({ num }: { num: number }): {
       return listAvailableNetworkIds({ networks, ownNetworkIds })
     },
     [ownNetworkIds],
-    { initResult: [], revalidateOnReconnect: true },
+    { revalidateOnReconnect: true },
   )
   useAppEvent(EAppEventBusNames.AddedCustomNetwork, () => run({ alwaysSetState: true }))
   return useMemo(() => ({ networkIds, defaultNetworkId }), [networkIds, defaultNetworkId])

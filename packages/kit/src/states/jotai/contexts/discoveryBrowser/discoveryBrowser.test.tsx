@@ -145,13 +145,15 @@ it('follows a site that leads on at once, with nothing of the first one beside i
   const report = (navigation: object) =>
     act(() => app.current.browser.onNavigation({ id, isInPlace: true, ...navigation }))
   report({ url: 'https://bank.example/', loading: true })
-  report({ url: 'https://hop.example/', loading: true })
-  report({ url: 'https://thief.example/' })
-  report({ loading: false })
+  report({ url: 'https://bank.example/login', title: 'Login' })
   expect(app.current.tabs[0]).toMatchObject({ url: 'https://bank.example', title: 'Bank' })
-  act(() => void vi.advanceTimersByTime(500))
   const url = 'https://thief.example/'
-  expect(app.current.tabs[0]).toMatchObject({ url, displayUrl: url, title: '', favicon: '', loading: false })
+  report({ url })
+  report({ loading: false })
+  const thief = { url, displayUrl: url, title: '', favicon: '', loading: false }
+  expect(app.current.tabs[0]).toMatchObject(thief)
+  act(() => void vi.advanceTimersByTime(500))
+  expect(app.current.tabs[0]).toMatchObject(thief)
 
   const deeper = `${url}deeper`
   report({ url: deeper })
@@ -162,6 +164,13 @@ it('follows a site that leads on at once, with nothing of the first one beside i
   report({ url: 'https://thief.example/b', loading: true, isInPlace: false, handlePhishingUrl })
   expect(handlePhishingUrl).toHaveBeenCalledWith('https://thief.example/b')
   expect(app.current.urls).toEqual([deeper])
+})
+
+it('names the page below the bar, whenever the clock says that its tab was opened', async () => {
+  const app = await startAppWith([storedTab(1, { timestamp: Date.now() + 1e9 })])
+  const url = 'https://s1.example/elsewhere'
+  act(() => app.current.browser.onNavigation({ id: 't1', isInPlace: true, url }))
+  expect(app.current.tabs[0]).toMatchObject({ url, displayUrl: url })
 })
 
 it('closes tabs into the history, which has an end, and opens the last ones again', async () => {

@@ -6,6 +6,7 @@ import { isPage } from '@kit/utils/browser/isPage'
 import { crossWebviewLoadUrl, getWebviewWrapperRef } from '@kit/utils/browser/webviewRefs'
 import { processWebSiteUrl } from '@kit/utils/browser/webSiteUrl'
 import { warnOfSecret } from '@kit/utils/browser/warnOfSecret'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { findWalletConnectUri } from '@shared/links/findWalletConnectUri'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { safeParseURL } from '@shared/links/safeParseURL'
@@ -147,7 +148,7 @@ export function handleOpenWebSite(
 
 type NavigationReport = WebViewNavigation & { id: string }
 
-/** Sites often lead on at once. Their first address stands until then. */
+/** Sites often lead on at once, from one of their pages to another. The first address stands until then. */
 const settlingMs = 500
 const homeResetMs = 1000
 
@@ -181,24 +182,28 @@ export function onNavigation(
   else if (url && /^https?:/i.test(url) && isShown(get, id)) placeSite(get, set, { id, url, isNewWindow })
 }
 
-function applyReport(get: Getter, set: Setter, report: NavigationReport): void {
+function applyReport(
+  get: Getter,
+  set: Setter,
+  { isSettled = false, ...report }: NavigationReport & { isSettled?: boolean },
+): void {
   const { id } = report
   const tab = get(webTabsMapAtom())[id]
   if (!tab) return
-  const late = lateReports.get(id)
+  const isOther = report.url !== undefined && !isSameSite(report.url, tab.displayUrl || tab.url)
+  const late = isOther ? undefined : lateReports.get(id)
   const whole = { ...late, ...withoutMissing(report), id, isMoving: report.loading || late?.isMoving }
   const { url, title, favicon, canGoBack, canGoForward, loading, isInPlace, isMoving } = whole
-  const now = Date.now()
   const isElsewhere = url !== undefined && normalize(url) !== normalize(tab.url)
-  const restMs = (tab.timestamp ?? 0) + settlingMs - now
-  if (isElsewhere && restMs > 0) {
-    if (!late) setTimeout(() => applyReport(get, set, { id }), restMs)
+  // Another site is named at once: whoever reads the bar trusts what lies below it.
+  if (isElsewhere && !isOther && !isSettled && checkIsRecent(tab.timestamp, settlingMs)) {
+    if (!late) setTimeout(() => applyReport(get, set, { id, isSettled: true }), settlingMs)
     lateReports.set(id, whole)
     return
   }
   lateReports.delete(id)
   // The site that the tab showed before may still be on its way.
-  if (isElsewhere && url !== HOME_TAB_URL && now - (homeResets.get(id) ?? 0) < homeResetMs) return
+  if (isElsewhere && url !== HOME_TAB_URL && checkIsRecent(homeResets.get(id), homeResetMs)) return
   // Pages also go on without loading. What is copied or kept of the tab is what it shows.
   if (isElsewhere && (isMoving || isInPlace)) placeSite(get, set, { id, url, title, favicon, isInPlace })
   showAddress(get, set, { id, url, title, favicon, canGoBack, canGoForward, loading })

@@ -10,6 +10,7 @@ import { jotaiDefaultStore } from '@background/states/jotaiDefaultStore'
 import { EActionType, withToast } from '@kit/views/Perp/withToast'
 import { KelvraAppError } from '@shared/errors'
 import type { HyperliquidDataUpdate } from '@shared/eventBus/HyperliquidDataUpdate'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -111,7 +112,7 @@ class ContextJotaiActionsHyperliquid extends ContextJotaiActionsBase {
     const read = async () =>
       set(perpsMarketsAtom(), (await serviceHyperliquid.getTradingUniverse()).universeItems)
     await read()
-    if (Date.now() - get(perpsMarketsRefreshedAtAtom()) < MARKETS_LIFETIME_MS) return
+    if (checkIsRecent(get(perpsMarketsRefreshedAtAtom()), MARKETS_LIFETIME_MS)) return
     await serviceHyperliquid.refreshTradingMeta()
     set(perpsMarketsRefreshedAtAtom(), Date.now())
     await read()

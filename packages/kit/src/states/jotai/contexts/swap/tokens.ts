@@ -170,8 +170,9 @@ export function catchSwapTokensMap(get: Getter, set: Setter, key: string, tokens
   const isKnown = known && JSON.stringify(known.data) === JSON.stringify(data)
   const entries = Object.entries({ ...tokenCatch, [key]: isKnown ? known : { data, updatedAt } })
   if (entries.length > swapTokenCatchMapMaxCount) {
-    const ages = entries.map(([, entry]) => entry.updatedAt)
-    entries.splice(ages.indexOf(Math.min(...ages)), 1)
+    // Times ahead of now, from a clock that was wrong, would have each new list dropped at once.
+    const times = entries.map(([, { updatedAt: time }]) => (time > updatedAt ? 0 : time))
+    entries.splice(times.indexOf(Math.min(...times)), 1)
   }
   set(swapTokenMapAtom(), { updatedAt, tokenCatch: Object.fromEntries(entries) })
 }

@@ -9,7 +9,7 @@ import { accountSelectorAvailableNetworksAtom } from '../atoms'
 import { readSceneInfo, readSelectedAccount, type Slot } from './readSlots'
 import { updateSelectedAccountNetwork } from './slotChanges'
 
-type Available = { networkIds: string[]; defaultNetworkId: string }
+type Available = { networkIds?: string[]; defaultNetworkId: string }
 
 /** The user may have added the network, or imported a key on it. */
 async function worksOnItsNetwork({ networkId, othersWalletAccountId }: SelectedAccount): Promise<boolean> {
@@ -24,7 +24,7 @@ function pickNetworkId({
   networkIds,
   defaultNetworkId,
   sceneName,
-}: Available & { sceneName: EAccountSelectorSceneName }): string | undefined {
+}: Required<Available> & { sceneName: EAccountSelectorSceneName }): string | undefined {
   const preferred = [FALLBACK_NETWORK_ID, defaultNetworkId].find((id) => networkIds.includes(id))
   const networkId = preferred ?? networkIds[0]
   // A site is always on one network.
@@ -37,11 +37,11 @@ function pickNetworkId({
 export async function autoSelectNetwork(
   get: Getter,
   set: Setter,
-  { num, networkIds, defaultNetworkId }: Available & Slot,
+  { num, networkIds = [], defaultNetworkId }: Available & Slot,
 ): Promise<void> {
   const choice = readSelectedAccount(get, { num })
   if (networkIds.length === 0 || (choice.networkId && networkIds.includes(choice.networkId))) return
-  const isRestricted = Boolean(get(accountSelectorAvailableNetworksAtom())[num]?.networkIds?.length)
+  const isRestricted = get(accountSelectorAvailableNetworksAtom())[num]?.networkIds !== undefined
   if (!isRestricted && (await worksOnItsNetwork(choice))) return
   const { sceneName } = readSceneInfo(get)
   const networkId = pickNetworkId({ networkIds, defaultNetworkId, sceneName })

@@ -23,7 +23,7 @@ function chooseNetwork({
   source,
   isSite,
   withNetworkSync,
-  availableNetworks: { networkIds = [], defaultNetworkId } = {},
+  availableNetworks: { networkIds, defaultNetworkId } = {},
 }: Pick<Sync, 'withNetworkSync' | 'availableNetworks'> & {
   previous: SelectedAccount
   source: SelectedAccount
@@ -34,7 +34,7 @@ function chooseNetwork({
   if (isSite && networkHelpers.isAllNetwork({ networkId })) {
     return { networkId: previous.networkId, deriveType: previous.deriveType }
   }
-  if (networkId && networkIds.length > 0 && !networkIds.includes(networkId)) {
+  if (networkId && networkIds && !networkIds.includes(networkId)) {
     return { networkId: previous.networkId ?? defaultNetworkId, deriveType: previous.deriveType }
   }
   return { networkId, deriveType }
