@@ -47,6 +47,7 @@ async function send({
 }): Promise<string> {
   const { serviceSend } = backgroundApi
   const to = Wallet.createRandom().address
+  await chain.node.send('anvil_setCode', [to, '0x60206000f3'])
   const { feeInfos, unsignedTxs: payments } = await prepareEvmPayment({
     backgroundApi,
     account,
