@@ -14,9 +14,10 @@ export default defineConfig({
   test: {
     // A busy machine cuts off what waits for an answer. What is broken fails twice.
     retry: 1,
-    // When both ends of a WalletConnect session end it at once, the client tells nobody that it was gone already.
+    // The client of WalletConnect leaves two kinds of errors to nobody: when both ends of a session end it at once, and
+    // five minutes after a question that a test's site or wallet left open.
     onUnhandledError: ({ message = '' }) =>
-      message.includes('Record was recently deleted') ? false : undefined,
+      /^(Request|Proposal) expired|Record was recently deleted/.test(message) ? false : undefined,
     expect: { poll: { timeout: 15_000 } },
     execArgv: [`--import=${new URL('tests/support/stayInside.mjs', import.meta.url)}`],
     projects: [
