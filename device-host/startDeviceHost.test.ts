@@ -5,7 +5,9 @@ import { mkdtemp, mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import http from 'node:http'
 import https from 'node:https'
 import type { AddressInfo } from 'node:net'
+import { PassThrough, pipeline, Readable } from 'node:stream'
 import { promisify } from 'node:util'
+import { createGzip } from 'node:zlib'
 import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import {
@@ -17,7 +19,7 @@ import {
 } from '@platform/ports/hostProtocol'
 import { createRequestsThroughHost } from '@platform/common/createRequestsThroughHost'
 import { createMemoryRequests } from '@platform/memory/requests'
-import { afterAll, beforeAll, describe, expect, it } from 'vitest'
+import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
 import { startDeviceHost } from './startDeviceHost'
 import type { RunningDeviceHost } from './startDeviceHost'
 import { testCertificate } from './testCertificate'
@@ -27,6 +29,7 @@ let host: RunningDeviceHost
 let other: http.Server
 let otherUrl: string
 const posted: string[] = []
+let endings = 0
 
 const portOf = (server: http.Server | https.Server) => (server.address() as AddressInfo).port
 
@@ -49,6 +52,11 @@ beforeAll(async () => {
     } else if (request.url === '/broken') {
       response.writeHead(200, { 'content-length': 100 }).write('half')
       setTimeout(() => response.destroy(), 50)
+    } else if (request.url === '/endless') {
+      const isPacked = request.headers['x-packed'] === 'yes'
+      response.writeHead(200, isPacked ? { 'content-encoding': 'gzip' } : {})
+      const zeros = new Readable({ read: (size) => void zeros.push(Buffer.alloc(size)) })
+      pipeline(zeros, isPacked ? createGzip() : new PassThrough(), response, () => (endings += 1))
     } else if (request.url !== '/never') {
       request.on('data', (chunk) => posted.push(String(chunk)))
       request.on('end', () =>
@@ -286,6 +294,17 @@ describe('the relay', () => {
     await expect(requests().send({ url: 'file:///etc/passwd' })).rejects.toMatchObject({
       message: 'file: is not relayed',
     })
+  })
+
+  it.each(['no', 'yes'])('gives up an answer without an end, packed: %s', async (packed) => {
+    for (const { send } of [requests(), createMemoryRequests()]) {
+      const question = { url: `${otherUrl}/endless`, headers: { 'x-packed': packed }, timeoutMs: 20_000 }
+      await expect(send({ ...question, maxBytes: 100_000 })).rejects.toMatchObject({ kind: 'network' })
+      await expect(send(question)).rejects.toMatchObject({ kind: 'network' })
+      // Nobody goes on fetching what nobody reads.
+      await vi.waitFor(() => expect(endings).toBe(2))
+      endings = 0
+    }
   })
 
   it('trusts a chosen address only when its certificate carries the right name', async () => {

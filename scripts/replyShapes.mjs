@@ -15,6 +15,14 @@ const api = new API({ cwd: root })
 const { options } = api.parseConfigFile(`${root}tsconfig.json`)
 const { checker } = api.createProgram([source], options).getProject()
 
+/** Texts and numbers of a kind of their own, by the names of their types. */
+const kinds = new Map([
+  ['DecimalText', 'decimal'],
+  ['ShownText', 'shownText'],
+  ['ShownDecimal', 'shownDecimal'],
+  ['ShownNumber', 'shownNumber'],
+])
+
 /** By the names of their types; those that are used again stand there once. */
 const named = new Map()
 
@@ -43,7 +51,8 @@ const describeUnion = (type) => {
 
 function describe(type) {
   const is = (flags) => (type.flags & flags) !== 0
-  if (type.getAliasSymbol()?.name === 'DecimalText') return 'decimal'
+  const kind = kinds.get(type.getAliasSymbol()?.name)
+  if (kind) return kind
   if (is(TypeFlags.AnyOrUnknown)) return 'any'
   if (is(TypeFlags.Null)) return 'null'
   if (is(TypeFlags.BooleanLike)) return 'flag'

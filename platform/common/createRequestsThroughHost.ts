@@ -17,6 +17,9 @@ type DeviceHost = {
   storeKeyAgain?: () => Promise<void>
 }
 
+/** Stands before a reply's body, with its headers. */
+const longestHead = 64 * 1024
+
 /**
  * Requests to the page's own origin go out directly, all others through the device host; directly when
  * there is none. A request takes one way only: tried on two, a payment could go out twice.
@@ -38,12 +41,14 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
     head,
     body,
     timeoutMs,
+    maxBytes,
     signal,
   }: {
     path: string
     head: unknown
     body?: Uint8Array
     timeoutMs?: number
+    maxBytes?: number
     signal?: AbortSignal
   }): Promise<{ value: T; body: Uint8Array }> => {
     if (!host) throw new RequestError({ kind: 'unsupported', message: 'A page alone cannot do this' })
@@ -53,6 +58,7 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
       headers: { 'content-type': 'application/octet-stream' },
       body: packMessage({ head, ...(body && { body }) }),
       ...(timeoutMs && { timeoutMs }),
+      ...(maxBytes && { maxBytes: maxBytes + longestHead }),
       ...(signal && { signal }),
     })
     if (reply.status !== 200) {
@@ -75,7 +81,7 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
     stayLetIn: async () => host?.storeKeyAgain?.(),
     answerHost: async (options) => host?.getToken(options),
     send: async (options) => {
-      const { method = 'GET', headers = {}, body, timeoutMs, signal, ip, serverName } = options
+      const { method = 'GET', headers = {}, body, timeoutMs, maxBytes, signal, ip, serverName } = options
       const url = new URL(options.url, host?.origin)
       if (!ip && !host) return sendByFetch({ ...options, url: url.href })
       if (!ip && url.origin === host?.origin) return sendToHost({ ...options, url: url.href })
@@ -91,6 +97,7 @@ export const createRequestsThroughHost = ({ host }: { host: DeviceHost | undefin
         head,
         body: typeof body === 'string' ? new TextEncoder().encode(body) : body,
         timeoutMs,
+        maxBytes,
         signal,
       })
       return { ...reply.value, body: reply.body }

@@ -7,6 +7,8 @@ export type RequestOptions = {
   body?: string | Uint8Array
   /** Covers the whole request with its reply; none when missing or 0. */
   timeoutMs?: number
+  /** Of the reply's body, unpacked. A longer one fails the request; by default, one beyond any node's longest list. */
+  maxBytes?: number
   signal?: AbortSignal
   /** Connects to this address instead of looking the URL's host up. Redirects are then not followed. */
   ip?: string
@@ -22,6 +24,9 @@ export type Reply = {
   url: string
   body: Uint8Array
 }
+
+/** For whole files: backups and firmware. */
+export const longestFile = 64 * 1024 * 1024
 
 type RequestFailureKind = 'timeout' | 'aborted' | 'network' | 'tls' | 'unsupported'
 

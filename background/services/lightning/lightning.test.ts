@@ -1,3 +1,4 @@
+import { bech32 } from '@scure/base'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createLightningTestSet, prepareLightningPayment } from '@background/testing/createLightningTestSet'
 import { platform } from '@platform/index'
@@ -121,6 +122,8 @@ it('takes as recipients what it can pay', async () => {
     ['barista@[93.184.215.14]', 'Invalid Lightning payment request'],
     ['my lnurl1234', 'Invalid Lightning payment request'],
     [bread().replace(/.$/, (last) => (last === 'x' ? 'q' : 'x')), 'Invalid Lightning payment request'],
+    // Made up to be read for seconds.
+    [bech32.encode('lnbc', new Uint8Array(80_000), false), 'Invalid Lightning payment request'],
     [bread({ network: 'tb' }), 'This invoice belongs to another network'],
     [bread({ expiresIn: -10 }), 'This invoice has expired'],
     [bread({ millisatoshis: 1_000_001_000 }), 'The amount can’t be more than 1000000 sats'],

@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { AccountNft } from '@shared/types/nftDetails'
 import type { DBAccount } from '@shared/types/dbAccount'
 import { getApiAccount } from '../account/queries/getApiAccount'
+import { normalizeTraits } from './normalizeTraits'
 
 export type AccountNftsQuery = {
   accountId: string
@@ -32,6 +33,8 @@ export async function fetchAccountNFTs({
     { ...account, cursor, isForceRefresh: isManualRefresh },
     { accountId, signal },
   )
-  if (saveToLocal) await backgroundApi.serviceNFT.updateAccountLocalNFTs({ ...owner, nfts: data })
-  return { data: data.map((nft) => ({ ...nft, accountId, networkId })), next }
+  // What one maker wrote could else keep all lists from being stored.
+  const nfts = data.map(normalizeTraits)
+  if (saveToLocal) await backgroundApi.serviceNFT.updateAccountLocalNFTs({ ...owner, nfts })
+  return { data: nfts.map((nft) => ({ ...nft, accountId, networkId })), next }
 }

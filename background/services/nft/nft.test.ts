@@ -72,15 +72,21 @@ it('tells traits in one form, however the collection writes them', async () => {
 })
 
 it('shows an NFT whose traits are anything but texts', async () => {
-  const attributes = JSON.parse(
-    '[{"trait_type":5,"value":{"toString":1}},{"trait_type":{"a":1},"value":[1]}]',
-  )
+  const deep = JSON.parse(`${'['.repeat(100_000)}${']'.repeat(100_000)}`)
+  const attributes = [
+    { trait_type: 5, value: { toString: 1 } },
+    { trait_type: { a: 1 }, value: [1] },
+    { trait_type: 'Deep', value: deep, display_type: {} },
+    'Rare',
+  ]
   const { backgroundApi } = createBackground([nftOf('1', { attributes })])
   const nfts = [{ collectionAddress: '0xc0', itemId: '1' }]
   const [nft] = await backgroundApi.serviceNFT.fetchNFTDetails({ ...account, nfts })
   expect(nft?.metadata?.attributes?.map(({ traitType, value }) => [traitType, value])).toEqual([
     ['5', '{"toString":1}'],
     ['{"a":1}', '[1]'],
+    ['Deep', ''],
+    ['', 'Rare'],
   ])
 })
 

@@ -19,6 +19,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { debounce } from '@shared/helpers/debounce'
+import { hasNews } from '@shared/helpers/hasNews'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
@@ -212,19 +213,26 @@ export class ServiceNotification extends ServiceBase {
     next: string
   }> {
     const { instanceId } = await settingsPersistAtom.get()
-    const { data, next } = await this.backgroundApi.callServer('fetchNotifications', { instanceId, cursor })
     const { accounts } = await this.backgroundApi.serviceAccount.getAllAccounts({ filterRemoved: true })
     const accountIds = new Set(accounts.map(({ id }) => id))
     const isAboutRemoved = ({ message }: ReceivedNotification) => {
       const accountId = message.extras?.params?.accountId
       return Boolean(accountId && !accountIds.has(accountId))
     }
-    // Unread, they would be counted for good.
-    for (const { msgId, isRead } of data.filter(isAboutRemoved)) {
-      if (!isRead) void this.acknowledge({ msgId, action: readed })
+    const known: ReceivedNotification[] = []
+    for (let from = cursor; ;) {
+      const request = { instanceId, cursor: from }
+      const { data, next } = await this.backgroundApi.callServer('fetchNotifications', request)
+      // Unread, they would be counted for good.
+      for (const { msgId, isRead } of data.filter(isAboutRemoved)) {
+        if (!isRead) void this.acknowledge({ msgId, action: readed })
+      }
+      const kept = data.filter((notification) => !isAboutRemoved(notification))
+      const end = hasNews(data, known) ? next : ''
+      if (kept.length > 0 || !end) return { data: kept, next: end }
+      known.push(...data)
+      from = next
     }
-    const kept = data.filter((notification) => !isAboutRemoved(notification))
-    return kept.length === 0 && next ? this.fetchNotifications({ cursor: next }) : { data: kept, next }
   }
 
   /** Opens what a message is about; with that it is read. */

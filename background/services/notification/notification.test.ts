@@ -218,6 +218,11 @@ describe('messages', () => {
     const { data } = await serviceNotification.fetchNotifications()
     expect(data.map(({ msgId }) => msgId)).toEqual(['general', 'own'])
     await expect.poll(() => read).toEqual(['old', 'gone'].map((msgId) => [msgId, 'readed']))
+
+    const endless = vi.fn(() => ({ data: [list('old', 'hd-2--0')], next: 'more' }))
+    answerServerCalls(backgroundApi, { fetchNotifications: endless, ackNotification: () => ({}) })
+    expect(await serviceNotification.fetchNotifications()).toEqual({ data: [], next: '' })
+    expect(endless).toHaveBeenCalledTimes(2)
   })
 
   it('are counted without the permission to show them, and read when they are tapped', async () => {

@@ -1,3 +1,4 @@
+import { collectPages } from '@shared/helpers/collectPages'
 import { getFromNode } from '../../base/nodes/getFromNode'
 import type { VaultBackground } from '../../base/types'
 import { ClientAda } from './ClientAda'
@@ -27,11 +28,12 @@ export async function findOnCardano({ url, ...network }: Network & { url: string
 
 /** All pages of a list, which is empty for what the chain has never seen. */
 export async function listOnCardano({ url, ...network }: Network & { url: string }): Promise<unknown[]> {
-  const items: unknown[] = []
-  for (let page = 1; items.length === (page - 1) * PAGE; page++) {
-    const answer = await findOnCardano({ ...network, url: page > 1 ? `${url}?page=${page}` : url })
-    if (!Array.isArray(answer)) break
-    items.push(...answer)
-  }
-  return items
+  return collectPages<unknown, number>({
+    fetchPage: async (page = 1) => {
+      const answer = await findOnCardano({ ...network, url: page > 1 ? `${url}?page=${page}` : url })
+      const items: unknown[] = Array.isArray(answer) ? answer : []
+      return { items, next: items.length === PAGE ? page + 1 : undefined }
+    },
+    keyOf: (item) => JSON.stringify(item),
+  })
 }

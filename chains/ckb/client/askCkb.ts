@@ -1,4 +1,5 @@
 import { KelvraLocalError } from '@shared/errors'
+import { collectPages } from '@shared/helpers/collectPages'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
@@ -28,24 +29,27 @@ async function askServer(
 
 /** All that a lock has, in blocks. */
 export async function listCells({ lock, ...network }: Network & { lock: CkbScript }): Promise<CkbCell[]> {
-  const cells: CkbCell[] = []
   const searchKey = toNodeForm({
     script: lock,
     scriptType: 'lock',
     scriptSearchMode: 'exact',
     withData: true,
   })
-  for (let cursor: unknown = null, isOver = false; !isOver;) {
-    const params = [searchKey, 'asc', `0x${PAGE.toString(16)}`, cursor]
-    const [page] = await askServer(network, [['get_cells', params]])
-    if (!isPlainObject(page) || !Array.isArray(page.objects)) {
-      throw new KelvraLocalError('The network told no readable cells')
-    }
-    cells.push(...page.objects.flatMap((cell) => readCell(cell) ?? []))
-    isOver = page.objects.length < PAGE
-    cursor = page.last_cursor
-  }
-  return cells.filter(({ cellOutput }) => isSameScript(cellOutput.lock, lock))
+  const cells = await collectPages({
+    fetchPage: async (cursor: unknown = null) => {
+      const params = [searchKey, 'asc', `0x${PAGE.toString(16)}`, cursor]
+      const [page] = await askServer(network, [['get_cells', params]])
+      if (!isPlainObject(page) || !Array.isArray(page.objects)) {
+        throw new KelvraLocalError('The network told no readable cells')
+      }
+      const items: unknown[] = page.objects
+      return { items, next: items.length < PAGE ? undefined : page.last_cursor }
+    },
+    keyOf: (cell) => JSON.stringify(readFields(cell).out_point),
+  })
+  return cells
+    .flatMap((cell) => readCell(cell) ?? [])
+    .filter(({ cellOutput }) => isSameScript(cellOutput.lock, lock))
 }
 
 /** What others pay, in shannons for 1000 bytes. */

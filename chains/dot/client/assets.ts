@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import { collectPages } from '@shared/helpers/collectPages'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { readFields } from '@shared/helpers/readFields'
 import type { ClientDot } from './ClientDot'
@@ -106,13 +107,16 @@ export async function findAssetIds(client: ClientDot): Promise<string[]> {
   const { runtime } = await client.getRuntime()
   const { writeKey, readKey } = runtime.getStorage('Assets', 'Asset')
   const method = 'state_getKeysPaged'
-  const found: string[] = []
-  for (;;) {
-    const page = await client.ask(method, [writeKey(), pageLength, ...found.slice(-1)])
-    if (!Array.isArray(page)) throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
-    found.push(...page.map((key) => readText(method, key)))
-    if (page.length < pageLength) return found.map((key) => String(readKey(key)[0]))
-  }
+  const found = await collectPages({
+    fetchPage: async (last?: string) => {
+      const page = await client.ask(method, [writeKey(), pageLength, ...(last ? [last] : [])])
+      if (!Array.isArray(page)) throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+      const items = page.map((key) => readText(method, key))
+      return { items, next: items.length < pageLength ? undefined : items.at(-1) }
+    },
+    keyOf: (key) => key,
+  })
+  return found.map((key) => String(readKey(key)[0]))
 }
 
 /** Nodes don't tell what somebody has, so each asset of the network is asked for. */

@@ -57,3 +57,9 @@ it('calls nothing unsigned that is older than the known transactions', () => {
   const told = build(transactions, old).slice(HISTORY_PAGE_SIZE)
   expect(told).toEqual([['0xgot', 'Receive', false, me]])
 })
+
+it('leaves out what can’t be read, but never tells an unreadable list as an empty one', () => {
+  const odd = { hash: '0x1', from: me, to: friend, value: '1.2e+20', timeStamp: '9' }
+  expect(build([odd, { ...odd, hash: '0x2', value: '1' }], [])).toEqual([['0x2', 'Send', true, friend]])
+  expect(() => build([odd], [])).toThrow('no readable list')
+})

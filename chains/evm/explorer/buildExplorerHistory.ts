@@ -1,5 +1,6 @@
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { KelvraLocalError } from '@shared/errors'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {
   OnChainHistoryList,
@@ -17,6 +18,9 @@ import { readRecipient } from '../decoder/readRecipient'
 export type ExplorerRow = Partial<Record<string, string>>
 
 const lower = (text = '') => text.toLowerCase()
+
+/** Its maker may claim millions: each amount would be written with as many zeros. */
+const hasDecimals = ({ tokenDecimal }: ExplorerRow) => Number(tokenDecimal) <= 255
 
 /** An account's transactions and the moves of its tokens, joined into the form of the wallet server's list. */
 export function buildExplorerHistory({
@@ -38,11 +42,17 @@ export function buildExplorerHistory({
     Number(timeStamp) >= oldestTime || lower(from) !== owner
   const rows = [...transactions, ...tokenMoves.filter(tellsSender)]
   const hashes = [...new Set(rows.map(({ hash }) => lower(hash)))]
-  const data = hashes.filter(Boolean).map((hash) => {
+  const data = hashes.filter(Boolean).flatMap((hash) => {
     const isOfHash = (row: ExplorerRow) => lower(row.hash) === hash
     const moves = tokenMoves.filter(isOfHash)
-    return buildTx({ network, owner, hash, transaction: transactions.find(isOfHash), moves })
+    try {
+      return buildTx({ network, owner, hash, transaction: transactions.find(isOfHash), moves })
+    } catch {
+      // An odd one costs the others nothing.
+      return []
+    }
   })
+  if (data.length === 0 && rows.length > 0) throw new KelvraLocalError('The explorer gave no readable list')
   return {
     data: data.toSorted((a, b) => (b.timestamp ?? 0) - (a.timestamp ?? 0)),
     tokens: buildTokens({ network, tokenMoves }),
@@ -122,15 +132,17 @@ function buildTokens({
   ]
   return Object.fromEntries([
     describe({ address: '', name: symbol, symbol, decimals, logoURI, isNative: true }),
-    ...tokenMoves.map(({ contractAddress, tokenName = '', tokenSymbol = '', tokenDecimal }) =>
-      describe({
-        address: lower(contractAddress),
-        name: tokenName,
-        symbol: tokenSymbol,
-        decimals: Number(tokenDecimal),
-        logoURI: '',
-        isNative: false,
-      }),
-    ),
+    ...tokenMoves
+      .filter(hasDecimals)
+      .map(({ contractAddress, tokenName = '', tokenSymbol = '', tokenDecimal }) =>
+        describe({
+          address: lower(contractAddress),
+          name: tokenName,
+          symbol: tokenSymbol,
+          decimals: Number(tokenDecimal),
+          logoURI: '',
+          isNative: false,
+        }),
+      ),
   ])
 }

@@ -1,4 +1,5 @@
 import type { Platform } from '@platform/index'
+import { longestFile } from '@platform/ports/requests'
 import type { Reply, RequestOptions } from '@platform/ports/requests'
 import { CloudDriveRefused, CloudDriveSignInEnded, CloudDriveUnreachable } from '@shared/errors'
 import { generateUUID } from '@shared/helpers/generateUUID'
@@ -35,6 +36,8 @@ export type DriveClient = {
 const filesPath = '/drive/v3/files'
 const uploadPath = `/upload${filesPath}`
 const timeoutMs = 60_000
+/** The drive may give some before it goes on with files. */
+const mostIdlePages = 10
 
 const decode = (body: Uint8Array) => new TextDecoder().decode(body)
 /** A network's sign-in page comes in the drive's place, too. */
@@ -117,7 +120,8 @@ export function createDriveClient({
   }
 
   const listFiles: DriveClient['listFiles'] = async ({ fileName } = {}) => {
-    const files: DriveFile[] = []
+    const files = new Map<string, DriveFile>()
+    let idlePages = 0
     let answeredAt: string | undefined
     let pageToken: unknown
     do {
@@ -131,11 +135,16 @@ export function createDriveClient({
       const reply = await ask({ url: `${filesPath}?${query}` })
       const page = reply && parse(reply)
       if (!Array.isArray(page?.files)) throw new CloudDriveUnreachable()
-      files.push(...page.files.map(readFile))
+      const known = files.size
+      for (const file of page.files.map(readFile)) files.set(file.id, file)
+      idlePages = files.size > known ? 0 : idlePages + 1
+      // Files that weren't told yet would count as gone.
+      if (idlePages > mostIdlePages) throw new CloudDriveUnreachable()
       answeredAt = reply?.headers.date
       pageToken = page.nextPageToken
     } while (pageToken)
-    return { files, time: Date.parse(answeredAt ?? files[0]?.modifiedTime ?? '') }
+    const found = [...files.values()]
+    return { files: found, time: Date.parse(answeredAt ?? found[0]?.modifiedTime ?? '') }
   }
 
   const fileUrl = (fileId: string) => `${filesPath}/${encodeURIComponent(fileId)}`
@@ -171,7 +180,7 @@ export function createDriveClient({
       return file && Date.parse(String(file.modifiedTime))
     },
     downloadFile: async ({ fileId }) => {
-      const reply = await ask({ url: `${fileUrl(fileId)}?alt=media` })
+      const reply = await ask({ url: `${fileUrl(fileId)}?alt=media`, maxBytes: longestFile })
       return reply && { content: decode(reply.body) }
     },
     deleteFile: async ({ fileId }) => void (await ask({ url: fileUrl(fileId), method: 'DELETE' })),

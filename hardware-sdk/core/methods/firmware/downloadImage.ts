@@ -1,4 +1,5 @@
 import { platform } from '@platform/index'
+import { longestFile } from '@platform/ports/requests'
 import { HARDWARE_RELEASES_URL } from '@shared/constants/buildSettings'
 import { EFirmwareType } from '@shared/enums/firmwareType'
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
@@ -41,7 +42,7 @@ function checkIsWanted(image: Uint8Array, { features, ...wanted }: Wanted): void
 /** By its place in the release data. */
 export async function downloadImage(place: string, wanted: Wanted): Promise<Uint8Array> {
   const url = URL.canParse(place) ? place : `${HARDWARE_RELEASES_URL}/${place}`
-  const { status, body } = await platform.requests.send({ url, timeoutMs })
+  const { status, body } = await platform.requests.send({ url, timeoutMs, maxBytes: longestFile })
   if (status !== 200) throw new Error(`Request failed with status code ${status}`)
   checkIsWanted(checkImage(body), wanted)
   return body

@@ -3,8 +3,11 @@ import type { EServiceEndpointEnum } from './EServiceEndpointEnum'
 type ServerPath = `/${EServiceEndpointEnum}/v${number}/${string}`
 
 type Options = {
-  /** Its lists are for choosing from: a row that can't be read is left out, and costs the others nothing. */
-  mayLackRows?: boolean
+  /**
+   * What is signed, paid or proved by it would be something else without one of its rows, so that one which can't be
+   * read refuses them all. Elsewhere it is left out, and costs the others nothing.
+   */
+  everyRowCounts?: boolean
 }
 
 type ServerCall<Request, Reply> = Options & {

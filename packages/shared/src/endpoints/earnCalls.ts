@@ -46,11 +46,9 @@ export type EarnSignRequest = { message: string; deadline?: number }
 export const earnCalls = {
   fetchEarnProtocols: post<{ symbol: string }, { protocols: StakeProtocolListItem[] }>(
     '/earn/v2/stake-protocol/list',
-    { mayLackRows: true },
   ),
   fetchEarnRecommendations: post<{ accounts: EarnAccountParam[] }, { tokens: EarnRecommendedToken[] }>(
     '/earn/v2/recommend',
-    { mayLackRows: true },
   ),
   fetchEarnAccountAssets: post<
     { accounts: EarnAccountParam[] },
@@ -58,10 +56,9 @@ export const earnCalls = {
   >('/earn/v1/recommend'),
   fetchEarnAvailableAssets: get<{ type: EAvailableAssetsTypeEnum }, { assets: EarnAvailableAsset[] }>(
     '/earn/v1/available-assets',
-    { mayLackRows: true },
   ),
-  fetchEarnBanners: get<Nothing, EarnBanner[]>('/utility/v1/earn-banner/list', { mayLackRows: true }),
-  fetchEarnQuestions: get<Nothing, { list: EarnQuestion[] }>('/earn/v1/faq/list', { mayLackRows: true }),
+  fetchEarnBanners: get<Nothing, EarnBanner[]>('/utility/v1/earn-banner/list'),
+  fetchEarnQuestions: get<Nothing, { list: EarnQuestion[] }>('/earn/v1/faq/list'),
   fetchEarnBlockedRegion: get<Nothing, { isBlockedRegion: boolean; notification?: EarnBlockedRegion }>(
     '/earn/v1/block-region',
   ),
@@ -82,9 +79,13 @@ export const earnCalls = {
     '/earn/v1/stake-histories',
   ),
 
-  fetchEarnDetailsV1: get<Product, StakeProtocolDetails>('/earn/v1/stake-protocol/detail'),
-  fetchEarnDetails: get<Product, ProtocolDetailsV2Data>('/earn/v2/stake-protocol/detail'),
-  fetchEarnManagePage: get<Product, EarnManagePage>('/earn/v1/manage-page'),
+  fetchEarnDetailsV1: get<Product, StakeProtocolDetails>('/earn/v1/stake-protocol/detail', {
+    everyRowCounts: true,
+  }),
+  fetchEarnDetails: get<Product, ProtocolDetailsV2Data>('/earn/v2/stake-protocol/detail', {
+    everyRowCounts: true,
+  }),
+  fetchEarnManagePage: get<Product, EarnManagePage>('/earn/v1/manage-page', { everyRowCounts: true }),
   /** The oldest first. */
   fetchEarnApyHistory: get<EarnProductQuery, EarnApyPoint[]>('/earn/v1/apy/history'),
 
@@ -95,7 +96,7 @@ export const earnCalls = {
   describeEarnTransaction: get<
     EarnProductQuery & { accountAddress: string; action: ECheckAmountActionType; amount: string },
     EarnTransactionConfirmation
-  >('/earn/v1/transaction-confirmation'),
+  >('/earn/v1/transaction-confirmation', { everyRowCounts: true }),
   estimateEarnFee: get<
     EarnProductQuery & {
       accountAddress: string

@@ -107,17 +107,16 @@ export const serverCalls = {
   fetchHardwareHomeScreens: get<
     { deviceType: string; serialNumber: string; firmwareVersion: string },
     (HardwareHomeScreen & { deviceTypes: string[] })[]
-  >('/utility/v1/wallet-homescreen/list', { mayLackRows: true }),
+  >('/utility/v1/wallet-homescreen/list'),
   /** Whether a device is the maker's. The answer is its code, an `EHardwareVerifyCode`. */
   verifyHardware: post<DeviceProof, Nothing>('/wallet/v1/hardware/verify'),
   /** What the maker publishes of the builds that a device says it runs. */
   fetchFirmwareDetail: get<PublishedBuildsQuery, { firmwares: PublishedBuild[] }>(
     '/utility/v1/firmware/detail',
+    { everyRowCounts: true },
   ),
   fetchExchangeRates: get<Nothing, Record<string, CurrencyRate>>('/utility/v1/currency/exchange-rates/map'),
-  fetchDiscoveryHomePage: get<Nothing, DiscoveryHomePage>('/utility/v1/discover/dapp/homepage', {
-    mayLackRows: true,
-  }),
+  fetchDiscoveryHomePage: get<Nothing, DiscoveryHomePage>('/utility/v1/discover/dapp/homepage'),
   /** Nothing of a site that isn't known. `from` tells whether a screen asks or the script in the site itself. */
   checkHost: get<{ url: string; from: 'app' | 'script' }, HostSecurityAnswer | null>(
     '/utility/v1/discover/check-host',
@@ -134,7 +133,7 @@ export const serverCalls = {
   fetchNotifications: get<
     { instanceId: string; cursor?: string },
     { data: ReceivedNotification[]; next: string }
-  >('/notification/v1/message/list', { mayLackRows: true }),
+  >('/notification/v1/message/list'),
   fetchNotificationBadge: get<{ instanceId: string }, { badges: number }>('/notification/v1/message/badge'),
   readAllNotifications: post<Nothing, Nothing>('/notification/v1/message/read-all'),
   /** Something else tells of that transaction. */
@@ -149,16 +148,13 @@ export const serverCalls = {
     '/notification/v1/hyperliquid-account/bind',
   ),
 
-  fetchWalletBanners: get<Nothing, WalletBanner[]>('/utility/v1/wallet-banner/list', { mayLackRows: true }),
+  fetchWalletBanners: get<Nothing, WalletBanner[]>('/utility/v1/wallet-banner/list'),
   fetchWalletConfig: get<Nothing, { aggregateTokenConfigMap?: AggregateTokenConfigMap }>(
     '/wallet/v1/wallet/config',
   ),
-  fetchNetworks: get<{ onlyEvmNetworks?: boolean }, ServerNetwork[]>('/wallet/v1/network/list', {
-    mayLackRows: true,
-  }),
+  fetchNetworks: get<{ onlyEvmNetworks?: boolean }, ServerNetwork[]>('/wallet/v1/network/list'),
   searchChainList: get<{ keywords: number | string; showTestNet?: boolean }, ServerNetwork[]>(
     '/wallet/v1/network/chainlist',
-    { mayLackRows: true },
   ),
   fetchRawTransactions: post<
     { networkId: string; hashList: string[] },
@@ -166,11 +162,12 @@ export const serverCalls = {
   >('/wallet/v1/network/raw-transaction/list'),
   proxyWallet: post<{ networkId: string; body: NodeProxyRequest[] }, { data: NodeProxyAnswer[] }>(
     '/wallet/v1/proxy/wallet',
+    { everyRowCounts: true },
   ),
   proxyNetwork: post<
     { networkId: string; body: NodeProxyRequest[]; origin?: string },
     { data: JsonRpcAnswer[] }
-  >('/wallet/v1/proxy/network'),
+  >('/wallet/v1/proxy/network', { everyRowCounts: true }),
   /** Passed on to the provider of Tron resources. */
   proxyTronResources: post<
     {
@@ -192,7 +189,7 @@ export const serverCalls = {
       withCheckInscription?: boolean
     },
     AccountDetails
-  >('/wallet/v1/account/get-account'),
+  >('/wallet/v1/account/get-account', { everyRowCounts: true }),
   fetchAddressBadges: get<
     { networkId: string; fromAddress?: string; toAddress: string },
     ServerAddressBadges
@@ -206,21 +203,21 @@ export const serverCalls = {
   >('/wallet/v1/account/batch-validate-address'),
   resolveName: get<{ networkId: string; name: string }, { names: { value: string }[] }>(
     '/wallet/v1/account/resolve-name',
+    { everyRowCounts: true },
   ),
   fetchTokenList: post<
     AccountOnNetwork & { contractList?: string[]; hiddenTokens?: string[]; flag?: string },
     AccountTokenList
-  >('/wallet/v1/account/token/list', { mayLackRows: true }),
+  >('/wallet/v1/account/token/list'),
   /** Of the listed contracts, or of what `keywords` finds; with balances when an account is given. */
   fetchTokenDetails: post<AccountOnNetwork & { contractList?: string[]; keywords?: string }, TokenDetail[]>(
     '/wallet/v1/account/token/search',
-    { mayLackRows: true },
   ),
   /** The newest first. `next`, given back as `cursor`, asks for those after them; it is empty at the end. */
   fetchNftList: get<
     AccountOnNetwork & { cursor?: string; isForceRefresh?: boolean },
     { data: ServerNft[]; next: string }
-  >('/wallet/v1/account/nft/list', { mayLackRows: true }),
+  >('/wallet/v1/account/nft/list'),
   /** Each is named by its collection's address and its own id, joined by ":". */
   fetchNftDetails: post<AccountOnNetwork & { nftIds: string[] }, ServerNft[]>(
     '/wallet/v1/account/nft/detail',
@@ -239,7 +236,7 @@ export const serverCalls = {
       precedingTxs?: unknown[]
     },
     ServerFeeEstimate
-  >('/wallet/v1/account/estimate-fee'),
+  >('/wallet/v1/account/estimate-fee', { everyRowCounts: true }),
   parseTransaction: post<AccountOnNetwork & { encodedTx: unknown; origin?: string }, ParsedTransaction>(
     '/wallet/v1/account/parse-transaction',
   ),
@@ -278,35 +275,35 @@ export const serverCalls = {
       withoutDust?: boolean
     },
     OnChainHistoryList
-  >('/wallet/v1/account/history/list', { mayLackRows: true }),
+  >('/wallet/v1/account/history/list'),
   fetchHistoryDetail: get<AccountOnNetwork & { txid: string }, OnChainHistoryTxDetail>(
     '/wallet/v1/account/history/detail',
+    { everyRowCounts: true },
   ),
 
-  fetchSwapNetworks: get<{ protocol: EProtocolOfExchange }, ServerSwapNetwork[]>('/swap/v1/networks', {
-    mayLackRows: true,
-  }),
+  fetchSwapNetworks: get<{ protocol: EProtocolOfExchange }, ServerSwapNetwork[]>('/swap/v1/networks'),
   checkSwapSupport: get<
     { networkId: string; protocol: EProtocolOfExchange },
     { networkId: string; isSupportSwap: boolean }[]
   >('/swap/v1/check-support'),
   fetchSwapProviders: get<Nothing, { swap: ServerSwapProvider[]; bridge: ServerSwapProvider[] }>(
     '/swap/v1/providers',
-    { mayLackRows: true },
   ),
   /** What can be swapped; of a network or of all, with the account's balances when it is named. */
-  fetchSwapTokens: get<SwapTokensRequest, SwapToken[]>('/swap/v1/tokens', { mayLackRows: true }),
+  fetchSwapTokens: get<SwapTokensRequest, SwapToken[]>('/swap/v1/tokens'),
   fetchSwapTokenDetail: get<SwapTokenDetailRequest, SwapToken[]>('/swap/v1/token/detail'),
   fetchSwapNativeTokenConfig: get<{ networkId: string }, SwapNativeTokenConfig>(
     '/swap/v1/native-token-config',
   ),
   /** One offer for each provider; one that can't serve says why. */
-  fetchSwapQuotes: get<SwapQuoteRequest, SwapQuoteResult[]>('/swap/v1/quote', { mayLackRows: true }),
+  fetchSwapQuotes: get<SwapQuoteRequest, SwapQuoteResult[]>('/swap/v1/quote'),
   fetchSwapAllowance: get<SwapAllowanceRequest, SwapAllowance>('/swap/v1/allowance'),
-  buildSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx'),
+  buildSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx', { everyRowCounts: true }),
   fetchSwapState: post<SwapStateRequest, SwapTxState | null>('/swap/v1/state-tx'),
   fetchSpeedSwapConfig: get<{ networkId: string }, SpeedSwapConfig>('/swap/v1/speed-config'),
-  buildSpeedSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx/speed'),
+  buildSpeedSwap: post<SwapBuildRequest, SwapBuildResult>('/swap/v1/build-tx/speed', {
+    everyRowCounts: true,
+  }),
   fetchLimitMarketPrice: get<{ tokenAddress: string; networkId: string }, { price: string }>(
     '/swap/v1/limit-market-price',
   ),
@@ -318,6 +315,7 @@ export const serverCalls = {
   cancelLimitOrders: post<CancelLimitOrdersRequest, { success: boolean }>('/swap/v1/cancel-limit-orders'),
   fetchPerpDepositQuote: post<PerpDepositQuoteRequest, PerpDepositQuote | null>(
     '/swap/v1/perp-deposit-quote',
+    { everyRowCounts: true },
   ),
   fetchPerpDepositOrderStatus: get<
     {
@@ -332,49 +330,34 @@ export const serverCalls = {
 
   fetchPerpConfig: get<Nothing, PerpServerConfig>('/utility/v1/perp-config'),
 
-  fetchMarketCategories: get<Nothing, MarketCategory[]>('/utility/v1/market/category/list', {
-    mayLackRows: true,
-  }),
+  fetchMarketCategories: get<Nothing, MarketCategory[]>('/utility/v1/market/category/list'),
   /** `ids` are joined by "," and encoded, before the whole query is. */
   fetchMarketCoins: get<
     { category: string; sparkline: boolean; sparklinePoints?: number; ids?: string },
     MarketCoin[]
-  >('/utility/v1/market/tokens', { mayLackRows: true }),
+  >('/utility/v1/market/tokens'),
   fetchMarketCoinDetail: get<{ id: string; explorer_platforms: boolean }, MarketTokenDetailV1>(
     '/utility/v1/market/detail',
   ),
-  fetchMarketPools: get<{ query: string; network: string }, MarketPool[]>('/utility/v1/market/pools', {
-    mayLackRows: true,
-  }),
+  fetchMarketPools: get<{ query: string; network: string }, MarketPool[]>('/utility/v1/market/pools'),
   /** The oldest first. `days` is a number or "max". */
-  fetchMarketCoinChart: get<{ id: string; days: string }, MarketChartPoint[]>('/utility/v1/market/chart', {
-    mayLackRows: true,
-  }),
-  searchMarketCoins: get<{ keywords: string }, MarketCoin[]>('/utility/v1/market/search', {
-    mayLackRows: true,
-  }),
+  fetchMarketCoinChart: get<{ id: string; days: string }, MarketChartPoint[]>('/utility/v1/market/chart'),
+  searchMarketCoins: get<{ keywords: string }, MarketCoin[]>('/utility/v1/market/search'),
 
-  fetchMarketNetworks: get<Nothing, MarketNetwork[]>('/utility/v2/market/chains', { mayLackRows: true }),
+  fetchMarketNetworks: get<Nothing, MarketNetwork[]>('/utility/v2/market/chains'),
   fetchMarketBasicConfig: get<{ configVersion: number }, MarketBasicConfig>(
     '/utility/v2/market/basic-config',
-    { mayLackRows: true },
   ),
-  fetchMarketTokenList: get<MarketTokenListRequest, MarketTokenList>('/utility/v2/market/token/list', {
-    mayLackRows: true,
-  }),
+  fetchMarketTokenList: get<MarketTokenListRequest, MarketTokenList>('/utility/v2/market/token/list'),
   /** Nothing where there is no token. */
   fetchMarketTokenDetail: get<MarketPlace, MarketTokenDetail | null>('/utility/v2/market/token/detail'),
-  fetchMarketTokenKline: get<MarketKLineRequest, MarketKLineData>('/utility/v2/market/token/kline', {
-    mayLackRows: true,
-  }),
+  fetchMarketTokenKline: get<MarketKLineRequest, MarketKLineData>('/utility/v2/market/token/kline'),
   fetchMarketTokenTransactions: get<
     MarketPlace & { cursor?: string; limit?: number },
     MarketTokenTransactions
-  >('/utility/v3/market/token/transactions', { mayLackRows: true }),
+  >('/utility/v3/market/token/transactions'),
   /** Who has the most comes first. */
-  fetchMarketTokenHolders: get<MarketPlace, { list: MarketHolder[] }>('/utility/v2/market/token/holders', {
-    mayLackRows: true,
-  }),
+  fetchMarketTokenHolders: get<MarketPlace, { list: MarketHolder[] }>('/utility/v2/market/token/holders'),
   fetchMarketAccountPortfolio: get<MarketPlace & { accountAddress: string }, { list: MarketPosition[] }>(
     '/utility/v2/market/account/portfolio',
   ),
@@ -384,9 +367,7 @@ export const serverCalls = {
     Record<string, TokenSecurityData>
   >('/utility/v2/market/token/security/batch'),
   /** Of all networks, by name, symbol or address. */
-  searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search', {
-    mayLackRows: true,
-  }),
+  searchMarketTokens: get<{ keywords: string }, MarketTokenDetail[]>('/utility/v2/market/token/search'),
 
   ...earnCalls,
   ...fiatCalls,

@@ -19,9 +19,10 @@ export const vudadCalls = {
   deleteVudadAccount: post<{ uuid: string; emailOTP: string }, { ok: boolean }>('/vudad/v1/user/delete'),
   /** For the support chat. */
   fetchCustomerJWT: get<Nothing, { token?: string }>('/vudad/v1/user/customer-jwt'),
-  checkVudadSync: post<SyncCheck, SyncCheckReply>('/vudad/v1/sync/check'),
+  checkVudadSync: post<SyncCheck, SyncCheckReply>('/vudad/v1/sync/check', { everyRowCounts: true }),
   downloadVudadSync: post<SyncDownload, { serverData: ServerSyncItem[]; pwdHash?: string }>(
     '/vudad/v1/sync/download',
+    { everyRowCounts: true },
   ),
   uploadVudadSync: post<SyncUpload, { serverTime?: number }>('/vudad/v1/sync/upload'),
   /** What proves the master password, once one is set. */

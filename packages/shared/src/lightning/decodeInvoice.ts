@@ -11,6 +11,9 @@ export type DecodedInvoice = {
   isTestnet: boolean
 }
 
+/** No code that can be scanned holds a longer one. The library takes the longer the longer it is, by the square. */
+const maxLength = 7089
+
 /** What an invoice is valid for that doesn't say so. */
 const usualLifeSeconds = 3600
 
@@ -21,8 +24,10 @@ const isTestnetByPrefix = new Map([
 
 /** Reads a BOLT11 invoice, also as a "lightning:" link. Fails on any other text. */
 export async function decodeInvoice(text: string): Promise<DecodedInvoice> {
+  const invoice = omitLightningScheme(text)
+  if (invoice.length > maxLength) throw new KelvraLocalError('Too long for an invoice')
   const { decode } = await import('light-bolt11-decoder')
-  const { paymentRequest, sections } = decode(omitLightningScheme(text))
+  const { paymentRequest, sections } = decode(invoice)
   // Of a field that is there twice, the first counts, as for the nodes that pay.
   const values = new Map(
     sections

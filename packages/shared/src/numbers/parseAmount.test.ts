@@ -4,6 +4,8 @@ import { chainValueHelpers } from './chainValueHelpers'
 import { hexToDecimal } from './hexToDecimal'
 import { numberToHex } from './numberToHex'
 import { parseAmount } from './parseAmount'
+import { readAmountText } from './readAmountText'
+import { toDecimal } from './toDecimal'
 import { writeAmount } from './writeAmount'
 
 describe('amounts', () => {
@@ -29,6 +31,21 @@ describe('amounts', () => {
   it('refuses decimals that the token lacks, instead of rounding', () => {
     expect(() => parseAmount({ amount: '0.015', decimals: 2 })).toThrow('More than 2 decimals: 0.015')
     expect(() => parseAmount({ amount: '1.9', decimals: 0 })).toThrow(InvalidTransferValue)
+  })
+
+  it('refuses endless digits at once', () => {
+    const text = `${'1'.repeat(100_000)}x`
+    const start = performance.now()
+    expect(toDecimal(text).isNaN()).toBe(true)
+    expect(readAmountText({ text })).toBeUndefined()
+    expect(() => parseAmount({ amount: text, decimals: 0 })).toThrow(InvalidTransferValue)
+    expect(performance.now() - start).toBeLessThan(1000)
+    expect(['5.', '.5', '-1.5e-7', '+12'].map((number) => toDecimal(number).toFixed())).toEqual([
+      '5',
+      '0.5',
+      '-0.00000015',
+      '12',
+    ])
   })
 
   it('writes units exactly and without exponent', () => {

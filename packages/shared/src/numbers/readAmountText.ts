@@ -1,7 +1,7 @@
 const characters = /^[\d.,]*$/
 const grouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/
 const spaced = /^\d{1,3}(\s\d{3})+(?!\d)\S*$/
-const plain = /^\d*[.,]?\d*$/
+const plain = /^\d*([.,]\d*)?$/
 /** What may become thousands with the next digits. */
 export const openComma = /^[1-9]\d{0,2},\d{0,2}$/
 /** Thousands in many languages, unless there can be decimals. */

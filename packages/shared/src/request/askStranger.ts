@@ -11,6 +11,8 @@ type StrangersRequest = {
 }
 
 const maxRedirects = 3
+/** With a small picture in it. */
+const maxBytes = 512 * 1024
 
 /**
  * A stranger chose the address: without these checks it could make the wallet press buttons on the user's own router.
@@ -18,7 +20,7 @@ const maxRedirects = 3
  */
 async function askOnce({ url, timeoutMs, ownOrigin }: StrangersRequest): Promise<Reply> {
   const isOwn = url.origin === ownOrigin
-  const request = { url: url.href, headers: { accept: 'application/json' }, timeoutMs }
+  const request = { url: url.href, headers: { accept: 'application/json' }, timeoutMs, maxBytes }
   // A site on this very device reaches the network around it without the wallet.
   if (isOwn && ['127.0.0.1', 'localhost'].includes(url.hostname)) return platform.requests.send(request)
   if (url.protocol !== 'https:') throw new Error(`Not a safe address: ${url.origin}`)

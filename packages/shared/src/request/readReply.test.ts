@@ -13,6 +13,19 @@ const nodeAnswer = { success: true, data: null }
 
 const coin = { info: { address: '', symbol: 'ETH' }, balance: '1' }
 
+const ofNetwork = { address: '0x1', networkId: 'evm--1', decimals: 18, isNative: false, riskLevel: 1 }
+const token = { ...ofNetwork, $key: 'a', name: 'New', symbol: 'NEW', logoURI: '' }
+const worth = { price: 1, price24h: 0, balance: '1', balanceParsed: '1', fiatValue: '1' }
+const noTokens = { data: [], map: {}, keys: '', fiatValue: '0' }
+const tokens = { ...noTokens, data: [token], map: { a: worth } }
+
+const nft = { itemId: '1', collectionAddress: '0xc0', collectionType: 'ERC721' }
+
+const contract = { networkId: 'evm--1', contractAddress: '0x2', latestApprovalTime: 1, highestRiskLevel: 1 }
+const approval = { tokenAddress: '0x1', allowance: '5', isInfiniteAmount: false }
+
+const synced = { key: 'a', dataType: 'wallet', data: '', isDeleted: false, pwdHash: '' }
+
 const swapToken = {
   networkId: 'evm--1',
   contractAddress: '0x1',
@@ -39,7 +52,7 @@ const nonsense = [undefined, null, '', 'many', 0, true, [null], [{}], { data: {}
 it.each<[ServerCallName, ...unknown[]]>([
   ['fetchEarnOverview', {}, { ...earned, totalFiatValue: null }, { ...earned, earnings24h: {} }],
   ['fetchEarnAvailableAssets', {}, { assets: {} }, { assets: null }, { assets: [{}, null] }],
-  ['fetchEarnHistory', { list: {} }, { list: [entry, {}] }, { list: [{ ...entry, timestamp: 'many' }] }],
+  ['fetchEarnHistory', { list: {} }, { list: [{ ...entry, timestamp: 'many' }], alerts: [] }],
   ['fetchSwapNetworks', {}, { networks: [] }],
   ['fetchTokenDetails', {}, [{ ...coin, balance: 'many' }], [{ ...coin, balance: {} }]],
   ['fetchSwapProviders', {}, { swap: [] }, { swap: {}, bridge: {} }],
@@ -50,7 +63,13 @@ it.each<[ServerCallName, ...unknown[]]>([
   ['fetchDiscoveryHomePage', {}],
   // "Nobody may move your tokens" has to be known.
   ['fetchTokenApprovals', {}, { contractApprovals: null, tokenMap: {} }],
-  ['fetchTokenList', {}, { tokens: {}, smallBalanceTokens: {}, riskTokens: {} }],
+  [
+    'fetchTokenList',
+    { tokens: {}, smallBalanceTokens: {}, riskTokens: {} },
+    { tokens: { ...tokens, data: [null] }, smallBalanceTokens: noTokens, riskTokens: noTokens },
+  ],
+  // A wallet that is missing there was deleted elsewhere.
+  ['downloadVudadSync', {}, { serverData: [synced, {}] }],
   // A number that lost its last digits on the way.
   ['fetchSwapAllowance', {}, { isApproved: true, allowance: 2 ** 60 }],
 ])('%s takes no nonsense for an answer', (name, ...answers) => {
@@ -87,6 +106,69 @@ it.each<[string, ServerCallName, unknown, unknown]>([
     'fetchMarketNetworks',
     [null, network, { ...network, name: {} }],
     [network],
+  ],
+  [
+    'an NFT whose maker wrote anything',
+    'fetchNftList',
+    {
+      data: [
+        { ...nft, collectionName: 7, amount: 1e30, metadata: { name: {}, image: [1], attributes: [[1]] } },
+        { ...nft, metadata: 'none' },
+      ],
+      next: '',
+    },
+    {
+      data: [
+        {
+          ...nft,
+          collectionName: '7',
+          amount: '1000000000000000019884624838656',
+          metadata: { attributes: [[1]] },
+        },
+        nft,
+      ],
+      next: '',
+    },
+  ],
+  [
+    'coins beside a worthless token of a huge value, and beside one that is none',
+    'fetchTokenList',
+    {
+      tokens: {
+        ...tokens,
+        data: [token, { ...token, name: null, symbol: {} }],
+        map: {
+          a: worth,
+          b: { ...worth, price: 1.2e20, fiatValue: 1.2e20 },
+          c: { ...worth, balance: 2 ** 60 },
+        },
+        fiatValue: 1.2e20,
+      },
+      smallBalanceTokens: noTokens,
+      riskTokens: { ...noTokens, data: [{ ...token, decimals: 9_000_000 }] },
+    },
+    {
+      tokens: {
+        ...tokens,
+        data: [token, { ...ofNetwork, $key: 'a', logoURI: '' }],
+        map: { a: worth, b: { ...worth, price: 1.2e20, fiatValue: '120000000000000000000' } },
+        fiatValue: '120000000000000000000',
+      },
+      smallBalanceTokens: noTokens,
+      riskTokens: noTokens,
+    },
+  ],
+  [
+    'leave to take more than a number can say',
+    'fetchTokenApprovals',
+    {
+      contractApprovals: [{ ...contract, approvals: [{ ...approval, allowance: 2 ** 255 }] }, {}],
+      tokenMap: { a: {} },
+    },
+    {
+      contractApprovals: [{ ...contract, approvals: [{ ...approval, allowance: (2n ** 255n).toString() }] }],
+      tokenMap: {},
+    },
   ],
   ['pairs', 'fetchMarketCoinChart', [[1, '2']], [[1, 2]]],
 ])('reads %s', (_name, call, answer, expected) => expect(readReply(call, answer)).toEqual(expected))

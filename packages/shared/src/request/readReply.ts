@@ -6,8 +6,19 @@ import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { AxiosError } from 'axios'
 
-type Leniency = { mayLackRows: boolean; mayLackFields: boolean }
-type Read = (value: unknown, leniency: Leniency) => unknown
+type Place = {
+  mayLackFields: boolean
+  everyRowCounts: boolean
+  /** Within a row of a list or a map, of which half is none. */
+  isInRow?: boolean
+  isWholeReply?: boolean
+  /**
+   * Whether anything could be read of the lists that the reply is about, by the kind of their rows: a few coins and many
+   * worthless tokens are one list in several parts. Missing where nothing hangs on a list.
+   */
+  isAnythingLeft?: Map<Read, boolean>
+}
+type Read = (value: unknown, place: Place) => unknown
 
 const refuse = (expected: string): never => {
   throw new UnreadableAnswerError({ code: AxiosError.ERR_BAD_RESPONSE, data: { expected } })
@@ -16,11 +27,16 @@ const refuse = (expected: string): never => {
 const isMissing = (value: unknown) => value === undefined || value === null
 const isExact = (value: number) => Number.isFinite(value) && Math.abs(value) <= Number.MAX_SAFE_INTEGER
 const plainNumber = /^-?\d+(\.\d+)?$/
-const decimal = /^(-?\d*\.?\d+(e[+-]?\d+)?)?$/i
+const decimal = /^(-?(\d+(\.\d+)?|\.\d+)(e[+-]?\d+)?)?$/i
 
 const readText = (value: unknown): string => {
   if (typeof value === 'string') return value
   return typeof value === 'number' && isExact(value) ? String(value) : refuse('text')
+}
+
+const readNumber = (value: unknown): number => {
+  const number = typeof value === 'string' && plainNumber.test(value) ? Number(value) : value
+  return typeof number === 'number' && isExact(number) ? number : refuse('number')
 }
 
 /** Servers mix up numbers and their texts. */
@@ -31,77 +47,135 @@ const plainReaders: Record<string, (value: unknown) => unknown> = {
     const text = readText(value)
     return decimal.test(text) ? text : refuse('decimal')
   },
-  number: (value) => {
+  number: readNumber,
+  // A token's maker may claim millions: each amount would be written with as many zeros.
+  decimals: (value) => (readNumber(value) <= 255 ? readNumber(value) : refuse('decimals')),
+}
+
+const writeNumber = (value: number) => (Number.isInteger(value) ? BigInt(value).toString() : String(value))
+
+const readShownText = (value: unknown) => {
+  if (typeof value === 'number') return Number.isFinite(value) ? writeNumber(value) : undefined
+  return typeof value === 'string' || typeof value === 'boolean' ? String(value) : undefined
+}
+
+/** What is only shown. Nothing comes back for what can't be read. */
+const shownReaders: Record<string, (value: unknown) => unknown> = {
+  shownText: readShownText,
+  shownDecimal: (value) => {
+    const text = readShownText(value)
+    return text !== undefined && decimal.test(text) ? text : undefined
+  },
+  shownNumber: (value) => {
     const number = typeof value === 'string' && plainNumber.test(value) ? Number(value) : value
-    return typeof number === 'number' && isExact(number) ? number : refuse('number')
+    return typeof number === 'number' && Number.isFinite(number) ? number : undefined
   },
 }
 
 const createWordReader = (word: string): Read => {
+  const readShown = shownReaders[word]
+  if (readShown) return (value) => readShown(value) ?? (word === 'shownText' ? '' : refuse(word))
   if (word === 'any') return (value) => value
   if (word === 'null') return (value) => (isMissing(value) ? null : refuse(word))
   if (word.startsWith('=')) return (value) => (value === word.slice(1) ? value : refuse(word))
   // A record may have others of its kind in it.
-  return plainReaders[word] ?? ((value, leniency) => getReader(namedShapes[word])(value, leniency))
+  return plainReaders[word] ?? ((value, place) => getReader(namedShapes[word])(value, place))
 }
 
 /** Nothing comes back for what can't be read. */
-const attempt = (read: Read, value: unknown, leniency: Leniency): { value: unknown } | undefined => {
+const attempt = (read: Read, value: unknown, place: Place): { value: unknown } | undefined => {
   try {
-    return { value: read(value, leniency) }
+    return { value: read(value, place) }
   } catch {
     return undefined
   }
 }
 
-/** Rows that stand for themselves, with their keys. Each is read as a whole. */
-function readRows<Key>(rows: [Key, unknown][], read: Read, leniency: Leniency): [Key, unknown][] {
-  if (!leniency.mayLackRows) return rows.map(([key, row]) => [key, read(row, leniency)])
+/** Those that can be read, with their keys. Each stands for itself. */
+function readRows<Key>(rows: [Key, unknown][], read: Read, place: Place): [Key, unknown][] {
+  if (place.isInRow) return rows.map(([key, row]) => [key, read(row, place)])
+  const inRow = { ...place, isInRow: true }
   const found = rows.flatMap(([key, row]): [Key, unknown][] => {
-    const result = attempt(read, row, { ...leniency, mayLackRows: false })
+    const result = attempt(read, row, inRow)
     return result ? [[key, result.value]] : []
   })
-  // None left isn't the same as none there.
-  return found.length > 0 || rows.length === 0 ? found : refuse('rows')
+  const { isAnythingLeft } = place
+  if (rows.length > 0) isAnythingLeft?.set(read, found.length > 0 || isAnythingLeft.get(read) === true)
+  return found
 }
 
 const createListReader = (shapes: readonly ReplyShape[]): Read => {
   const reads = shapes.map(getReader)
-  return (value, leniency) => {
+  return (value, place) => {
     if (!Array.isArray(value)) return refuse('list')
-    if (reads.length > 1) return reads.map((read, index) => read(value[index], leniency))
-    return readRows([...value.entries()], reads[0], leniency).map(([, row]) => row)
+    if (reads.length > 1) return reads.map((read, index) => read(value[index], place))
+    if (place.everyRowCounts) return value.map((row) => reads[0](row, place))
+    return readRows([...value.entries()], reads[0], place).map(([, row]) => row)
   }
 }
 
 /** Few tokens have one, and nobody's payment or warning may hang on it. */
 const isPicture = (name: string) => /(logo(ur[il])?|image)$/i.test(name)
 
-const createRecordReader = ({ '*': others, ...named }: Record<string, ReplyShape>): Read => {
-  const fields = Object.entries(named).map(([key, shape]) => ({
+/** What a field has to be, where its name says more than its type. */
+const specify = (key: string, shape: ReplyShape): ReplyShape => {
+  const name = key.replace(/\?$/, '')
+  if (shape === 'text' && isPicture(name)) return 'shownText'
+  return shape === 'number' && /decimals$/i.test(name) ? 'decimals' : shape
+}
+
+const listWords = (shape: ReplyShape): string[] =>
+  typeof shape === 'string' ? [shape] : Object.values(shape).flatMap(listWords)
+
+/** Such as what the maker of an NFT wrote of it. */
+const isOnlyShown = (shape: ReplyShape): boolean => {
+  const words = listWords(shape)
+  return words.every((word) => word in shownReaders || word === 'any') && words.some((word) => word !== 'any')
+}
+
+const createFieldReader = ([key, written]: [string, ReplyShape]) => {
+  const shape = specify(key, written)
+  const word = typeof shape === 'string' ? shape : ''
+  const readShown = shownReaders[word]
+  const isPlain = word in plainReaders || word in shownReaders
+  const isOptional = key.endsWith('?')
+  const mayBeUnreadable = isOptional && !word && isOnlyShown(shape)
+  const read = getReader(shape)
+  return {
     name: key.replace(/\?$/, ''),
-    isOptional: key.endsWith('?'),
-    isPlain: typeof shape === 'string' && shape in plainReaders,
+    isOptional,
     // A node's null says something, too.
     isKept: shape === 'any',
-    isPicture: shape === 'text' && isPicture(key),
-    read: getReader(shape),
-  }))
+    /** Nothing comes back where the field may be missing, and is. */
+    read: (given: unknown, place: Place): unknown => {
+      const value = readShown ? readShown(given) : given
+      if (isMissing(value) && (isOptional || (isPlain && place.mayLackFields))) return undefined
+      return mayBeUnreadable ? attempt(read, value, place)?.value : read(value, place)
+    },
+  }
+}
+
+const createRecordReader = ({ '*': others, ...named }: Record<string, ReplyShape>): Read => {
+  const fields = Object.entries(named).map(createFieldReader)
   const names = new Set(fields.map(({ name }) => name))
-  return (value, leniency) => {
+  return (value, place) => {
     if (!isPlainObject(value)) return refuse('record')
+    const within = place.isInRow ? place : { ...place, isWholeReply: false }
+    const beside = place.isInRow ? place : { ...within, isAnythingLeft: undefined }
     const result = { ...value }
-    for (const { name, isOptional, isPlain, isKept, isPicture, read } of fields) {
+    for (const { name, isOptional, isKept, read } of fields) {
       if (isKept) continue
-      const mayBeMissing = isOptional || (isPlain && leniency.mayLackFields)
-      if (mayBeMissing && isMissing(value[name])) delete result[name]
-      else if (isPicture && isMissing(value[name])) result[name] = ''
-      else result[name] = read(value[name], leniency)
+      const found = read(value[name], isOptional ? beside : within)
+      if (found !== undefined) result[name] = found
+      else if (name in value) delete result[name]
     }
     if (!others) return result
     const entries = Object.entries(value).filter(([name]) => !names.has(name))
     for (const [name] of entries) delete result[name]
-    return { ...result, ...Object.fromEntries(readRows(entries, getReader(others), leniency)) }
+    // A map tells more of what the lists beside it name.
+    const isMain = place.isWholeReply && names.size === 0
+    const rows = readRows(entries, getReader(others), isMain ? place : beside)
+    return { ...result, ...Object.fromEntries(rows) }
   }
 }
 
@@ -109,11 +183,11 @@ const kinds: Record<string, string> = { text: 'string', number: 'number', flag: 
 
 const createChoiceReader =
   (shapes: readonly ReplyShape[]): Read =>
-  (value, leniency) => {
+  (value, place) => {
     // "07" isn't 7 where it may be either.
     if (shapes.some((shape) => typeof shape === 'string' && kinds[shape] === typeof value)) return value
     for (const shape of shapes) {
-      const result = attempt(getReader(shape), value, leniency)
+      const result = attempt(getReader(shape), value, place)
       if (result) return result.value
     }
     return refuse('one of several')
@@ -139,16 +213,22 @@ function getReader(shape: ReplyShape): Read {
 }
 
 /**
- * What a server gave as an answer, if it is one: from here on its type is believed. Half an answer is none, as what is
- * missing would be shown as nothing or as 0.
+ * What a server gave as an answer, if it is one: from here on its type is believed. Half a record is none, as what is
+ * missing would be shown as nothing or as 0. A list goes on without its odd ones.
  */
 export function readReply(name: ServerCallName, data: unknown): unknown {
-  const { mayLackRows = false, path } = serverCalls[name]
+  const { everyRowCounts = false, path } = serverCalls[name]
   // Null may say that there is nothing. An answer without content says nothing.
   if (data === undefined && replyShapes[name] !== 'any') refuse(name)
-  return getReader(replyShapes[name])(data, {
-    mayLackRows,
+  const isAnythingLeft = new Map<Read, boolean>()
+  const reply = getReader(replyShapes[name])(data, {
+    everyRowCounts,
     // Payments mustn't hang on a detail, and coins that nobody trades have no price.
     mayLackFields: /^\/(wallet|lightning)\//.test(path),
+    isWholeReply: true,
+    isAnythingLeft,
   })
+  // None left isn't the same as none there.
+  if ([...isAnythingLeft.values()].includes(false)) refuse('rows')
+  return reply
 }

@@ -1,9 +1,10 @@
 import type { TokenDetail } from './serverToken'
+import type { ShownText } from '@shared/types/shownValues'
 
 export type TokenApproval = {
   tokenAddress: string
   /** What may still be moved: a whole number of the token's smallest unit. */
-  allowance: string
+  allowance: ShownText
   isInfiniteAmount: boolean
 }
 
@@ -27,7 +28,7 @@ export type ContractApproval = ServerContractApproval & {
   isInactiveApproval?: boolean
 }
 
-export type SpenderContract = { label: string; logoURI?: string; icon?: string }
+export type SpenderContract = { label: ShownText; logoURI?: string; icon?: ShownText }
 
 /** What approvals are about, by network id and address joined by "_". */
 export type ApprovalMaps = {

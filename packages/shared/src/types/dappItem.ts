@@ -1,10 +1,12 @@
+import type { ShownText } from '@shared/types/shownValues'
+
 /** A site that the wallet knows. */
 export type DappItem = {
   dappId: string
-  name: string
+  name: ShownText
   url: string
-  logo: string
-  description: string
+  logo: ShownText
+  description: ShownText
   networkIds: string[]
   tags: unknown[]
 }

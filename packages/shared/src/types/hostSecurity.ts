@@ -1,4 +1,5 @@
 import type { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
+import type { ShownText } from '@shared/types/shownValues'
 
 /** What is known of a site. */
 export type HostSecurity = {
@@ -7,18 +8,18 @@ export type HostSecurity = {
   attackTypes: unknown[]
   phishingSite: boolean
   /** For the user, in their language. Empty when there is nothing to say. */
-  alert: string
-  detail?: { title?: string; content?: string }
-  projectName: string
+  alert: ShownText
+  detail?: { title?: ShownText; content?: ShownText }
+  projectName: ShownText
   checkSources: { name: string; riskLevel: EHostSecurityLevel }[]
   createdAt: string
   dapp: {
-    name: string
-    logo: string
-    description: { text: string }
+    name: ShownText
+    logo: ShownText
+    description: { text: ShownText }
     tags: unknown[]
     /** Who lists the site. */
-    origins: { name: string; logo: string }[]
+    origins: { name: ShownText; logo: ShownText }[]
   }
 }
 

@@ -1,16 +1,18 @@
+import type { ShownText } from '@shared/types/shownValues'
+
 /** A coin as the market's lists by id know it. Values are decimal texts in the page's currency. */
 export type MarketCoin = {
   /** The server's own. */
   coingeckoId: string
-  name: string
-  symbol: string
+  name: ShownText
+  symbol: ShownText
   image: string
   /** The network whose own coin it is. */
   nativeOf?: string
-  price?: string
-  priceChangePercentage24H: string
-  totalVolume: string
-  marketCap?: string
+  price?: ShownText
+  priceChangePercentage24H: ShownText
+  totalVolume: ShownText
+  marketCap?: ShownText
   lastUpdated: number
   /** Prices of a week, the oldest first. */
   sparkline?: number[]
@@ -37,16 +39,16 @@ export type MarketTicker = {
 }
 
 export type MarketTokenDetailV1 = {
-  name: string
-  symbol: string
+  name: ShownText
+  symbol: ShownText
   image: string
   stats: {
-    currentPrice?: string
+    currentPrice?: ShownText
     /** In milliseconds. */
     lastUpdated: number
-    volume24h: string
-    marketCap?: string
-    performance: { priceChangePercentage24h: string }
+    volume24h: ShownText
+    marketCap?: ShownText
+    performance: { priceChangePercentage24h: ShownText }
   }
   /** By network. */
   detailPlatforms: Record<string, MarketDetailPlatform>
@@ -59,11 +61,11 @@ export type MarketTokenDetailV1 = {
 export type MarketPool = {
   address: string
   /** Its tokens' symbols. */
-  name: string
+  name: ShownText
   provider: string
   logoUrl: string
-  liquidity: string
-  volume24h: string
+  liquidity: ShownText
+  volume24h: ShownText
   trade24hCount: number
 }
 

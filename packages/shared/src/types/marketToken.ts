@@ -1,4 +1,4 @@
-import type { DecimalText } from '@shared/types/decimalText'
+import type { ShownDecimal, ShownNumber, ShownText } from '@shared/types/shownValues'
 
 /** Over which a market sums up, backwards from now. */
 export type MarketRange = '1h' | '4h' | '8h' | '24h'
@@ -7,8 +7,8 @@ type MarketFigure = 'volume' | 'vBuy' | 'vSell'
 
 /** What was traded in each range. Changes are in percent. */
 export type MarketActivity = Partial<
-  Record<`priceChange${MarketRange}Percent` | `${MarketFigure}${MarketRange}`, DecimalText> &
-    Record<`${'trade' | 'buy' | 'sell'}${MarketRange}Count` | `uniqueWallet${MarketRange}`, number>
+  Record<`priceChange${MarketRange}Percent` | `${MarketFigure}${MarketRange}`, ShownDecimal> &
+    Record<`${'trade' | 'buy' | 'sell'}${MarketRange}Count` | `uniqueWallet${MarketRange}`, ShownNumber>
 >
 
 /** A row of the market and the head of a token's page. Values are decimal texts in the page's currency. */
@@ -17,23 +17,23 @@ export type MarketTokenDetail = MarketActivity & {
   /** Empty for a network's coin. */
   address: string
   isNative: boolean
-  name: string
-  symbol: string
+  name: ShownText
+  symbol: ShownText
   decimals: number
   logoUrl: string
   /** Missing where nobody trades it. */
-  price?: DecimalText
+  price?: ShownDecimal
   /** What lies in its pools. */
-  liquidity?: DecimalText
+  liquidity?: ShownDecimal
   /** Of all that there is of it. Missing where nobody knows how much that is. */
-  fdv?: DecimalText
-  marketCap?: DecimalText
-  holders?: number
+  fdv?: ShownDecimal
+  marketCap?: ShownDecimal
+  holders?: ShownNumber
   /** In milliseconds. */
   firstTradeTime?: number
   lastUpdated: number
   communityRecognized?: boolean
-  extraData?: { website?: string; twitter?: string }
+  extraData?: { website?: ShownText; twitter?: ShownText }
 }
 
 export type MarketTokenListRequest = {
@@ -64,17 +64,17 @@ export type MarketKLineRequest = {
 /** From `t`, in seconds, for one interval. Prices are decimal texts in the page's currency, `v` counts tokens. */
 export type MarketCandle = {
   t: number
-  o: DecimalText
-  h: DecimalText
-  l: DecimalText
-  c: DecimalText
-  v: DecimalText
+  o: ShownDecimal
+  h: ShownDecimal
+  l: ShownDecimal
+  c: ShownDecimal
+  v: ShownDecimal
 }
 
 /** Times without trades have no candle. */
 export type MarketKLineData = { points: MarketCandle[]; total: number }
 
-export type MarketTradeLeg = { address: string; symbol: string; amount: DecimalText; price: DecimalText }
+export type MarketTradeLeg = { address: string; symbol: ShownText; amount: ShownDecimal; price: ShownDecimal }
 
 export type MarketTokenTransaction = {
   id: string
@@ -90,7 +90,7 @@ export type MarketTokenTransaction = {
   /** In milliseconds. */
   timestamp: number
   /** In dollars, whatever the page's currency. */
-  volumeUSD: DecimalText
+  volumeUSD: ShownDecimal
 }
 
 /** The newest first. `next`, given back as `cursor`, asks for those before them; it is empty at the end. */
@@ -98,12 +98,12 @@ export type MarketTokenTransactions = { list: MarketTokenTransaction[]; next: st
 
 export type MarketHolder = {
   accountAddress: string
-  amount: DecimalText
-  fiatValue: DecimalText
+  amount: ShownDecimal
+  fiatValue: ShownDecimal
   isSimulated?: boolean
 }
 
-export type MarketPosition = { tokenAddress: string; amount: DecimalText; totalPrice: DecimalText }
+export type MarketPosition = { tokenAddress: string; amount: ShownDecimal; totalPrice: ShownDecimal }
 
 export type MarketNetwork = {
   networkId: string
@@ -117,8 +117,8 @@ export type MarketRecommendedToken = {
   chainId: string
   contractAddress: string
   isNative: boolean
-  name: string
-  symbol: string
+  name: ShownText
+  symbol: ShownText
   logoUrl: string
 }
 

@@ -1,3 +1,5 @@
+import type { ShownText } from '@shared/types/shownValues'
+
 /** What the membership server knows of a member. */
 export type VudadServerUserInfo = {
   userId: string
@@ -18,7 +20,7 @@ export type VudadDevice = {
   lastLoginTime: number
   /** Begins with ios, android, desktop, web or extension. */
   platform: string
-  platformName: string
-  version: string
-  deviceName: string
+  platformName: ShownText
+  version: ShownText
+  deviceName: ShownText
 }

@@ -1,4 +1,5 @@
 import type { ENFTType } from '@shared/enums/nftType'
+import type { ShownText } from '@shared/types/shownValues'
 
 /** Both spellings of a name say the same. */
 export type NftTrait = {
@@ -14,18 +15,16 @@ export type NftDetails = {
   itemId: string
   collectionAddress: string
   collectionType: ENFTType
-  collectionName?: string
+  collectionName?: ShownText
   /** How many the account has. Missing: one. */
-  amount?: string
-  metadata?: { name?: string; image?: string; description?: string; attributes?: NftTrait[] }
+  amount?: ShownText
+  metadata?: { name?: ShownText; image?: ShownText; description?: ShownText; attributes?: NftTrait[] }
 }
 
-type ServerTrait = Partial<Pick<NftTrait, 'trait_type' | 'value' | 'display_type'>>
-
-/** As the wallet server tells it: the traits are a list, or a map from their names to their values. */
+/** As the wallet server tells it: the traits are what the NFT's maker wrote. `normalizeTraits` reads them. */
 export type ServerNft = Omit<NftDetails, 'metadata'> & {
   metadata?: Omit<NonNullable<NftDetails['metadata']>, 'attributes'> & {
-    attributes?: (ServerTrait | null)[] | Record<string, unknown>
+    attributes?: unknown
   }
 }
 

@@ -4,11 +4,12 @@ import type {
   ENotificationPushSyncMethod,
   ENotificationPushTopicTypes,
 } from '@shared/enums/notification'
+import type { ShownText } from '@shared/types/shownValues'
 
 /** A message as it is pushed. */
 export type NotificationMessage = {
-  title: string
-  content: string
+  title: ShownText
+  content: ShownText
   /** The number of unread messages. */
   badge?: string | number
   /** "websocket" for what came over the app's own socket. */

@@ -1,5 +1,6 @@
 import type { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import type { TokenDetail } from './serverToken'
+import type { ShownText } from '@shared/types/shownValues'
 
 export type OnChainHistoryTransfer = {
   /** Finds the asset in the reply's `tokens` or `nfts`. */
@@ -9,8 +10,8 @@ export type OnChainHistoryTransfer = {
   from: string
   to: string
   /** A whole number of the asset's smallest unit. */
-  amount: string
-  label?: string
+  amount: ShownText
+  label?: ShownText
   /** Whether the account itself sends or receives it; so when missing. */
   isOwn?: boolean
   /** The account didn't sign it: somebody used an allowance, or a contract only claims that it was paid. */
@@ -21,7 +22,7 @@ export type OnChainHistoryApproval = {
   key: string
   token: string
   spender: string
-  amount: string
+  amount: ShownText
   isInfiniteAmount: boolean
 }
 
@@ -45,7 +46,7 @@ export type OnChainHistoryTx = {
   receives: OnChainHistoryTransfer[]
   tokenApprove?: OnChainHistoryApproval
   functionCode?: string
-  params?: string[]
+  params?: ShownText[]
   /** Seconds. */
   timestamp?: number
   block?: number
@@ -55,7 +56,7 @@ export type OnChainHistoryTx = {
   value: string
   /** In coins. */
   gasFee: string
-  gasFeeFiatValue: string
+  gasFeeFiatValue: ShownText
   riskLevel: number
   /** The beginning of the call data. */
   slicedData?: string
@@ -67,11 +68,11 @@ export type OnChainHistoryTx = {
 
 type OnChainHistoryNft = {
   collectionAddress: string
-  collectionName?: string
-  collectionSymbol?: string
+  collectionName?: ShownText
+  collectionSymbol?: ShownText
   collectionType: string
   itemId: string
-  metadata?: { name?: string; image?: string }
+  metadata?: { name?: ShownText; image?: ShownText }
 }
 
 export type OnChainHistoryTokens = Record<string, TokenDetail>
@@ -82,7 +83,7 @@ export type OnChainHistoryList = {
   tokens: OnChainHistoryTokens
   nfts: OnChainHistoryNfts
   /** What the server knows of addresses, by network id and address joined by "_". */
-  addressMap: Record<string, { label?: string }>
+  addressMap: Record<string, { label?: ShownText }>
   hasMore: boolean
 }
 

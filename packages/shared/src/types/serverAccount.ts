@@ -1,4 +1,5 @@
 import type { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
+import type { ShownText } from '@shared/types/shownValues'
 
 /** A coin: an output that nobody has spent yet. */
 export type ServerUtxo = {
@@ -26,7 +27,7 @@ export type AccountDetails = {
   frozenBalanceParsed?: string
   totalBalance?: string
   totalBalanceParsed?: string
-  netWorth?: string
+  netWorth?: ShownText
   /** The next nonce by the chain's confirmed transactions. */
   nonce?: number
   /** Cosmos: what signatures name the account by, beside its address. */
@@ -37,14 +38,19 @@ export type AccountDetails = {
   frozenUtxoList?: Pick<ServerUtxo, 'txid' | 'vout'>[]
 }
 
-export type ServerAddressBadge = { label: string; type?: string; tip?: string; icon?: string }
+export type ServerAddressBadge = {
+  label: ShownText
+  type?: string
+  tip?: ShownText
+  icon?: ShownText
+}
 
 export type ServerAddressBadges = {
   isScam?: boolean
   isContract?: boolean
   isCex?: boolean
   interacted?: EServerInteractedStatus
-  label?: string
+  label?: ShownText
   badges?: ServerAddressBadge[]
 }
 

@@ -1,17 +1,18 @@
 import type { DecimalText } from '@shared/types/decimalText'
+import type { ShownDecimal, ShownNumber, ShownText } from '@shared/types/shownValues'
 
 export type TokenRecord = {
   /** Empty for a network's native coin. */
   address: string
   networkId: string
-  name: string
-  symbol: string
+  name: ShownText
+  symbol: ShownText
   decimals: number
   logoURI: string
   isNative: boolean
   riskLevel: number
   type?: string
-  totalSupply?: string
+  totalSupply?: ShownText
   /** Tells tokens apart that share an address. */
   uniqueKey?: string
   sendAddress?: string
@@ -22,11 +23,11 @@ export type TokenRecord = {
 /** `balance` is a whole number of the smallest unit, `balanceParsed` counts in tokens. */
 export type TokenDetail = {
   info: TokenRecord
-  price: DecimalText
-  price24h: number
+  price: ShownDecimal
+  price24h: ShownNumber
   balance?: DecimalText
   balanceParsed?: DecimalText
-  fiatValue?: DecimalText
+  fiatValue?: ShownDecimal
   frozenBalance?: DecimalText
   frozenBalanceParsed?: DecimalText
   totalBalance?: DecimalText
@@ -38,7 +39,7 @@ export type AccountToken = Omit<TokenRecord, 'uniqueKey'> & {
   /** Network id, address or extended public key, and unique key or token address, joined by "_". */
   $key: string
   accountId?: string
-  networkName?: string
+  networkName?: ShownText
   /** The balances of several derivation types are one row. */
   mergeAssets?: boolean
   /** Stands for one asset on several networks; `commonSymbol` names it. */
@@ -47,17 +48,17 @@ export type AccountToken = Omit<TokenRecord, 'uniqueKey'> & {
 }
 
 export type AccountTokenValue = {
-  price: number
-  price24h: number
+  price: ShownNumber
+  price24h: ShownNumber
   balance: DecimalText
   balanceParsed: DecimalText
-  fiatValue: DecimalText
+  fiatValue: ShownDecimal
   frozenBalance?: DecimalText
   frozenBalanceParsed?: DecimalText
-  frozenBalanceFiatValue?: DecimalText
+  frozenBalanceFiatValue?: ShownDecimal
   totalBalance?: DecimalText
   totalBalanceParsed?: DecimalText
-  totalBalanceFiatValue?: DecimalText
+  totalBalanceFiatValue?: ShownDecimal
 }
 
 /** By `$key`. */
@@ -68,7 +69,7 @@ export type AccountTokenListPart = {
   map: AccountTokenMap
   /** Changes whenever the list does. */
   keys: string
-  fiatValue: DecimalText
+  fiatValue: ShownDecimal
 }
 
 export type AccountTokenList = {

@@ -2,6 +2,8 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { listTokenAccounts, type TokenAccount } from '@kit/hooks/homeAccount/listTokenAccounts'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { collectPages } from '@shared/helpers/collectPages'
+import { buildNftId } from '@shared/nfts/nftIds'
 import type { AccountNft } from '@shared/types/nftDetails'
 
 /** By account and network. */
@@ -40,16 +42,15 @@ async function fetchAllPages({
   isManualRefresh: boolean
   onFirstPage: (nfts: AccountNft[]) => void
 }): Promise<AccountNft[]> {
-  const nfts: AccountNft[] = []
-  let cursor: string | undefined
-  do {
-    const query = { accountId, networkId, dbAccount, isManualRefresh, cursor }
-    const page = await serviceNFT.fetchAccountNFTs({ ...query, saveToLocal: !cursor })
-    if (!cursor) onFirstPage(page.data)
-    nfts.push(...page.data)
-    cursor = page.next
-  } while (cursor)
-  return nfts
+  return collectPages({
+    fetchPage: async (cursor?: string) => {
+      const query = { accountId, networkId, dbAccount, isManualRefresh, cursor }
+      const { data, next } = await serviceNFT.fetchAccountNFTs({ ...query, saveToLocal: !cursor })
+      if (!cursor) onFirstPage(data)
+      return { items: data, next }
+    },
+    keyOf: buildNftId,
+  })
 }
 
 /** What the networks say now. Those that don't answer are left out. */

@@ -23,9 +23,11 @@ async function loadPages(count: number) {
   let cursor: string | undefined
   for (let page = 0; page < count; page += 1) {
     const { data, next } = await backgroundApiProxy.serviceNotification.fetchNotifications({ cursor })
+    const known = found.size
     for (const notification of data) found.set(notification.msgId, notification)
-    cursor = next
-    if (!next) break
+    // After a page with nothing new there would be no end.
+    cursor = found.size > known ? next : undefined
+    if (!cursor) break
   }
   return { notifications: [...found.values()], hasMore: Boolean(cursor) }
 }

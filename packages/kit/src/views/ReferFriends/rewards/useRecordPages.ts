@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { hasNews } from '@shared/helpers/hasNews'
 
 /** One part of a list. `next` asks for the following one. */
 type Part<Item> = { items: Item[]; next?: string }
@@ -16,6 +17,7 @@ export function useRecordPages<Item, Extra>(read: (cursor?: string) => Promise<P
   // Once the beginning was read anew, what followed it may be something else.
   const followers = more && more.after === result ? more.parts : []
   const parts = result ? [result, ...followers] : []
+  const items = parts.flatMap((part) => part.items)
   const next = parts.at(-1)?.next
 
   const loadMore = async () => {
@@ -23,7 +25,8 @@ export function useRecordPages<Item, Extra>(read: (cursor?: string) => Promise<P
     isLoadingMore.current = true
     setHasMoreFailed(false)
     try {
-      setMore({ after: result, parts: [...followers, await read(next)] })
+      const part = await read(next)
+      setMore({ after: result, parts: [...followers, hasNews(part.items, items) ? part : { items: [] }] })
     } catch {
       setHasMoreFailed(true)
     } finally {
@@ -33,7 +36,7 @@ export function useRecordPages<Item, Extra>(read: (cursor?: string) => Promise<P
   return {
     /** Missing until it is there. */
     first: result,
-    items: parts.flatMap(({ items }) => items),
+    items,
     isLoading,
     run,
     loadMore,

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { hasNews } from '@shared/helpers/hasNews'
 import type { EarnHistory } from '@shared/types/earn'
 
 type HistoryQuery = {
@@ -44,6 +45,7 @@ export function useStakeHistory({
   const isLoadingRef = useRef(false)
   // The beginning was read anew: what follows it may be something else now.
   const parts = first.result ? [first.result, ...(more?.after === first.result ? more.parts : [])] : []
+  const entries = parts.flatMap(({ list }) => list)
   const next = parts.at(-1)?.next
 
   const loadMore = async () => {
@@ -51,12 +53,13 @@ export function useStakeHistory({
     if (!after || !next || isLoadingRef.current) return
     isLoadingRef.current = true
     try {
-      setMore({ after, parts: [...known, await read(next)] })
+      const part = await read(next)
+      setMore({ after, parts: [...known, hasNews(part.list, entries) ? part : { list: [] }] })
     } catch {
       // Scrolling on asks again.
     } finally {
       isLoadingRef.current = false
     }
   }
-  return { first, entries: parts.flatMap(({ list }) => list), alerts: first.result?.alerts, loadMore }
+  return { first, entries, alerts: first.result?.alerts, loadMore }
 }

@@ -17,10 +17,11 @@ export const addNewTrades = (known: TradeList, trades: TradeList['list']): Trade
   list: [...without(trades, known.list), ...known.list],
 })
 
-export const addOlderTrades = (known: TradeList, page: TradeList): TradeList => ({
-  ...page,
-  list: [...known.list, ...without(page.list, known.list)],
-})
+/** After a page with nothing new there would be no end. */
+export const addOlderTrades = (known: TradeList, page: TradeList): TradeList => {
+  const older = without(page.list, known.list)
+  return { list: [...known.list, ...older], next: older.length > 0 ? page.next : '' }
+}
 
 /** The first page anew. Where it doesn't reach what is known, a gap would stay: the list begins anew. */
 export function renewTrades(known: TradeList | undefined, page: TradeList): TradeList {
