@@ -5,6 +5,9 @@ import type { BackupDatabase } from './backup/backupDatabase'
 import { LocalDbBase } from './LocalDbBase'
 import { LOCAL_DB_NAME } from './records/localDbVersion'
 
+/** In bytes: more than the browser writes when it opens its files. */
+const SPACE_NEEDED = 8_000_000
+
 export class LocalDb extends LocalDbBase {
   /** Deletes the whole database. Nothing can be read or written until the app starts again. */
   async reset(): Promise<void> {
@@ -16,6 +19,26 @@ export class LocalDb extends LocalDbBase {
   async startAnew(): Promise<void> {
     await this.objectDatabase.remove({ name: LOCAL_DB_NAME })
     await this.ready
+  }
+
+  /** Rejects on a full disk. */
+  async ensureSpace(): Promise<void> {
+    const { objectDatabase } = this
+    const place = { name: 'KelvraSpace', bucket: 'space' }
+    const field = { type: 'text' } as const
+    const db = await objectDatabase.open<{ Filler: { id: string; text: string } }>({
+      ...place,
+      version: 1,
+      stores: { Filler: { fields: { id: field, text: field } } },
+      takeOver: true,
+    })
+    try {
+      const record = { id: 'filler', text: 'x'.repeat(SPACE_NEEDED) }
+      await db.write((tx) => tx.add({ store: 'Filler', record }))
+    } finally {
+      db.close()
+      await objectDatabase.remove(place)
+    }
   }
 
   /** The copy lies in memory no longer than this takes. */

@@ -22,6 +22,8 @@ import { restoreLostWallets } from './restoreLostWallets'
 export class ServiceDBBackup extends ServiceBase {
   /** Copies and removals wait for each other: a copy begun before would bring a removed wallet back. */
   private readonly queue = new Semaphore()
+  /** The copy may have what is nowhere else any more. */
+  private mayHaveLastCopy = true
 
   @backgroundMethod()
   async backupDatabaseDaily(): Promise<void> {
@@ -92,7 +94,10 @@ export class ServiceDBBackup extends ServiceBase {
   @backgroundMethod()
   async findWalletsToAdd(): Promise<{ madeAt: number; data: TransferData } | undefined> {
     const { backgroundApi } = this
-    if (await isCopyKnown(backgroundApi)) return undefined
+    if (await isCopyKnown(backgroundApi)) {
+      this.mayHaveLastCopy = false
+      return undefined
+    }
     const found = await this.queue.runExclusive(() => findWalletsToAdd(backgroundApi))
     if (found) await backgroundApi.serviceCloudBackup.keepEarlierBackups()
     return found
@@ -111,11 +116,13 @@ export class ServiceDBBackup extends ServiceBase {
 
   private async backup(options?: { mayDropLost: boolean }): Promise<void> {
     appResetState.checkNotInResetting()
-    await backupDatabase({ ...options, backgroundApi: this.backgroundApi })
+    this.mayHaveLastCopy = !(await backupDatabase({ ...options, backgroundApi: this.backgroundApi }))
   }
 
   private async remove(findRemoved: Parameters<typeof removeFromBackup>[0]['findRemoved']): Promise<void> {
     const { localDb } = this.backgroundApi
-    await this.queue.runExclusive(() => removeFromBackup({ localDb, findRemoved }))
+    await this.queue.runExclusive(() =>
+      removeFromBackup({ localDb, findRemoved, mayHaveLastCopy: this.mayHaveLastCopy }),
+    )
   }
 }

@@ -51,10 +51,22 @@ export function findLostSecretIds({ db, backup }: Databases): string[] {
 export const hasLostWallets = (databases: Databases): boolean =>
   isUnused(databases.db) ? hasWallets(databases.backup) : findLostSecretIds(databases).length > 0
 
+const getPasswordMarker = (db: Reader) => db.get({ store: 'Context', id: DB_MAIN_CONTEXT_ID })?.verifyString
+
 /** A database with secrets of its own has gone on since it lost others: replacing it would lose those. */
-export function isReplaceable({ db, backup }: Databases): boolean {
-  if (isUnused(db)) return true
-  return getSecretIds(db).every((id) => {
+export function isReplaceable({
+  db,
+  backup,
+  isCopyDue,
+}: Databases & {
+  /** The database has changed since the copy. Else, what differs is what it has lost. */
+  isCopyDue: boolean
+}): boolean {
+  const secretIds = getSecretIds(db)
+  if (secretIds.length === 0) return true
+  // With the copy's password, which may be long forgotten, nothing here would open any more.
+  if (isCopyDue && getPasswordMarker(db) !== getPasswordMarker(backup)) return false
+  return secretIds.every((id) => {
     const [own, copied] = [db, backup].map((reader) => reader.get({ store: 'Wallet', id }))
     const isOther = own && copied && !isSameWallet(own, copied)
     return !isOther && backup.get({ store: 'Credential', id }) !== undefined

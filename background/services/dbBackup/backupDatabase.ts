@@ -5,6 +5,7 @@ import { hasLostWallets, replaceAccountBucket } from './accountBucket'
 
 const id = 'daily'
 
+/** False where the copy stays as it is, since it alone has some wallets. */
 export async function backupDatabase({
   backgroundApi: { localDb, simpleDb },
   mayDropLost = false,
@@ -12,11 +13,10 @@ export async function backupDatabase({
   backgroundApi: BackgroundApi
   /** The user gives up what the copy alone still has. */
   mayDropLost?: boolean
-}): Promise<void> {
+}): Promise<boolean> {
   const db = await localDb.ready
   const madeAt = Date.now()
   const isMade = await localDb.withBackup(async (backup) => {
-    // This is their last copy.
     if (!mayDropLost && hasLostWallets({ db, backup })) return false
     await backup.write((tx) => {
       replaceAccountBucket({ tx, from: db, to: backup })
@@ -25,8 +25,13 @@ export async function backupDatabase({
     })
     return true
   })
-  if (!isMade) return
+  if (!isMade) {
+    // This start has overlooked that they are lost. The next one has to look at the copy.
+    await simpleDb.appStatus.clearLastDBBackupTimestamp()
+    return false
+  }
   // Kept in other files than the database: when that one doesn't know of the copy, it has lost what came last.
   appStorage.syncStorage.set(EAppSyncStorageKeys.wallets_copied_at, madeAt)
   await simpleDb.appStatus.setRawData((current) => ({ ...current, lastDBBackupTime: madeAt }))
+  return true
 }

@@ -82,6 +82,13 @@ it.each([undefined, 'storageFailed'] as const)(
     expect(await emptied.serviceApp.getWalletDataStatus()).toBe(code ? 'failed' : 'missing')
     await emptied.serviceDBBackup.backupDatabaseDaily().catch(() => undefined)
     expect(await emptied.serviceDBBackup.findLostWallets()).toEqual({ madeAt: expect.any(Number) })
+    if (code) {
+      // It may be intact, and the disk full.
+      const full = new ObjectDatabaseError('storageFull', 'There is no space left')
+      vi.spyOn(emptied.localDb, 'ensureSpace').mockRejectedValueOnce(full)
+      await expect(emptied.serviceDBBackup.restoreLostWallets()).rejects.toThrow(full)
+      expect(await emptied.serviceApp.getWalletDataStatus()).toBe('failed')
+    }
     await emptied.serviceDBBackup.restoreLostWallets()
     expect(restart).toHaveBeenCalledOnce()
     ;(await emptied.localDb.ready).close()
@@ -124,6 +131,51 @@ it.each([
   expect(getIds().sort()).toEqual(['hd-1', 'hd-2'])
   expect(await serviceApp.getWalletDataStatus()).toBe('ready')
 })
+
+it('offers what a start has overlooked, and never brings an old password back with it', async () => {
+  const { backgroundApi } = await openPhone()
+  const { localDb, serviceApp, serviceDBBackup, servicePassword } = backgroundApi
+  const db = await localDb.ready
+  await db.write((tx) => {
+    for (const store of ['Credential', 'Wallet'] as const) tx.remove({ store, id: 'hd-2' })
+    tx.remove({ store: 'IndexedAccount', id: 'hd-2--0' })
+  })
+  // Whatever knows of the copy was cut off as well, or not at all.
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + getTimeDurationMs({ day: 1 }) })
+  await serviceDBBackup.backupDatabaseDaily()
+  expect(await serviceApp.getWalletDataStatus()).toBe('missing')
+
+  await servicePassword.updatePassword(password, await encode('654321'), EPasswordMode.PASSCODE)
+  expect(await serviceApp.getWalletDataStatus()).toBe('ready')
+  const lost = await serviceDBBackup.findWalletsToAdd()
+  expect(Object.keys(lost?.data.privateData.wallets ?? {})).toEqual(['hd-2'])
+})
+
+it.each([
+  { lost: [], isKept: false },
+  { lost: ['hd-2'], isKept: true },
+])(
+  'a full disk doesn’t let the copy be opened: a removal takes all of it, unless it alone has $lost',
+  async ({ lost, isKept }) => {
+    const { backgroundApi, readCopy } = await openPhone()
+    const { localDb, serviceAccount, serviceDBBackup, servicePassword } = backgroundApi
+    await servicePassword.setCachedPassword({ password })
+    await (
+      await localDb.ready
+    ).write((tx) => {
+      for (const id of lost) for (const store of ['Credential', 'Wallet'] as const) tx.remove({ store, id })
+    })
+    await serviceDBBackup.expireBackup()
+    await serviceDBBackup.backupDatabaseDaily()
+    const full = new ObjectDatabaseError('storageFull', 'There is no space left')
+    const open = vi.spyOn(localDb, 'withBackup').mockRejectedValue(full)
+    await serviceAccount.removeWallet({ walletId: 'hd-1' })
+    open.mockRestore()
+    expect(await localDb.hasBackup()).toBe(isKept)
+    if (isKept) expect((await readCopy()).secrets).toHaveLength(2)
+  },
+)
 
 it('keeps what only the copy has beside newer wallets, and adds it under a free id', async () => {
   const { backgroundApi, readCopy } = await openPhone()

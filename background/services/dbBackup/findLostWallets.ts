@@ -1,6 +1,7 @@
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { hasLostWallets, hasWallets, isReplaceable } from './accountBucket'
+import { isCopyDue } from './isCopyDue'
 
 /** `madeAt`: the time of the copy, in milliseconds. */
 export type LostWallets = { madeAt: number }
@@ -14,16 +15,20 @@ const intactCodes = ['inUse', 'takenOver', 'newerVersion', 'storageFull']
  */
 export async function findLostWallets({
   localDb,
-}: Pick<BackgroundApi, 'localDb'>): Promise<LostWallets | undefined> {
+  simpleDb,
+}: Pick<BackgroundApi, 'localDb' | 'simpleDb'>): Promise<LostWallets | undefined> {
   const db = await localDb.ready.catch((error: unknown) => {
     const { code } = errorHelpers.toPlainErrorObject(error)
     return intactCodes.includes(String(code)) ? 'intact' : 'broken'
   })
   if (db === 'intact' || !(await localDb.hasBackup())) return undefined
-  return localDb.withBackup((backup) => {
+  return localDb.withBackup(async (backup) => {
     const [made] = backup.getAll({ store: 'Backup' })
     const isLost =
-      db === 'broken' ? hasWallets(backup) : hasLostWallets({ db, backup }) && isReplaceable({ db, backup })
+      db === 'broken'
+        ? hasWallets(backup)
+        : hasLostWallets({ db, backup }) &&
+          isReplaceable({ db, backup, isCopyDue: await isCopyDue({ simpleDb }) })
     return made && isLost ? { madeAt: made.madeAt } : undefined
   })
 }

@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { TransferData } from '@shared/types/transferData'
 import { composeTransferData } from '../transfer/export/buildTransferData'
 import { findLostSecretIds, hasLostWallets, isReplaceable } from './accountBucket'
+import { isCopyDue } from './isCopyDue'
 
 const getOwnerId = (credentialId: string) =>
   accountHelpers.getAccountIdFromTonMnemonicCredentialId({ credentialId })
@@ -17,8 +18,8 @@ export async function findWalletsToAdd(
   const { localDb } = backgroundApi
   const db = await localDb.ready
   if (!(await localDb.hasBackup())) return undefined
-  const found = await localDb.withBackup((backup) => {
-    const databases = { db, backup }
+  const found = await localDb.withBackup(async (backup) => {
+    const databases = { db, backup, isCopyDue: await isCopyDue(backgroundApi) }
     const [made] = backup.getAll({ store: 'Backup' })
     if (!made || !hasLostWallets(databases) || isReplaceable(databases)) return undefined
     const ownerIds = new Set(findLostSecretIds(databases).map(getOwnerId))

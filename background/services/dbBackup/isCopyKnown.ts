@@ -5,5 +5,6 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 /** Reading the copy takes its time, and nearly always the database knows of it: then it has lost nothing since. */
 export async function isCopyKnown({ simpleDb }: Pick<BackgroundApi, 'simpleDb'>): Promise<boolean> {
   const { lastDBBackupTime } = (await simpleDb.appStatus.getRawData()) ?? {}
-  return appStorage.syncStorage.getNumber(EAppSyncStorageKeys.wallets_copied_at) === lastDBBackupTime
+  const copiedAt = appStorage.syncStorage.getNumber(EAppSyncStorageKeys.wallets_copied_at)
+  return copiedAt !== undefined && copiedAt === lastDBBackupTime
 }

@@ -7,14 +7,17 @@ const stores = ['Credential', 'Account', 'IndexedAccount', 'Wallet'] as const
 export async function removeFromBackup({
   localDb,
   findRemoved,
+  mayHaveLastCopy,
 }: {
   localDb: LocalDb
   /** By their ids in the copy. */
   findRemoved: (backup: BackupDatabase) => (id: string) => boolean
+  /** Counts where the copy can't be opened, as on a full disk. */
+  mayHaveLastCopy: boolean
 }): Promise<void> {
   if (!(await localDb.hasBackup())) return
   const db = await localDb.ready
-  let hasLastCopy = false
+  let hasLastCopy = mayHaveLastCopy
   try {
     await localDb.withBackup(async (backup) => {
       const isRemoved = findRemoved(backup)

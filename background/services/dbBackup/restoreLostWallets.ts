@@ -5,14 +5,17 @@ import { replaceAccountBucket } from './accountBucket'
 import { findLostWallets } from './findLostWallets'
 
 export async function restoreLostWallets({ localDb, simpleDb }: BackgroundApi): Promise<void> {
-  if (!(await findLostWallets({ localDb })))
-    throw new KelvraLocalError('There are no lost wallets to restore')
-  await localDb.withBackup(async (backup) => {
-    const canBeOpened = await localDb.ready.then(
+  const canBeOpened = () =>
+    localDb.ready.then(
       () => true,
       () => false,
     )
-    if (!canBeOpened) await localDb.startAnew()
+  // A full disk also keeps an intact database from being opened, which may have more than the copy.
+  if (!(await canBeOpened())) await localDb.ensureSpace()
+  if (!(await findLostWallets({ localDb, simpleDb })))
+    throw new KelvraLocalError('There are no lost wallets to restore')
+  await localDb.withBackup(async (backup) => {
+    if (!(await canBeOpened())) await localDb.startAnew()
     const db = await localDb.ready
     await runAndLogFailure('Wallets may count as backed up', () => simpleDb.appStatus.storeAgain())
     await db.write((tx) => replaceAccountBucket({ tx, from: backup, to: db }))

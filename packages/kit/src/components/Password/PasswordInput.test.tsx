@@ -7,15 +7,20 @@ import { PasswordInput } from './PasswordInput'
 test.each([
   { takesAllLetters: false, password: 'grer 1' },
   { takesAllLetters: true, password: 'größer 1' },
-])('a password is the same however its accents were written: $password', ({ takesAllLetters, password }) => {
-  const onChange = vi.fn()
-  render(
-    <RawIntlProvider value={appLocale.intl}>
-      <PasswordInput aria-label="Password" onChange={onChange} takesAllLetters={takesAllLetters} />
-    </RawIntlProvider>,
-  )
-  for (const form of ['NFC', 'NFD']) {
-    fireEvent.change(screen.getByLabelText('Password'), { target: { value: 'größer 1'.normalize(form) } })
-    expect(onChange).toHaveBeenLastCalledWith(password)
-  }
-})
+])(
+  'a password is the same however its accents were written, and whether it was pasted: $password',
+  ({ takesAllLetters, password }) => {
+    const onChange = vi.fn()
+    render(
+      <RawIntlProvider value={appLocale.intl}>
+        <PasswordInput aria-label="Password" onChange={onChange} takesAllLetters={takesAllLetters} />
+      </RawIntlProvider>,
+    )
+    const text = 'größer 1'
+    // What is pasted from a chat or a page often has marks around it.
+    for (const value of [text.normalize('NFC'), text.normalize('NFD'), `\u200E${text}\u200B`]) {
+      fireEvent.change(screen.getByLabelText('Password'), { target: { value } })
+      expect(onChange).toHaveBeenLastCalledWith(password)
+    }
+  },
+)

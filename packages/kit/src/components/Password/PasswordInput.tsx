@@ -4,6 +4,9 @@ import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
 
+/** They come along with what is pasted, and nobody sees or types them. The two joiners are typed, in letters and emoji. */
+const invisibleMarks = /(?![\u200C\u200D])[\p{Cc}\p{Cf}]/gu
+
 type PasswordInputProps = InputProps & {
   /** Else only the ASCII ones, as the app password has them. */
   takesAllLetters?: boolean
@@ -32,7 +35,7 @@ export function PasswordInput({ onChange, takesAllLetters = false, ...props }: P
       // A letter with its accent typed apart goes as a whole, too: else the same password would come out in two ways.
       onChange={(typed) => {
         const text = typed.normalize('NFC')
-        onChange?.(takesAllLetters ? text : text.replace(PasswordRegex, ''))
+        onChange?.(text.replace(takesAllLetters ? invisibleMarks : PasswordRegex, ''))
       }}
       {...props}
     />

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Button, Form, useForm } from '@components/index'
 import { PasswordInput } from '@kit/components/Password/PasswordInput'
+import { PASSWORD_MAX_LENGTH } from '@shared/constants/password'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -28,7 +29,13 @@ export function KnownBackupPassword({ answer, onForgotten }: KnownBackupPassword
         label={formatMessage({ id: ETranslations.vudad_password })}
         rules={{ required: formatMessage({ id: ETranslations.vudad_verify_backup_password }) }}
       >
-        <PasswordInput autoFocus takesAllLetters onSubmitEditing={() => submit()} />
+        <PasswordInput
+          autoFocus
+          takesAllLetters
+          // A longer one that was pasted as the new password was cut off there, too.
+          maxLength={PASSWORD_MAX_LENGTH}
+          onSubmitEditing={() => submit()}
+        />
       </Form.Field>
       <Button variant="primary" size="large" loading={isSubmitting} onPress={() => submit()}>
         {formatMessage({ id: ETranslations.global_confirm })}
