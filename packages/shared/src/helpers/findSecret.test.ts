@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { findSecret } from './findSecret'
 
-const { eth, apt } = presetNetworksMap
+const { eth, apt, sol } = presetNetworksMap
 const hex = 'ac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80'
 
 it.each([
@@ -42,6 +42,21 @@ it.each([
   [undefined, '29d222ce763455e3d7a09a665ce554f00ac89d2e99a1a83d267170c6'],
   [undefined, 'privacy.example/a-long-page-about-how-to-keep-what-nobody-else-should-know'],
 ])('finds %s in "%s"', (kind, text) => expect(findSecret(text)).toBe(kind))
+
+it.each([
+  [hex, undefined],
+  [`0x${hex}`, eth.id],
+  ['5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyTJ', sol.id],
+])(
+  'keeps back the rest of the key %s while it is taken back letter by letter, on the network %s',
+  (key, networkId) => {
+    const findPart = (length: number) => findSecret(key.slice(0, length), { networkId })
+    for (let length = key.length; length >= 12; length--) expect(findPart(length)).toBe('privateKey')
+    expect(findPart(11)).toBeUndefined()
+    // Pasted whole, it is no part of anything.
+    expect(findSecret('29d222ce763455e3d7a09a665ce554f00ac89d2e99a1a83d267170c6')).toBeUndefined()
+  },
+)
 
 it('takes 64 digits for a token where tokens have as many', () => {
   const found = [eth, apt].map(({ id }) => findSecret(`0x${hex}`, { networkId: id }))

@@ -13,7 +13,7 @@ export function InsistentSiteAlert() {
     <Alert
       fullBleed
       icon="InfoCircleSolid"
-      title={formatMessage({ id: ETranslations.dapp_request_insists })}
+      title={formatMessage({ id: ETranslations.dapp_request_repeats })}
       action={{
         primary: formatMessage({ id: ETranslations.explore_disconnect }),
         onPrimaryPress: () => backgroundApiProxy.serviceDApp.silenceSite($sourceInfo),

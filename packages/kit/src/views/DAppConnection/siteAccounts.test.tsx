@@ -14,7 +14,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import { dappPagePauses } from '@background/services/dapp/requests/dappPageOpener'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
-import { RootModalNavigator, rootNavigationRef } from '@components/index'
+import { RootModalNavigator, rootNavigationRef, Toast } from '@components/index'
 import { listPages } from '@kit/routes/pageTable'
 import {
   AccountSelectorProviderMirror,
@@ -30,7 +30,8 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EDAppConnectionModal, EModalRoutes, ERootRoutes } from '@shared/routes'
 import { ConnectedAccountFollower } from '@kit/components/SiteAccounts'
 import { dappConnectionPages } from './pages'
-import { renderPages } from '@kit/testing/renderPage'
+import { SiteToolBar } from '@kit/views/Discovery/toolbar/HeaderRightToolBar'
+import { renderPage, renderPages } from '@kit/testing/renderPage'
 
 const { backgroundApi, serviceAccount, serviceDApp, servicePassword, simpleDb } = backgroundApiProxy
 const { eth, polygon, btc } = presetNetworksMap
@@ -150,6 +151,7 @@ it('offers a site no account of another chain when the wallet lacks its own, as 
   const refused = vi.fn()
   const answered = backgroundApi.serviceDApp.openConnectionModal({ request }).catch(refused)
   const retry = await screen.findByRole('button', { name: 'Try again' })
+  screen.getByRole('button', { name: 'Cancel' })
   expect(refused).not.toHaveBeenCalled()
   answerServerCalls(backgroundApi, { fetchNetworks: () => [eth] })
   fireEvent.click(retry)
@@ -210,6 +212,20 @@ it('gives a connected site what is chosen in its slot, but no network that the s
   await waitFor(() => expect(change).toHaveBeenCalledTimes(2))
   const { indexedAccountId } = accounts[1]
   await waitFor(() => expect(actions.getActiveAccount({ num: 0 }).indexedAccount?.id).toBe(indexedAccountId))
+})
+
+it('covers no page with notices of a site that goes through many networks', async () => {
+  const shown = new Set<string>()
+  const message = vi.spyOn(Toast, 'message').mockImplementation(({ title }) => {
+    shown.add(title)
+    return { close: () => void shown.delete(title) }
+  })
+  onTestFinished(() => message.mockRestore())
+  renderPage(() => <SiteToolBar origin={origin} />)
+  const change = (newNetwork: string) =>
+    act(() => appEventBus.emit(EAppEventBusNames.OnSwitchDAppNetwork, { state: 'switched', newNetwork }))
+  for (const name of ['One', 'Two', 'Three']) change(name)
+  expect([...shown]).toEqual(['Network changed to Three'])
 })
 
 it('keeps the rows of connected sites in place, whatever the sites change', async () => {

@@ -1,3 +1,4 @@
+import { Page } from '@components/index'
 import {
   DappOpenModalPage,
   useDappApproveAction,
@@ -25,6 +26,7 @@ export default withDappRequest(function ConnectionModal({ request: { $sourceInfo
   return (
     <DappOpenModalPage dappApprove={dappApprove}>
       {!slot && <PageLoading isLoading={isLoading} onRetry={run} />}
+      {!slot && isLoading === false && <Page.Footer onCancel={(close) => close()} />}
       {slot && 'missingNetwork' in slot && (
         <MissingNetworkNotice
           network={slot.missingNetwork}

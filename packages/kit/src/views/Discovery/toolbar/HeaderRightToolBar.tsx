@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Toast } from '@components/index'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
@@ -13,11 +13,14 @@ import { HeaderRightToolBarSkeleton } from './HeaderRightToolBarSkeleton'
 export function SiteToolBar({ origin }: { origin: string }) {
   const { formatMessage } = useIntl()
   const [isSwitching, setIsSwitching] = useState(false)
+  const notice = useRef<ReturnType<typeof Toast.message>>(undefined)
   useAppEvent(EAppEventBusNames.OnSwitchDAppNetwork, ({ state, newNetwork: network }) => {
     setIsSwitching(state === 'switching')
     // Sites ask nobody for it, and what is confirmed next would be on another network than the user thinks.
     if (network) {
-      Toast.message({
+      // One at a time: a site that goes through many networks could cover what it has the user sign.
+      notice.current?.close()
+      notice.current = Toast.message({
         title: formatMessage({ id: ETranslations.feedback_current_network_message }, { network }),
       })
     }
