@@ -14,6 +14,7 @@ import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { acceptAddress } from '../base/addresses/acceptAddress'
+import { hasOneCase } from '../base/addresses/hasOneCase'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
@@ -71,7 +72,8 @@ export class Vault extends VaultNodeBase {
 
   /** Also those of programs, which have no key. */
   override async validateAddress(text: string): Promise<AddressValidation> {
-    return isAddress(text) ? acceptAddress(text) : refuseAddress()
+    if (!isAddress(text)) return refuseAddress()
+    return hasOneCase(text) ? refuseAddress('oneCase') : acceptAddress(text)
   }
 
   /** Wallets exchange both halves of the pair. A slip of the pen shows in halves that don't belong together. */

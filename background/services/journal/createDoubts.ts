@@ -11,7 +11,8 @@ export function createDoubts(now: () => number) {
   return {
     has: (id: string): boolean => sinceById.has(id),
     check({ id, isDoubtful, isProven }: { id: string; isDoubtful: boolean; isProven: boolean }): boolean {
-      const since = sinceById.get(id) ?? now()
+      // After a clock that was set back, it would last for as long as that had been ahead.
+      const since = Math.min(sinceById.get(id) ?? now(), now())
       if (isDoubtful && !isProven && now() - since < patienceMs) {
         sinceById.set(id, since)
         return false

@@ -199,7 +199,8 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
   /** Ever more rarely: nothing may ever take its place, and then it would be asked about for good. */
   function checkIsDue({ refused, signedAt }: KeptPayment): boolean {
     if (!refused) return false
-    const isDue = Math.abs(now() - (askedAt.get(refused.id) ?? 0)) >= Math.abs(now() - signedAt) / 20
+    // A payment from a time that lies ahead counts as new.
+    const isDue = Math.abs(now() - (askedAt.get(refused.id) ?? 0)) >= (now() - signedAt) / 20
     if (isDue) askedAt.set(refused.id, now())
     return isDue
   }

@@ -25,12 +25,12 @@ function checkWasAsked({
   decodedTx,
 }: Pick<Search, 'row'> & { tx: AccountHistoryTx; decodedTx: DecodedTx }): boolean {
   const checkIsSame = checkIsAlike({ decodedTx }, tx) ? checkIsAlike : checkIsInstead
+  // One from a time that lies ahead was paid before the clock was set right, and nobody knows when.
+  const isLater = ({ createdAt = 0 }: DecodedTx) =>
+    createdAt > (tx.decodedTx.createdAt ?? 0) && createdAt <= Date.now()
   return [...pendingTxs, ...confirmedTxs].some(
     (other) =>
-      other.isLocalCreated &&
-      !isDropped(other) &&
-      checkIsSame(other, tx) &&
-      (other.decodedTx.createdAt ?? 0) > (tx.decodedTx.createdAt ?? 0),
+      other.isLocalCreated && !isDropped(other) && checkIsSame(other, tx) && isLater(other.decodedTx),
   )
 }
 

@@ -7,6 +7,7 @@ import type { TxRefusal } from '@chains/base/types'
 import { createHistoryTx } from '@chains/testing/testRecords'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { createJournal } from './createJournal'
 import { checkMayComeBack, findEntry } from './findPayment'
@@ -15,6 +16,7 @@ import type { PaymentChain } from './PaymentChain'
 const { Confirmed, Pending } = EDecodedTxStatus
 const { Cancel, SpeedUp } = EReplaceTxType
 const minute = 60_000
+const hour = 60 * minute
 const key = 'evm--1_0xa'
 const account = { networkId: 'evm--1', accountAddress: '0xA' }
 
@@ -33,11 +35,20 @@ function createChance(seed: number) {
 /** What the user wants once, however often it takes a press of Confirm. */
 type Wish = { uuid: string; txids: Set<string>; isPromised: boolean }
 
-function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
+type Run = {
+  seed: number
+  hasNonces: boolean
+  /** How far the phone's clock is ahead until somebody sets it right. */
+  aheadMs?: number
+}
+
+function startWorld({ seed, hasNonces, aheadMs = 0 }: Run) {
   const chance = createChance(seed)
   const chain = new SimulatedPaymentChain()
   const { localHistory } = createSimpleDb({ appStorage: createMemoryKeyValueStorage() })
   let clock = 1e12
+  let errorMs = aheadMs
+  const readPhoneClock = () => clock + errorMs
   let isCalm = false
   let count = 0
   const happens = (probability: number) => !isCalm && chance.next() < probability
@@ -103,7 +114,7 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
         changeRow: (id, change) => localHistory.changeRow(id, change),
       },
       chainOf: async () => port,
-      now: () => clock,
+      now: readPhoneClock,
       wait: (ms) => (ms >= 5000 && !happens(0.2) ? new Promise(() => undefined) : Promise.resolve()),
       onEnter: async () => undefined,
       onEnd: () => undefined,
@@ -145,7 +156,7 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     }
     const claims = { exclusive: [claimOf(tx)], order: nonce, spends: {} }
     const signedTx = { txid, rawTx: txid, encodedTx: {}, ...(!replaced && { uuid: wish.uuid }) }
-    await journal.pay({ key, tx: entry, payment: { signedTx, claims, signedAt: clock } })
+    await journal.pay({ key, tx: entry, payment: { signedTx, claims, signedAt: readPhoneClock() } })
   }
 
   /** As the service does it: what is signed for this wish already is the payment. */
@@ -160,7 +171,7 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     // Then the user is asked, and waits.
     if (mayPayBeside) return
     const earlier = findEntry({ row, uuid: wish.uuid })
-    if (!earlier && checkMayComeBack({ row, uuid: wish.uuid, now: clock })) return
+    if (!earlier && checkMayComeBack({ row, uuid: wish.uuid, now: readPhoneClock() })) return
     try {
       if (!earlier) await pay({ wish, nextNonce })
       wish.isPromised = true
@@ -180,6 +191,7 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     restart: () => void (journal = open()),
     now: () => clock,
     pass: (ms: number) => void (clock += ms),
+    setClockRight: () => void (errorMs = 0),
     calmDown: () => void (isCalm = true),
     inCalm: async (work: () => Promise<void>) => {
       isCalm = true
@@ -189,8 +201,8 @@ function startWorld({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
   }
 }
 
-async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
-  const world = startWorld({ seed, hasNonces })
+async function run({ seed, hasNonces, aheadMs }: Run) {
+  const world = startWorld({ seed, hasNonces, aheadMs })
   const { chain, chance, confirm, pay, read } = world
   const wishes: Wish[] = []
   const cancelled = new Set<Wish>()
@@ -244,6 +256,7 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
     },
     restart: world.restart,
     forget: () => chain.forget(Math.floor(chance.next() * 9)),
+    ...(aheadMs && { setClockRight: world.setClockRight }),
     ...(hasNonces && {
       speedUp: () => replace(false),
       cancel: () => replace(true),
@@ -281,11 +294,15 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
   }
 
   world.calmDown()
+  world.setClockRight()
   const settle = async () => {
     for (let round = 0; round < 8; round += 1) {
       world.pass(minute * 6)
       chain.catchUp()
       await world.getJournal().look({ keys: [key] })
+      for (const { id, sending } of (await read()).pendingTxs) {
+        if (sending === ESendingState.Asleep) await world.getJournal().wake({ key, id })
+      }
       await world.getJournal().findUndone({ key, toldTxs: [] })
       chain.mine()
     }
@@ -301,11 +318,13 @@ async function run({ seed, hasNonces }: { seed: number; hasNonces: boolean }) {
 
 describe.each([
   { name: 'a chain with nonces', hasNonces: true, runs: 700 },
+  { name: 'such a chain, with a clock hours ahead', hasNonces: true, aheadMs: 5 * hour, runs: 300 },
+  { name: 'such a chain, with a clock a year ahead', hasNonces: true, aheadMs: 9000 * hour, runs: 300 },
   { name: 'a chain without, whose payments run out', hasNonces: false, runs: 300 },
-])('on $name', ({ hasNonces, runs }) => {
+])('on $name', ({ hasNonces, aheadMs, runs }) => {
   it('pays once for each wish, tells of all, and ends with nothing stuck', async () => {
     for (let seed = 1; seed <= runs; seed += 1) {
-      const { chain, wishes, trail, row } = await run({ seed, hasNonces })
+      const { chain, wishes, trail, row } = await run({ seed, hasNonces, aheadMs })
       const settled = new Set(chain.settled.map(({ txid }) => txid))
       const entries = [...row.pendingTxs, ...row.confirmedTxs]
       const where = `seed ${seed}: ${trail.join(' ')}`

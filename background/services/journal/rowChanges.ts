@@ -18,6 +18,17 @@ const keptMs = getTimeDurationMs({ hour: 1 })
 
 type EndedTx = { row: LocalHistoryRow; tx: AccountHistoryTx; now: number }
 
+/** Whether one of these was so lately. What lies far ahead counts as none: the clock was wrong then. */
+export const checkIsLately = ({
+  times,
+  now,
+  mostMs,
+}: {
+  times: (number | undefined)[]
+  now: number
+  mostMs: number
+}): boolean => times.some((time) => time !== undefined && Math.abs(now - time) < mostMs)
+
 /** Whether the chain may have thought better of how a transaction ended. A clock that was set back makes none new. */
 export const checkIsYoung = ({ row, tx, now }: EndedTx): boolean =>
   row.payments[tx.id] !== undefined || Math.abs(now - (tx.decodedTx.updatedAt ?? 0)) < reorgMs
@@ -51,9 +62,14 @@ export function dropOldPayments({
   payments: Record<string, KeptPayment>
   now: number
 }): Record<string, KeptPayment> {
-  const isNeeded = ({ settledAt }: KeptPayment) =>
-    settledAt === undefined || Math.abs(now - settledAt) < keptMs
-  return Object.fromEntries(Object.entries(payments).filter(([, payment]) => isNeeded(payment)))
+  const kept = Object.entries(payments).flatMap(([id, payment]): [string, KeptPayment][] => {
+    const { settledAt } = payment
+    if (settledAt === undefined) return [[id, payment]]
+    // Forgotten at once after a clock that was set back, the same step would be paid for anew.
+    const endedAt = Math.min(settledAt, now)
+    return now - endedAt < keptMs ? [[id, { ...payment, settledAt: endedAt }]] : []
+  })
+  return Object.fromEntries(kept)
 }
 
 /**
@@ -163,7 +179,7 @@ export const checkIsAsleep = ({
   now: number
 }): boolean => {
   const isHalfway = signedTx.commitTx !== undefined && takenAt !== undefined
-  return !isHalfway && now - Math.max(wokenAt, takenAt ?? 0) >= sleepMs
+  return !isHalfway && !checkIsLately({ times: [wokenAt, takenAt], now, mostMs: sleepMs })
 }
 
 /** The user wants a payment to go out again that the network hasn't had for long. */

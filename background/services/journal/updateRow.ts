@@ -9,7 +9,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { compareTransfers } from './compareTransfers'
 import { createFamilies, omitReplacedTxs } from './paymentFamily'
-import { checkIsAsleep, dropOldPayments, endTx, withoutSending } from './rowChanges'
+import { checkIsAsleep, checkIsLately, dropOldPayments, endTx, withoutSending } from './rowChanges'
 
 /** What one look at the network has shown of a payment that waits. */
 export type PaymentNews = {
@@ -166,11 +166,12 @@ function describeWaiting({
   now: number
 }): AccountHistoryTx {
   if (!payment || isKnown) return withoutSending(tx)
-  const { takenAt, wokenAt = 0, refusal } = payment
+  const { takenAt, wokenAt, refusal } = payment
   // One that takes it again and again, and never has it, holds the account up like one that refuses it. Before that,
   // whoever doesn't know it or gives no reason may only be behind.
   const isHeard = isTaken || (takenAt !== undefined && refusal === undefined)
-  if (isHeard && now - Math.max(takenAt ?? now, wokenAt) < spreadMs) return withoutSending(tx)
+  if (isHeard && checkIsLately({ times: [takenAt, wokenAt], now, mostMs: spreadMs }))
+    return withoutSending(tx)
   // Who can't be asked has said nothing new.
   if (isKnown === undefined && !isTaken && takenAt !== undefined) return tx
   const sending = takenAt === undefined ? ESendingState.Unanswered : ESendingState.Lost

@@ -72,7 +72,7 @@ export class ServiceCustomRpc extends ServiceBase {
       skipSaveLocalSyncItem,
       write: () => this.backgroundApi.simpleDb.customRpc.addCustomRpc({ rpcInfo: customRpc }),
     })
-    this.backgroundApi.serviceNetwork.clearAllNetworksCache()
+    this.useNewNode()
   }
 
   @backgroundMethod()
@@ -106,7 +106,7 @@ export class ServiceCustomRpc extends ServiceBase {
       skipSaveLocalSyncItem,
       write: () => this.backgroundApi.simpleDb.customRpc.updateCustomRpcEnabledStatus({ networkId, enabled }),
     })
-    this.backgroundApi.serviceNetwork.clearAllNetworksCache()
+    this.useNewNode()
   }
 
   /** The user's own, by the name of their network. */
@@ -320,6 +320,12 @@ export class ServiceCustomRpc extends ServiceBase {
       const known = await simpleDb.localTokens.getTokens(query)
       if (known.length === 0) await saveNativeToken({ ...token, simpleDb })
     })
+  }
+
+  /** Payments that rested without a node go on. Otherwise they would go out only when somebody opens their history. */
+  private useNewNode(): void {
+    this.backgroundApi.serviceNetwork.clearAllNetworksCache()
+    this.backgroundApi.serviceJournal.follow()
   }
 
   /** Selectors load their networks again. The delay lets the caller finish first. */

@@ -525,6 +525,10 @@ it.each([
     await serviceJournal.look({ accounts, toldTxs: [] })
     if (isReplaced) expect(calls).toContain('send-transaction')
     else expect(calls).toEqual([])
+    // With a node again, it doesn't wait until somebody opens the history.
+    const follow = vi.spyOn(serviceJournal, 'follow')
+    await serviceCustomRpc.upsertCustomNetwork({ ...input, rpcUrl: own.url })
+    expect(follow).toHaveBeenCalled()
     node.destroy()
     await own.stop()
     await rm(stateDir, { recursive: true })

@@ -2,6 +2,7 @@ import { isValidAddress } from '@alephium/web3'
 import { base58 } from '@scure/base'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { acceptAddress } from '../../base/addresses/acceptAddress'
+import { hasOneCase } from '../../base/addresses/hasOneCase'
 import { refuseAddress } from '../../base/addresses/refuseAddress'
 import type { AddressValidation } from '../../base/types'
 
@@ -13,6 +14,7 @@ const encodings = [ALPH_P2PKH, ALPH_P2MPKH, ALPH_P2SH, ALPH_P2C]
 /** Test networks have the same addresses. */
 export function validateAlphAddress(text: string): AddressValidation {
   if (!isValidAddress(text)) return refuseAddress()
+  if (hasOneCase(text)) return refuseAddress('oneCase')
   const [kind = -1] = base58.decode(text.replace(/:\d$/, ''))
   return { ...acceptAddress(text), encoding: encodings[kind] }
 }

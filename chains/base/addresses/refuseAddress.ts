@@ -5,6 +5,7 @@ import type { AddressValidation } from '../types'
 const problems = {
   address: ETranslations.send_address_invalid,
   network: ETranslations.send_address_other_network,
+  oneCase: ETranslations.send_address_one_letter_case,
 }
 
 /** Without a problem where nobody can tell more than that it is no address. */

@@ -34,7 +34,8 @@ export async function findLookAlike({
   const forms = new Map(
     await Promise.all(texts.map(async (text) => [text, await vault.normalizeAddress(text)] as const)),
   )
-  const shorten = (text: string) => accountHelpers.shortenAddress({ address: forms.get(text) })
+  // Whoever compares two ends by eye hardly minds the letter case.
+  const shorten = (text: string) => accountHelpers.shortenAddress({ address: forms.get(text) }).toLowerCase()
   const isMeant = (one: Known) => forms.get(one.address) === forms.get(address)
   if (known.some((one) => one.isCertain && isMeant(one))) return undefined
   // A token's maker may move it out of the account, to a thief: who is known by that alone may imitate somebody.

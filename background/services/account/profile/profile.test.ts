@@ -344,6 +344,25 @@ it('refuses an address that the user knows from a chain where another key opens 
   for (const network of [polygon, fil]) expect(await check(network, own.get(eth.id))).toBe('valid')
 })
 
+it('minds letter case where no checksum does', async () => {
+  const { backgroundApi } = createTestBackground()
+  const { serviceAccountProfile, serviceAddressBook, servicePassword } = backgroundApi
+  await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
+  const { sol, alph } = presetNetworksMap
+  const ann = { id: 'ann', name: 'Ann', address: '4cTYJ2EenqyENvKD6o9qA7XYrniHPgbvxj2PFWeU1db7' }
+  await serviceAddressBook.bulkSetItemsWithUniq([{ ...ann, networkId: sol.id }], password)
+  const check = (address: string, networkId = sol.id) =>
+    serviceAccountProfile.queryAddress({ networkId, address, checkInteractionStatus: true })
+  const { validStatus, lookAlike } = await check(ann.address)
+  expect([validStatus, lookAlike]).toEqual(['valid', undefined])
+  const refused = { validStatus: 'invalid', problem: expect.stringContaining('only small or only capital') }
+  expect(await check(ann.address.toLowerCase())).toMatchObject(refused)
+  expect(await check('15neqyht9ysry88ukked3jvpenamsu7qktgausrj4nnr5', alph.id)).toMatchObject(refused)
+  // Such an address is found much sooner than one in the same case.
+  const imitation = '4CtyJ2EenqyENvKD6o9qA7XYrniHPgbvxj2PFWeU1Db7'
+  expect(await check(imitation)).toMatchObject({ lookAlike: { address: ann.address, isKnown: true } })
+})
+
 it('allows a recipient with the memo that is saved, and without one where none is', async () => {
   const { backgroundApi, service } = setUp()
   const find = vi.spyOn(backgroundApi.serviceAddressBook, 'findItem')
