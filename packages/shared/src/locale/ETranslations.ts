@@ -1638,6 +1638,7 @@ export const enum ETranslations {
   send_address_look_alike_payer = 'send_address_look_alike_payer',
   send_address_new_network = 'send_address_new_network',
   send_address_not_checked = 'send_address_not_checked',
+  send_address_one_letter_case = 'send_address_one_letter_case',
   send_address_other_network = 'send_address_other_network',
   send_address_own = 'send_address_own',
   send_address_own_elsewhere = 'send_address_own_elsewhere',
