@@ -55,8 +55,8 @@ type Steps = {
   wait: (ms: number) => Promise<unknown>
   /** A payment stands in the history from now on, before it goes out. Must not fail. */
   onEnter: (tx: AccountHistoryTx) => Promise<void>
-  /** A payment has ended, one way or the other. */
-  onEnd: () => void
+  /** A payment of the account has ended, one way or the other. */
+  onEnd: (key: string) => void
 }
 
 /** The user waits for a page to close, and not for a slow node. */
@@ -96,7 +96,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
       const news = outcome.kind === 'taken' ? { isKnown: true } : { refusal: outcome.refusal }
       return updateRow({ row, settled: [], news: new Map([[id, news]]), now: now() }).row
     })
-    if (isPageGone) onEnd()
+    if (isPageGone) onEnd(key)
   }
 
   async function enter({ key, tx, payment, hasNextNonce }: Entry): Promise<void> {
@@ -234,7 +234,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
       hasEnded = isRevised || update.hasEnded
       return update.row
     })
-    if (hasEnded) onEnd()
+    if (hasEnded) onEnd(key)
   }
 
   /**
@@ -365,7 +365,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd }: Ste
     const undoneTxs = checked.flat()
     if (undoneTxs.length === 0) return
     await store.changeRow(key, (current) => current && reopenTxs({ row: current, undoneTxs, now: now() }))
-    onEnd()
+    onEnd(key)
   }
 
   /** Before a step is signed anew: what one machine of the network refused, another one may have taken. */
