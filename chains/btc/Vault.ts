@@ -32,7 +32,7 @@ import type {
 } from '../base/types'
 import { selectCoins } from '@chains/display/coins/selectCoins'
 import type { CoinTerms } from '@chains/display/coins/selectCoins'
-import { findPreviousTx } from './core/findPreviousTx'
+import { findPreviousTxs } from './core/findPreviousTxs'
 import { needsPreviousTx } from './core/needsPreviousTx'
 import { btcKeyringMap } from './keyrings/btcKeyringMap'
 import { formatPsbtHex, parsePsbt } from './sdk/psbt'
@@ -256,7 +256,7 @@ export class Vault extends VaultNodeBase {
     )
     const nonWitnessPrevTxs = await this.collectTxsByApi([...new Set(unproven.map(({ txid }) => txid))])
     // Other transactions are put together of the same proofs.
-    if (psbt) for (const input of unproven) findPreviousTx({ input, previousTxs: nonWitnessPrevTxs })
+    if (psbt) await findPreviousTxs({ inputs: unproven, previousTxs: nonWitnessPrevTxs })
     return {
       inputAddressesEncodings: encodings.filter((encoding) => encoding !== undefined),
       nonWitnessPrevTxs,

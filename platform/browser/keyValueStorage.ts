@@ -5,6 +5,8 @@ import { createDatabase } from './createDatabase'
 
 type Schema = DBSchema & { values: { key: string; value: string } }
 
+const beginningWith = (start: string) => IDBKeyRange.bound(start, `${start}\uffff`)
+
 export function createKeyValueStorage(): KeyValueStorage {
   const open = createDatabase<Schema>({ name: 'KelvraKeyValues', stores: ['values'] })
   // The start waits for what is stored there. Until the code that reads it has come, the browser can open it.
@@ -36,7 +38,13 @@ export function createKeyValueStorage(): KeyValueStorage {
     setItem: (key, value, tell) => settle({ work: change((values) => values.put(value, key)), tell }),
     removeItem: (key, tell) => settle({ work: change((values) => values.remove(key)), tell }),
     clear: () => change((values) => values.clear()),
-    getAllKeys: async () => (await open()).getAllKeys('values'),
+    getAllKeys: async (start = '') => (await open()).getAllKeys('values', beginningWith(start)),
+    getAllItems: async (start) => {
+      const { store } = (await open()).transaction('values')
+      const range = beginningWith(start)
+      const [keys, values] = await Promise.all([store.getAllKeys(range), store.getAll(range)])
+      return keys.map((key, at) => [key, values[at] ?? ''])
+    },
     multiGet: async (keys) => {
       const { store } = (await open()).transaction('values')
       return Promise.all(

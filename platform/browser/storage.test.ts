@@ -25,6 +25,16 @@ describe.each([
       ['b', '2'],
     ])
     expect(await storage.getAllKeys()).toEqual(['b'])
+    await storage.multiSet([
+      ['b:2', 'two'],
+      ['b:1', 'one'],
+      ['bc', ''],
+    ])
+    expect(await storage.getAllKeys('b:')).toEqual(['b:1', 'b:2'])
+    expect(await storage.getAllItems('b:')).toEqual([
+      ['b:1', 'one'],
+      ['b:2', 'two'],
+    ])
     await storage.clear()
     expect(await storage.getAllKeys()).toEqual([])
   })

@@ -15,7 +15,8 @@ export function createMemoryKeyValueStorage(): KeyValueStorage {
       return settle({ work: Promise.resolve(), tell })
     },
     clear: async () => values.clear(),
-    getAllKeys: async () => [...values.keys()].toSorted(),
+    getAllKeys: async (start = '') => [...values.keys()].filter((key) => key.startsWith(start)).toSorted(),
+    getAllItems: async (start) => [...values].filter(([key]) => key.startsWith(start)).toSorted(),
     multiGet: async (keys) => keys.map((key) => [key, read(key)]),
     multiSet: async (pairs) => pairs.forEach(([key, value]) => values.set(key, value)),
     multiRemove: async (keys) => keys.forEach((key) => values.delete(key)),

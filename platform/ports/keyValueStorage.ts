@@ -6,7 +6,10 @@ export type KeyValueStorage = {
   setItem: (key: string, value: string, tell?: Completion<void>) => Promise<void>
   removeItem: (key: string, tell?: Completion<void>) => Promise<void>
   clear: () => Promise<void>
-  getAllKeys: () => Promise<string[]>
+  /** With `start`, those that begin so. */
+  getAllKeys: (start?: string) => Promise<string[]>
+  /** Of all keys that begin so: far faster than asking for each. */
+  getAllItems: (start: string) => Promise<[key: string, value: string][]>
   multiGet: (keys: readonly string[]) => Promise<[key: string, value: string | null][]>
   /** All pairs are stored, or none. */
   multiSet: (pairs: readonly (readonly [key: string, value: string])[]) => Promise<void>

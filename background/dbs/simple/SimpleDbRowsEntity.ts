@@ -1,5 +1,7 @@
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
+import { wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { SimpleDbEntityName } from './entityNames'
 import { entityStores } from './entityStores'
@@ -14,11 +16,13 @@ type Pair = readonly [name: string, text: string]
  * Keeps a row for each account, or whatever else the key stands for, under a name of its own: what one of them reads
  * and writes doesn't grow with the others.
  */
-export abstract class SimpleDbRowsEntity<Row extends object> {
+export abstract class SimpleDbRowsEntity<Row extends object, Excerpt extends object = object> {
   abstract readonly entityName: SimpleDbEntityName
   readonly appStorage: RowStorage
   private readonly changes = new Semaphore()
   private splitting: Promise<void> | undefined
+  private readonly excerpts = new Map<string, Excerpt>()
+  private readingExcerpts: Promise<void> | undefined
 
   constructor({ appStorage }: { appStorage: RowStorage } = entityStores) {
     this.appStorage = appStorage
@@ -53,6 +57,17 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
     return this.readRows(await this.readMarked())
   }
 
+  /** What `excerpt` says of each row. Read once for each start. */
+  protected async getExcerpts(): Promise<ReadonlyMap<string, Excerpt>> {
+    await this.ensureSplit()
+    this.readingExcerpts ??= this.readExcerpts().catch((error: unknown) => {
+      this.readingExcerpts = undefined
+      throw error
+    })
+    await this.readingExcerpts
+    return this.excerpts
+  }
+
   /**
    * All changes are stored, or none. They run one after another, and each sees what the one before it stored. A row
    * for which `change` gives nothing stays as it is, and what is the same isn't written again.
@@ -64,11 +79,17 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
       const marked = new Set(await this.readMarked())
       let isListChanged = false
       const pairs: Pair[] = []
+      const excerpts = new Map<string, Excerpt>()
       for (const [key, stored] of texts) {
         const row = change(this.parseRow(stored), key)
         const text = row && JSON.stringify(row)
         if (!text || text === stored) continue
         pairs.push([this.nameOf(key), text])
+        const excerpt = this.excerpt?.(row)
+        if (excerpt) {
+          excerpts.set(key, excerpt)
+          pairs.push(this.buildExcerpt(key, excerpt))
+        }
         const isMarked = this.isMarked(row)
         if (isMarked === marked.has(key)) continue
         isListChanged = true
@@ -77,6 +98,7 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
       }
       if (isListChanged) pairs.push(this.buildHead([...marked]))
       if (pairs.length > 0) await this.appStorage.multiSet(pairs)
+      for (const [key, excerpt] of excerpts) this.excerpts.set(key, excerpt)
     })
   }
 
@@ -88,8 +110,12 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
     if (keys.length === 0) return
     await this.ensureSplit()
     await this.changes.runExclusive(async () => {
+      // Accounts are removed on hundreds of networks, and have rows on few: to delete nothing takes as long.
+      const stored = new Set(keys.length > 1 ? await this.readAllKeys() : keys)
+      const removed = keys.filter((key) => stored.has(key))
       // Rows first: after a stop the list may name what is gone, but has to name all that is there.
-      await this.appStorage.multiRemove(keys.map((key) => this.nameOf(key)))
+      if (removed.length > 0) await this.appStorage.multiRemove(this.listNames(removed))
+      for (const key of removed) this.excerpts.delete(key)
       const marked = await this.readMarked()
       const left = marked.filter((key) => !keys.includes(key))
       if (left.length < marked.length) await this.appStorage.setItem(...this.buildHead(left))
@@ -100,7 +126,8 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
   async clearRawData(): Promise<void> {
     await this.changes.runExclusive(async () => {
       const keys = await this.readAllKeys()
-      await this.appStorage.multiRemove([this.entityKey, ...keys.map((key) => this.nameOf(key))])
+      await this.appStorage.multiRemove([this.entityKey, ...this.listNames(keys)])
+      this.excerpts.clear()
     })
   }
 
@@ -112,8 +139,52 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
     return false
   }
 
+  /** The little that is asked of many rows at once. It is stored beside the row, and changes and goes with it. */
+  protected excerpt?(row: Row): Excerpt
+
   private nameOf(key: string): string {
     return `${this.entityKey}:${key}`
+  }
+
+  private nameExcerptOf(key: string): string {
+    return `${this.entityKey}.excerpts:${key}`
+  }
+
+  private listNames(keys: readonly string[]): string[] {
+    const names = keys.map((key) => this.nameOf(key))
+    return this.excerpt ? [...names, ...keys.map((key) => this.nameExcerptOf(key))] : names
+  }
+
+  private buildExcerpt(key: string, excerpt: Excerpt): Pair {
+    return [this.nameExcerptOf(key), JSON.stringify(excerpt)]
+  }
+
+  private async readExcerpts(): Promise<void> {
+    await this.changes.runExclusive(async () => {
+      const start = this.nameExcerptOf('')
+      for (const [name, text] of await this.appStorage.getAllItems(start)) {
+        const excerpt = this.parse(text)
+        if (excerpt) this.excerpts.set(name.slice(start.length), excerpt as Excerpt)
+      }
+    })
+    // Earlier versions stored none. Payments wait for none but a few of the rows.
+    const missing = (await this.readAllKeys()).filter((key) => !this.excerpts.has(key))
+    for (const keys of splitIntoChunks({ items: missing, size: 20 })) {
+      await this.changes.runExclusive(() => this.addExcerpts(keys))
+      await wait(0)
+    }
+  }
+
+  private async addExcerpts(keys: readonly string[]): Promise<void> {
+    const pairs: Pair[] = []
+    for (const [key, row] of await this.readRows(keys)) {
+      const excerpt = this.excerpt?.(row)
+      if (!excerpt) continue
+      this.excerpts.set(key, excerpt)
+      pairs.push(this.buildExcerpt(key, excerpt))
+    }
+    // On a full disk, each start makes them anew.
+    await this.appStorage.multiSet(pairs).catch(() => undefined)
   }
 
   private buildHead(marked: string[]): Pair {
@@ -127,8 +198,7 @@ export abstract class SimpleDbRowsEntity<Row extends object> {
 
   private async readAllKeys(): Promise<string[]> {
     const start = this.nameOf('')
-    const names = await this.appStorage.getAllKeys()
-    return names.filter((name) => name.startsWith(start)).map((name) => name.slice(start.length))
+    return (await this.appStorage.getAllKeys(start)).map((name) => name.slice(start.length))
   }
 
   private async readTexts(keys: readonly string[]): Promise<[key: string, text: string | null][]> {

@@ -7,7 +7,7 @@ export type EntityStorage = Pick<typeof appStorage, 'getItem' | 'setItem' | 'rem
 
 /** For entities of many rows. */
 export type RowStorage = EntityStorage &
-  Pick<typeof appStorage, 'getAllKeys' | 'multiGet' | 'multiSet' | 'multiRemove'>
+  Pick<typeof appStorage, 'getAllItems' | 'getAllKeys' | 'multiGet' | 'multiSet' | 'multiRemove'>
 
 /** What entities are built on. */
 type EntityStores = {

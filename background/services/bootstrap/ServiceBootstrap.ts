@@ -13,6 +13,7 @@ export class ServiceBootstrap extends ServiceBase {
       serviceSetting,
       serviceStaking,
       serviceSwap,
+      simpleDb,
     } = this.backgroundApi
     void servicePassword.init()
     void serviceSetting.init()
@@ -21,6 +22,8 @@ export class ServiceBootstrap extends ServiceBase {
     void runAndLogFailure('Open swaps are not followed', () => serviceSwap.resume())
     void serviceStaking.updateEarnOrders()
     void runAndLogFailure('Removed accounts may have left something', () => serviceAccount.finishRemovals())
+    // The first recipient that is typed is compared with them.
+    void runAndLogFailure('Who was paid could not be read', () => simpleDb.localHistory.getParties())
     void runAndLogFailure('The history settings could not be migrated', () =>
       serviceHistory.migrateFilterScamHistorySetting(),
     )

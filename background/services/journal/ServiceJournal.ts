@@ -57,10 +57,10 @@ export class ServiceJournal extends ServiceBase {
         this.backgroundApi.serviceStaking.addEarnOrder(tx),
       )
     },
-    onEnd: () => {
+    onEnd: (key) => {
       appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined)
       void runAndLogFailure('Ended swaps could not be looked at', () =>
-        this.backgroundApi.serviceSwap.reopenSwaps(),
+        this.backgroundApi.serviceSwap.reopenSwaps(key),
       )
       void this.backgroundApi.serviceStaking.updateEarnOrders()
     },

@@ -55,8 +55,8 @@ type Steps = {
   wait: (ms: number) => Promise<unknown>
   /** A payment stands in the history from now on, before it goes out. Must not fail. */
   onEnter: (tx: AccountHistoryTx) => Promise<void>
-  /** A payment has ended, one way or the other. */
-  onEnd: () => void
+  /** A payment of the account has ended, one way or the other. */
+  onEnd: (key: string) => void
   /** The user was told that it had failed, and it has gone through. */
   onLateArrival: () => void
 }
@@ -100,7 +100,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
       const news = outcome.kind === 'taken' ? { isKnown: true } : { refusal: outcome.refusal }
       return updateRow({ row, settled: [], news: new Map([[id, news]]), now: now() }).row
     })
-    if (isPageGone) onEnd()
+    if (isPageGone) onEnd(key)
   }
 
   async function enter({ key, tx, payment, hasNextNonce }: Entry): Promise<void> {
@@ -269,7 +269,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     // With its failure, its swap was forgotten.
     for (const tx of lateTxs) await onEnter(tx)
     if (lateTxs.length > 0) onLateArrival()
-    if (hasEnded) onEnd()
+    if (hasEnded) onEnd(key)
   }
 
   /**
@@ -418,7 +418,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     const undoneTxs = checked.flat()
     if (undoneTxs.length === 0) return
     await store.changeRow(key, (current) => current && reopenTxs({ row: current, undoneTxs, now: now() }))
-    onEnd()
+    onEnd(key)
   }
 
   /** Before a step is signed anew: what one machine of the network refused, another one may have taken. */

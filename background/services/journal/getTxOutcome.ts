@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import type { ApiAccount } from '../account/queries/ApiAccount'
 import { createFamilies } from './paymentFamily'
@@ -30,24 +31,30 @@ export async function readTxOutcome({
   txId,
   ...account
 }: ApiAccount & { backgroundApi: BackgroundApi; txId: string }): Promise<TxOutcome | undefined> {
-  const row = await simpleDb.localHistory.getAccount(account)
+  return createOutcomeReader(await simpleDb.localHistory.getAccount(account))(txId)
+}
+
+/** For many transactions of one account. */
+export function createOutcomeReader(row: LocalHistoryRow): (txId: string) => TxOutcome | undefined {
   const { overtakenTxs, rootOf } = createFamilies(row)
   const shownTxs = [...row.pendingTxs, ...row.confirmedTxs]
   const refusedTxs = Object.values(row.payments).flatMap(({ refused }) => refused ?? [])
-  const tx = [...shownTxs, ...overtakenTxs, ...refusedTxs].find(({ decodedTx }) =>
-    [decodedTx.txid, decodedTx.originalTxId].includes(txId),
-  )
-  if (!tx) return undefined
+  const knownTxs = [...shownTxs, ...overtakenTxs, ...refusedTxs]
 
-  const family = shownTxs.filter((other) => rootOf(other) === rootOf(tx))
-  const settled = family.find(({ decodedTx }) => decodedTx.status === Confirmed)
-  if (settled) {
-    const isCancelled = settled.replacedType === EReplaceTxType.Cancel
-    return { state: isCancelled ? 'cancelled' : 'succeeded', txId: settled.decodedTx.txid }
+  return (txId) => {
+    const tx = knownTxs.find(({ decodedTx }) => [decodedTx.txid, decodedTx.originalTxId].includes(txId))
+    if (!tx) return undefined
+
+    const family = shownTxs.filter((other) => rootOf(other) === rootOf(tx))
+    const settled = family.find(({ decodedTx }) => decodedTx.status === Confirmed)
+    if (settled) {
+      const isCancelled = settled.replacedType === EReplaceTxType.Cancel
+      return { state: isCancelled ? 'cancelled' : 'succeeded', txId: settled.decodedTx.txid }
+    }
+    const waiting = family.find(({ decodedTx }) => decodedTx.status === Pending)
+    if (waiting) return { state: 'waiting', txId: waiting.decodedTx.txid }
+    // Another device of the same wallet may have sent it.
+    const rival = family.find(({ replacedBy }) => replacedBy?.isSamePayment)?.replacedBy
+    return rival ? { state: 'succeeded', txId: rival.txid ?? txId } : { state: 'failed', txId }
   }
-  const waiting = family.find(({ decodedTx }) => decodedTx.status === Pending)
-  if (waiting) return { state: 'waiting', txId: waiting.decodedTx.txid }
-  // Another device of the same wallet may have sent it.
-  const rival = family.find(({ replacedBy }) => replacedBy?.isSamePayment)?.replacedBy
-  return rival ? { state: 'succeeded', txId: rival.txid ?? txId } : { state: 'failed', txId }
 }

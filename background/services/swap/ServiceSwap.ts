@@ -449,8 +449,8 @@ export class ServiceSwap extends ServiceBase {
   }
 
   /** A payment has ended, or waits again because the chain has taken its block back. */
-  reopenSwaps(): Promise<void> {
-    return this.history.reopen()
+  reopenSwaps(accountKey: string): Promise<void> {
+    return this.history.reopen(accountKey)
   }
 
   /** At the start: what the user chose, and what was open when the app was closed. */

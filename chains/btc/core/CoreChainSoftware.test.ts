@@ -249,7 +249,7 @@ describe('transactions', () => {
       const [from, to] = [coins[at]?.value, coin.value].map(writeAmount)
       return { ...coin, rawTx: rawTx.replace(from ?? '', to ?? '') }
     })
-    await expect(sign(owner, spend(addresses, forged), forged)).rejects.toThrow('wrong txid')
+    await expect(sign(owner, spend(addresses, forged), forged)).rejects.toThrow('is another one')
 
     const [stranger = ''] = listAddresses(await deriveAccount('ltc', P2SH_P2WPKH)).map(
       ({ address }) => address,

@@ -88,7 +88,7 @@ export class CoreChainSoftware extends CoreChainApiBase implements BtcCoreChainA
     }
 
     const previousTxs = params.btcExtraInfo?.nonWitnessPrevTxs
-    const transaction = buildTransaction({ network, encodedTx, previousTxs })
+    const transaction = await buildTransaction({ network, encodedTx, previousTxs })
     const getSigner = await findSigners({
       ...params,
       network,

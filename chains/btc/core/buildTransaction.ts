@@ -5,7 +5,7 @@ import type { BtcEncodedTx, BtcTxInput } from '@shared/types/btcEncodedTx'
 import { addressToScriptPk, validateBtcAddress } from '../sdk/addresses'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { buildOpReturnScript } from '../sdk/buildOpReturnScript'
-import { findPreviousTx } from './findPreviousTx'
+import { findPreviousTxs } from './findPreviousTxs'
 import { needsPreviousTx } from './needsPreviousTx'
 
 function readAmount(value: string): bigint {
@@ -21,23 +21,39 @@ type Params = {
   encodedTx: BtcEncodedTx
   /** Raw transactions by id. */
   previousTxs?: Record<string, string>
+  /** For a device that signs elsewhere and wants to see for itself what a legacy coin is worth. */
+  hasProofs?: boolean
 }
 
 /**
  * The transaction that gets signed. What its coins are worth beyond its outputs goes to a miner, so that must be the fee
  * that was confirmed.
  */
-export function buildTransaction({ network, encodedTx, previousTxs = {} }: Params): Transaction {
+export async function buildTransaction({
+  network,
+  encodedTx,
+  previousTxs = {},
+  hasProofs = false,
+}: Params): Promise<Transaction> {
   const { inputs, outputs, fee } = encodedTx
   const left = sum(inputs) - sum(outputs)
   if (left !== readAmount(fee)) throw new KelvraLocalError(`The fee would be ${left}, not ${fee}`)
-  const transaction = new Transaction({ allowUnknownOutputs: true })
+  const encodingOf = ({ address }: BtcTxInput) => validateBtcAddress({ network, address }).encoding
+  const coinCount = inputs.length
+  const proofs = await findPreviousTxs({
+    inputs: inputs.filter((input) => needsPreviousTx({ encoding: encodingOf(input), coinCount, network })),
+    previousTxs,
+  })
+  // What legacy coins are worth was proven above. The library would read each proof anew at each step.
+  const transaction = new Transaction({ allowUnknownOutputs: true, allowLegacyWitnessUtxo: true })
   for (const input of inputs) {
-    const { txid, vout: index } = input
-    transaction.addInput(
-      { txid, index, ...findSpentOutput({ network, input, coinCount: inputs.length, previousTxs }) },
-      true,
-    )
+    const { txid, vout: index, address, value } = input
+    const isLegacy = encodingOf(input) === EAddressEncodings.P2PKH && !network.forkId
+    const spent =
+      hasProofs && isLegacy
+        ? { nonWitnessUtxo: proofs.get(txid) }
+        : { witnessUtxo: { script: addressToScriptPk({ address, network }), amount: readAmount(value) } }
+    transaction.addInput({ txid, index, ...spent }, true)
   }
   for (const { address, value, payload } of outputs) {
     const script = payload?.opReturn
@@ -46,24 +62,4 @@ export function buildTransaction({ network, encodedTx, previousTxs = {} }: Param
     transaction.addOutput({ script, amount: readAmount(value) }, true)
   }
   return transaction
-}
-
-/** With what the coin is worth, so that the fee is the one that was confirmed. */
-function findSpentOutput({
-  network,
-  input,
-  coinCount,
-  previousTxs,
-}: {
-  network: BtcForkNetwork
-  input: BtcTxInput
-  coinCount: number
-  previousTxs: Record<string, string>
-}) {
-  const { address, value } = input
-  const { encoding } = validateBtcAddress({ network, address })
-  const witnessUtxo = { script: addressToScriptPk({ address, network }), amount: readAmount(value) }
-  if (!needsPreviousTx({ encoding, coinCount, network })) return { witnessUtxo }
-  const nonWitnessUtxo = findPreviousTx({ input, previousTxs })
-  return encoding === EAddressEncodings.P2PKH && !network.forkId ? { nonWitnessUtxo } : { witnessUtxo }
 }

@@ -84,7 +84,7 @@ export class KeyringQr extends KeyringQrBase {
         const keys = { network, xpub, fingerprint: Number.parseInt(xfp, 16), encoding }
         unsignedPsbt = psbtHex
           ? describeOwnKeys({ ...keys, psbtHex, addressToPath: btcExtraInfo.addressToPath })
-          : buildAirGapPsbt({ ...keys, encodedTx, previousTxs })
+          : await buildAirGapPsbt({ ...keys, encodedTx, previousTxs })
         return btc.generatePSBT(hexToBytes(unsignedPsbt))
       },
       // The answer has no number: what it signs shows which request it belongs to.

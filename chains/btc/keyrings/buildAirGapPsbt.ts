@@ -7,7 +7,7 @@ import { createKeyDescriber } from './createKeyDescriber'
  * A payment as air-gap devices take it. It says where each key stands, so that the device finds its own coins and
  * recognises the change.
  */
-export function buildAirGapPsbt({
+export async function buildAirGapPsbt({
   encodedTx,
   previousTxs,
   ...account
@@ -15,8 +15,9 @@ export function buildAirGapPsbt({
   encodedTx: BtcEncodedTx
   /** Raw, by id. */
   previousTxs?: Record<string, string>
-} & Parameters<typeof createKeyDescriber>[0]): string {
-  const transaction = buildTransaction({ network: account.network, encodedTx, previousTxs })
+} & Parameters<typeof createKeyDescriber>[0]): Promise<string> {
+  const { network } = account
+  const transaction = await buildTransaction({ network, encodedTx, previousTxs, hasProofs: true })
   const describeKey = createKeyDescriber(account)
 
   for (const [index, { path }] of encodedTx.inputs.entries()) {

@@ -104,6 +104,35 @@ it('finds the transactions of a token; the empty id is the native coin', async (
   ])
 })
 
+it('knows whom an account has dealt with, also from before, and forgets it with the account', async () => {
+  const { storage, history } = open()
+  const amounts = { amount: '1', tokenIdOnNetwork: '', icon: '', name: '', symbol: '' }
+  const pay = (to: string) => {
+    const sends = [{ ...amounts, from: '0xa', to }]
+    const receives = [{ ...amounts, from: `payer of ${to}`, to: '0xa' }]
+    const assetTransfer = { from: '0xa', to, sends, receives }
+    return tx(to, Confirmed, { actions: [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }] })
+  }
+  const read = async (entity = createSimpleDb({ appStorage: storage }).localHistory) =>
+    Object.fromEntries(await entity.getParties())
+  const ann = { 'evm--1_0xa': { payees: { ann: true }, payers: ['payer of ann'] } }
+
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [pay('ann')] })
+  expect([await read(history), await read()]).toEqual([ann, ann])
+  // Earlier versions kept the history alone.
+  const names = await storage.getAllKeys()
+  await storage.multiRemove(names.filter((name) => name.includes('excerpts')))
+  expect([await read(), await storage.getAllKeys()]).toEqual([ann, names])
+
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [pay('bob')] })
+  const both = {
+    'evm--1_0xa': { payees: { ann: true, bob: true }, payers: expect.arrayContaining(['payer of bob']) },
+  }
+  expect([await read(history), await read()]).toEqual([both, both])
+  await history.removeAccounts([account])
+  expect([await read(history), await storage.getAllKeys()]).toEqual([{}, []])
+})
+
 it('refuses an account without address and key', async () => {
   const { history } = open()
   const nobody = { networkId: 'evm--1' }

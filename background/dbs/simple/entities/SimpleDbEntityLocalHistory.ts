@@ -29,6 +29,9 @@ export type LocalHistoryRow = {
   payers?: string[]
 }
 
+/** Whom an account has dealt with. */
+type Parties = Required<Pick<LocalHistoryRow, 'payees' | 'payers'>>
+
 export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], payments: {} }
 
 /** One machine has refused it, and nothing proves yet that no other one has taken it. */
@@ -109,7 +112,7 @@ const splitByKey = (value: unknown): [string, AccountHistoryTx[]][] =>
   isPlainObject(value) ? Object.entries(value as Record<string, AccountHistoryTx[]>) : []
 
 /** The transactions sent from this device, and those that the chain told of last. */
-export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryRow> {
+export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryRow, Parties> {
   readonly entityName = simpleDbEntityNames.localHistory
 
   protected override splitStoredValue({ pendingTxs, confirmedTxs }: Record<string, unknown>) {
@@ -123,6 +126,13 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
 
   protected override isMarked({ pendingTxs, payments }: LocalHistoryRow): boolean {
     return pendingTxs.length > 0 || Object.values(payments).some(checkIsInDoubt)
+  }
+
+  /** To read thousands of histories for them would take seconds. */
+  protected override excerpt(row: LocalHistoryRow): Parties {
+    const { payees, pendingTxs, confirmedTxs } = row
+    const txs = [...pendingTxs, ...confirmedTxs]
+    return { payees: Object.fromEntries(addPayees({ payees, txs })), payers: addPayers(row) }
   }
 
   override async changeRows(
@@ -141,6 +151,11 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     })
   }
 
+  /** Of every account, also of watched ones, by account key. */
+  getParties(): Promise<ReadonlyMap<string, Parties>> {
+    return this.getExcerpts()
+  }
+
   /** Whom these accounts have paid, also long ago. */
   async getPayees(
     accounts: Account[],
@@ -154,12 +169,6 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
         isCertain,
       }))
     })
-  }
-
-  /** Who has sent these accounts something, also long ago. */
-  async getPayers(accounts: Account[]): Promise<string[]> {
-    const rows = await this.getRows(accounts.map(buildKey))
-    return [...rows.values()].flatMap(addPayers)
   }
 
   /** Nothing changes for an account to which `change` has nothing to say. */
@@ -225,7 +234,8 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     heirs: ReadonlyMap<string, string>
   }): Promise<void> {
     const removedIds = new Set(removed.map(({ accountId }) => accountId))
-    await this.changeRows(removed.map(buildKey), (row, key) => {
+    const inherited = removed.map(buildKey).filter((key) => heirs.has(key))
+    await this.changeRows(inherited, (row, key) => {
       const accountId = heirs.get(key)
       if (!row || !accountId) return undefined
       const passOn = (tx: AccountHistoryTx): AccountHistoryTx =>

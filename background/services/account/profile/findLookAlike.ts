@@ -26,9 +26,10 @@ export async function findLookAlike({
   const { backgroundApi, networkId } = query
   // An invoice stands there shortened, and would look like a thief's when it is tried again.
   if (networkHelpers.isLightningNetworkByNetworkId(networkId)) return undefined
-  const histories = await listHistories({ ...query, accountId })
-  const known = [...(await listPaid({ backgroundApi, histories })), ...(await listTrusted(query))]
-  const payers = await backgroundApi.simpleDb.localHistory.getPayers(histories)
+  const mayBeAlike = createFirstLook({ networkId, address })
+  const { paid, payers } = await listParties({ ...query, accountId, mayBeAlike })
+  const trusted = await listTrusted(query)
+  const known = [...paid, ...trusted.filter((one) => mayBeAlike(one.address))]
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const texts = [...new Set([address, ...known.map((one) => one.address), ...payers])]
   const forms = new Map(
@@ -61,46 +62,77 @@ async function listOwnAccounts({ backgroundApi, networkId }: Query) {
   )
 }
 
-/** Of each own account: whom one of them pays, the user knows when another one pays, too. */
-async function listHistories({ backgroundApi, networkId, accountId }: Query & { accountId?: string }) {
-  const own = await listOwnAccounts({ backgroundApi, networkId })
-  const sender = accountId ? [await backgroundApi.serviceAccount.getDBAccount({ accountId })] : []
-  const payers = new Map([...own, ...sender].map((account) => [account.id, account]))
-  const found = await Promise.all(
-    [...payers.values()]
-      // A bridge pays somebody on another chain.
-      .filter((account) => accountHelpers.isAccountCompatibleWithNetwork({ account, networkId }))
-      .map((dbAccount) =>
-        getApiAccount({ backgroundApi, networkId, accountId: dbAccount.id, dbAccount }).catch((error) => {
-          // Another account may have no address on this network yet.
-          if (dbAccount.id === accountId) throw error
-          return undefined
-        }),
-      ),
-  )
-  const impls = [networkHelpers.getNetworkImpl({ networkId })]
-  const { networkIds } = await backgroundApi.serviceNetwork.getNetworkIdsByImpls({ impls })
-  return found
-    .filter((account) => account?.accountAddress || account?.xpub)
-    .flatMap((account) =>
-      [...new Set([networkId, ...networkIds])].map((id) => ({ ...account, networkId: id })),
-    )
+/**
+ * Leaves out most of the thousands of addresses that an account may have dealt with: to check all of their sums would take
+ * seconds. Other chains have several ways to write one address.
+ */
+function createFirstLook({ networkId, address }: { networkId: string; address: string }) {
+  if (!networkHelpers.isEvmNetwork({ networkId }) && !networkHelpers.isBTCNetwork(networkId))
+    return () => true
+  const shorten = (text: string) => accountHelpers.shortenAddress({ address: text.toLowerCase() })
+  const ends = shorten(address)
+  return (text: string) => shorten(text) === ends
 }
 
-async function listPaid({
-  backgroundApi,
-  histories,
-}: Pick<Query, 'backgroundApi'> & {
-  histories: Awaited<ReturnType<typeof listHistories>>
-}): Promise<Known[]> {
-  const payees = await backgroundApi.simpleDb.localHistory.getPayees(histories)
-  // Any site may have had a network added whose explorer tells what it likes.
-  const isKnown = await Promise.all(
-    payees.map(
-      async (payee) => payee.isCertain || !(await backgroundApi.serviceNetwork.isCustomNetwork(payee)),
-    ),
-  )
-  return payees.filter((_, index) => isKnown[index])
+/** Of all own accounts: whom one of them pays, the user knows when another one pays, too. */
+async function listParties({
+  accountId,
+  mayBeAlike,
+  ...query
+}: Query & { accountId?: string; mayBeAlike: (text: string) => boolean }): Promise<{
+  paid: Known[]
+  payers: string[]
+}> {
+  const { backgroundApi, networkId } = query
+  const { serviceNetwork, simpleDb } = backgroundApi
+  const impls = [networkHelpers.getNetworkImpl({ networkId })]
+  const { networkIds } = await serviceNetwork.getNetworkIdsByImpls({ impls })
+  const ids = new Set([networkId, ...networkIds])
+  const found = [...(await simpleDb.localHistory.getParties())].flatMap(([key, parties]) => {
+    const end = key.indexOf('_')
+    const [id, owner] = [key.slice(0, end), key.slice(end + 1)]
+    if (!ids.has(id)) return []
+    const payees = Object.entries(parties.payees).filter(([address]) => mayBeAlike(address))
+    const payers = parties.payers.filter(mayBeAlike)
+    return payees.length + payers.length > 0 ? [{ networkId: id, owner, payees, payers }] : []
+  })
+  if (found.length === 0) return { paid: [], payers: [] }
+
+  const owners = await listOwners({ ...query, accountId })
+  const own = found.filter(({ owner }) => owners.has(owner))
+  const paid = own.map(async (one) => {
+    // Any site may have had a network added whose explorer tells what it likes.
+    const isCustom = await serviceNetwork.isCustomNetwork(one)
+    return one.payees
+      .filter(([, isCertain]) => isCertain || !isCustom)
+      .map(([address, isCertain]) => ({ address, isCertain }))
+  })
+  return { paid: (await Promise.all(paid)).flat(), payers: own.flatMap(({ payers }) => payers) }
+}
+
+/** What tells the histories of own accounts, and of the sender's, from others'. */
+async function listOwners({ accountId, ...query }: Query & { accountId?: string }): Promise<Set<string>> {
+  const { backgroundApi, networkId } = query
+  const own = await listOwnAccounts(query)
+  const sender = accountId ? [await backgroundApi.serviceAccount.getDBAccount({ accountId })] : []
+  const accounts = new Map([...own, ...sender].map((account) => [account.id, account]))
+  const isEvm = networkHelpers.isEvmNetwork({ networkId })
+  const owners = [...accounts.values()]
+    // A bridge pays somebody on another chain.
+    .filter((account) => accountHelpers.isAccountCompatibleWithNetwork({ account, networkId }))
+    .map(async (dbAccount) => {
+      // Accounts of outside wallets have it elsewhere. The others needn't be asked: there may be thousands.
+      if (isEvm && dbAccount.address) return dbAccount.address.toLowerCase()
+      try {
+        const account = await getApiAccount({ ...query, accountId: dbAccount.id, dbAccount })
+        return account.xpub || account.accountAddress
+      } catch (error) {
+        // Another account may have no address on this network yet.
+        if (dbAccount.id === accountId) throw error
+        return undefined
+      }
+    })
+  return new Set((await Promise.all(owners)).filter((owner) => owner !== undefined))
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */

@@ -1,12 +1,14 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { inAppNotificationAtom } from '@background/states/atoms'
+import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { swapHistoryStateFetchInterval, swapHistoryStateFetchRiceIntervalCount } from '@shared/constants/swap'
 import { ESwapApproveTransactionStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { getSwapHistoryKey } from '@shared/helpers/getSwapHistoryKey'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
+import { createOutcomeReader } from '../../journal/getTxOutcome'
 import { reorgMs } from '../../journal/rowChanges'
 import { unhideToken } from '../../token/unhideToken'
 import { checkIsRevised, checkSwap, getPayer, isOpenSwap, readPayout } from './checkSwap'
@@ -95,12 +97,18 @@ export class SwapHistory {
   }
 
   /** Who is told that a swap went well, or failed, acts on it: once that isn't true any more, it is open again. */
-  async reopen(): Promise<void> {
+  async reopen(accountKey: string): Promise<void> {
     const { backgroundApi, store } = this
     await this.changes.runExclusive(async () => {
-      for (const item of (await store.getSwapHistoryList()).filter((known) => !isOpenSwap(known))) {
-        // Its account may be gone.
-        if (!(await checkIsRevised({ backgroundApi, item }).catch(() => false))) continue
+      const row = await backgroundApi.simpleDb.localHistory.getRow(accountKey)
+      if (!row) return
+      const readOutcome = createOutcomeReader(row)
+      for (const item of await store.getSwapHistoryList()) {
+        const { txId } = item.txInfo
+        if (isOpenSwap(item) || !txId || !checkIsRevised({ item, outcome: readOutcome(txId) })) continue
+        // Whom it paid has the same transaction. Its account may be gone.
+        const payer = await getPayer({ backgroundApi, item }).catch(() => undefined)
+        if (!payer || buildAccountLocalAssetsKey(payer) !== accountKey) continue
         const reopened = { ...item, status: item.status === CANCELED ? CANCELING : PENDING }
         await store.updateSwapHistoryItem(reopened)
         const key = keyOf(item)

@@ -6,7 +6,6 @@ import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import type { ApiAccount } from '../../account/queries/ApiAccount'
 import { getApiAccount } from '../../account/queries/getApiAccount'
-import { readTxOutcome } from '../../journal/getTxOutcome'
 import type { TxOutcome } from '../../journal/getTxOutcome'
 import { checkSignedOrder } from '../limit/checkSignedOrder'
 import { isAmount } from './isAmount'
@@ -71,8 +70,13 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
 }
 
 /** Whether the payment of an ended swap went otherwise after all: the newest blocks may be taken back. */
-export async function checkIsRevised({ backgroundApi, item }: Swap): Promise<boolean> {
-  const outcome = await findOutcome({ backgroundApi, item, find: readTxOutcome })
+export function checkIsRevised({
+  item,
+  outcome,
+}: {
+  item: SwapHistoryItem
+  outcome: TxOutcome | undefined
+}): boolean {
   const { status, txInfo } = item
   switch (outcome?.state) {
     case undefined:
@@ -100,14 +104,10 @@ export function readPayout(item: SwapHistoryItem): SwapTxInfo['payout'] {
   return item.status === FAILED ? 'failed' : undefined
 }
 
-async function findOutcome({
-  backgroundApi,
-  item,
-  find = (query) => backgroundApi.serviceJournal.getTxOutcome(query),
-}: Swap & { find?: typeof readTxOutcome }): Promise<TxOutcome | undefined> {
+async function findOutcome({ backgroundApi, item }: Swap): Promise<TxOutcome | undefined> {
   const { txId } = item.txInfo
   if (!txId) return undefined
-  return find({ ...(await getPayer({ backgroundApi, item })), backgroundApi, txId })
+  return backgroundApi.serviceJournal.getTxOutcome({ ...(await getPayer({ backgroundApi, item })), txId })
 }
 
 export async function getPayer({ backgroundApi, item }: Swap): Promise<ApiAccount> {

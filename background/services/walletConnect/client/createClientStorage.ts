@@ -22,10 +22,8 @@ const isKeychain = (key: string) => key.endsWith('//keychain')
 export async function createClientStorage({ side }: { side: WalletConnectSide }): Promise<ClientStorage> {
   const start = startOf(side)
   const changes = new Semaphore()
-  const names = (await appStorage.getAllKeys()).filter((name) => name.startsWith(start))
-  const texts = new Map(
-    (await appStorage.multiGet(names)).map(([name, text]) => [name.slice(start.length), text]),
-  )
+  const items = await appStorage.getAllItems(start)
+  const texts = new Map(items.map(([name, text]) => [name.slice(start.length), text]))
   let keychain = await secureStorage.getItem(keychainOf(side))
 
   const getItem: ClientStorage['getItem'] = async (key) => {

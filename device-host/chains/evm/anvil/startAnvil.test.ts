@@ -1,8 +1,9 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtemp, readFile, rm, truncate, writeFile } from 'node:fs/promises'
+import { mkdtemp, readFile, readdir, rm, stat, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { gunzipSync } from 'node:zlib'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { ProgramInUse } from '../../../programs/ProgramInUse'
@@ -49,11 +50,13 @@ const readBalance = () => ask({ method: 'eth_getBalance', params: [friend, 'late
 
 const chainPid = async () => Number.parseInt(await readFile(join(stateDir, 'chain.json.pid'), 'utf8'), 10)
 
-const waitForText = async ({ file, text }: { file: string; text: string }) => {
-  while (!(await readFile(join(stateDir, file), 'utf8').catch(() => '')).includes(text)) await sleep(20)
+const savedFile = () => join(stateDir, 'chain.saved.gz')
+const readSaved = async () => {
+  const saved = await readFile(savedFile()).catch(() => undefined)
+  return saved ? gunzipSync(saved).toString() : ''
 }
 
-test('coins and history outlast a stop, a kill and a state that was half written', async () => {
+test('coins and history outlast a stop, a kill and a state that was half written, and an idle chain writes nothing', async () => {
   await start()
   const hash = await pay('0x5')
   await chain?.stop()
@@ -61,10 +64,15 @@ test('coins and history outlast a stop, a kill and a state that was half written
   await start()
   expect(await readBalance()).toBe('0x5')
   await pay('0x2')
-  await waitForText({ file: 'chain.good.json', text: '"balance":"0x7"' })
+  while (!(await readSaved()).includes('"balance":"0x7"')) await sleep(20)
+  const { mtimeMs } = await stat(savedFile())
+  await sleep(2500)
+  // A large state would keep the disk busy for ever.
+  expect((await stat(savedFile())).mtimeMs).toBe(mtimeMs)
+  expect(await readdir(stateDir)).not.toContain('chain.json')
   process.kill(await chainPid(), 'SIGKILL')
   await chain?.stop()
-  await truncate(join(stateDir, 'chain.json'), 3000)
+  await writeFile(join(stateDir, 'chain.json'), (await readSaved()).slice(0, 3000))
 
   await start()
   expect(await readBalance()).toBe('0x7')

@@ -3,7 +3,7 @@ import { resolve as absolute } from 'node:path'
 import { startProgram } from '../../../programs/startProgram'
 import type { RunningProgram } from '../../../programs/startProgram'
 import { findAnvil } from './findAnvil'
-import { hasState, keepGoodCopy, mendState, stateFileOf } from './stateFile'
+import { hasState, keepSaved, mendState, stateFileOf } from './stateFile'
 
 export type RunningAnvil = RunningProgram & {
   url: string
@@ -11,6 +11,9 @@ export type RunningAnvil = RunningProgram & {
   /** It had no state before. */
   isNew: boolean
 }
+
+/** In seconds. */
+const year = 365 * 86_400
 
 /** Starts a test chain's node with the coins and the history that the folder holds. */
 export const startAnvil = async ({
@@ -35,7 +38,8 @@ export const startAnvil = async ({
   const isNew = !(await hasState({ stateDir }))
   // Without CORS no website can reach the chain: the page asks through the host.
   const place = ['--no-cors', '--host', '127.0.0.1', '--port', String(wantedPort)]
-  const state = ['--chain-id', String(chainId), '--state', home, '--state-interval', '1']
+  // By itself it would write its whole state again and again, also while nothing happens: then at its end only.
+  const state = ['--chain-id', String(chainId), '--state', home, '--state-interval', String(year)]
   const blocks = blockTime === undefined ? [] : ['--block-time', String(blockTime)]
   const clock = isNew && firstTime !== undefined ? ['--timestamp', String(firstTime)] : []
   const { words, ended, stop } = await startProgram({
@@ -46,15 +50,17 @@ export const startAnvil = async ({
     readyWords: /Listening on \S+:(\d+)\s/,
   })
   const port = Number(words[1])
-  const goodCopy = keepGoodCopy({ stateDir })
+  const url = `http://127.0.0.1:${port}`
+  const saved = await keepSaved({ stateDir, nodeUrl: url })
+  void ended.then(saved.stop)
   return {
-    url: `http://127.0.0.1:${port}`,
+    url,
     port,
     isNew,
     ended,
     stop: async () => {
       await stop()
-      await goodCopy.stop()
+      await saved.stop()
     },
   }
 }

@@ -1,14 +1,28 @@
-import { copyFile, readFile, rename, writeFile } from 'node:fs/promises'
+import { readFile, rename, rm, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { gunzip } from 'node:zlib'
+import { readFields, readText } from '../../../readFields'
+import { callNode } from '../../callNode'
 
+/** Where the chain finds its state, and leaves it at its end. */
 export const stateFileOf = (stateDir: string) => join(stateDir, 'chain.json')
-const copyFileOf = (stateDir: string) => join(stateDir, 'chain.good.json')
+/** What it began with this time. */
+const firstFileOf = (stateDir: string) => join(stateDir, 'chain.good.json')
+/** What was saved since, packed. */
+const savedFileOf = (stateDir: string) => join(stateDir, 'chain.saved.gz')
 
+const unpack = promisify(gunzip)
 const read = (file: string) => readFile(file).catch(() => undefined)
+
+const readCopies = async (stateDir: string) => {
+  const saved = await read(savedFileOf(stateDir))
+  return [saved && (await unpack(saved).catch(() => undefined)), await read(firstFileOf(stateDir))]
+}
 
 /** Also one that can't be read. */
 export const hasState = async ({ stateDir }: { stateDir: string }): Promise<boolean> =>
-  Boolean((await read(stateFileOf(stateDir))) ?? (await read(copyFileOf(stateDir))))
+  [await read(stateFileOf(stateDir)), ...(await readCopies(stateDir))].some(Boolean)
 
 const isWhole = (state: Buffer | undefined) => {
   try {
@@ -18,42 +32,58 @@ const isWhole = (state: Buffer | undefined) => {
   }
 }
 
-/** The chain overwrites its state in place, so a kill can leave half of it: then the last whole copy holds. */
+/** A killed chain leaves no state, or half of one: then what was saved last holds. */
 export const mendState = async ({ stateDir }: { stateDir: string }): Promise<void> => {
   const file = stateFileOf(stateDir)
-  const copy = copyFileOf(stateDir)
   const state = await read(file)
   if (isWhole(state)) return
-  if (isWhole(await read(copy))) {
-    await copyFile(copy, file)
+  const copy = (await readCopies(stateDir)).find(isWhole)
+  if (copy) {
+    await writeFile(file, copy)
   } else if (state) {
     await rename(file, `${file}.broken`)
     console.warn(`The test chain starts anew: its state can't be read. The old file is ${file}.broken`)
   }
 }
 
-/** Copies each new state that is whole; stopping copies the last one. */
-export const keepGoodCopy = ({ stateDir }: { stateDir: string }): { stop: () => Promise<void> } => {
-  const target = copyFileOf(stateDir)
-  let last: Buffer | undefined
-  const copy = async () => {
-    const state = await read(stateFileOf(stateDir))
-    if (!state || last?.equals(state) || !isWhole(state)) return
-    await writeFile(`${target}.new`, state, { flush: true })
+/** Saves the running chain within seconds after each new block, and writes nothing while there is none. */
+export const keepSaved = async ({
+  stateDir,
+  nodeUrl,
+}: {
+  stateDir: string
+  nodeUrl: string
+}): Promise<{ stop: () => Promise<void> }> => {
+  const target = savedFileOf(stateDir)
+  const readTip = async () => {
+    const { result } = await callNode({ nodeUrl, method: 'eth_getBlockByNumber', params: ['latest', false] })
+    return readText(readFields(result), 'hash')
+  }
+
+  // The chain has read it. Left there, it would be taken for the newest after a kill. What was saved is older.
+  await rm(target, { force: true })
+  await rename(stateFileOf(stateDir), firstFileOf(stateDir)).catch(() => undefined)
+  // Unknown, it is saved once more.
+  let savedTip = await readTip().catch(() => '')
+  const save = async () => {
+    const tip = await readTip()
+    if (tip === savedTip) return
+    const state = readText(await callNode({ nodeUrl, method: 'anvil_dumpState' }), 'result')
+    await writeFile(`${target}.new`, Buffer.from(state.slice(2), 'hex'), { flush: true })
     await rename(`${target}.new`, target)
-    last = state
+    savedTip = tip
   }
-  let copying = Promise.resolve()
-  const copyNext = () => {
-    // A copy that fails, as on a full disk, leaves the one before; the next second tries again.
-    copying = copying.then(copy).catch(() => undefined)
-    return copying
-  }
-  const timer = setInterval(copyNext, 1000).unref()
+  let saving: Promise<void> | undefined
+  const timer = setInterval(() => {
+    // What fails, as on a full disk, leaves the state before; the next round tries again.
+    saving ??= save()
+      .catch(() => undefined)
+      .finally(() => (saving = undefined))
+  }, 2000).unref()
   return {
-    stop: () => {
+    stop: async () => {
       clearInterval(timer)
-      return copyNext()
+      await saving
     },
   }
 }

@@ -1,0 +1,15 @@
+// What grows with all that was ever done: how long it takes with much of it, beside the same with little.
+import { measureInPage } from './measureInPage.mjs'
+
+const allowedRatios = {
+  checkRecipientWith400Accounts: 15,
+  endPaymentWith2000Swaps: 10,
+  spend101CoinsOfLargePayouts: 3,
+}
+
+const results = Object.entries(await measureInPage('growth')).map(([work, { ms, smallMs }]) => {
+  const [ratio, allowedRatio] = [ms / smallMs, allowedRatios[work]]
+  return [work, { ms, smallMs, ratio, allowedRatio, isFastEnough: ratio <= allowedRatio }]
+})
+console.log(Object.fromEntries(results))
+process.exitCode = results.every(([, { isFastEnough }]) => isFastEnough) ? 0 : 1
