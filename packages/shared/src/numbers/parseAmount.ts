@@ -5,7 +5,7 @@ import { InvalidTransferValue } from '@shared/errors'
  * It refuses what it can't read or represent: a rounded amount is another amount.
  */
 export function parseAmount({ amount, decimals }: { amount: string; decimals: number }): bigint {
-  const [, whole = '', fraction = ''] = /^(\d*)\.?(\d*)$/.exec(amount) ?? []
+  const [, whole = '', fraction = ''] = /^(\d*)(?:\.(\d*))?$/.exec(amount) ?? []
   if (!whole && !fraction) throw new InvalidTransferValue(`Not an amount: "${amount}"`)
   if (/[1-9]/.test(fraction.slice(decimals))) {
     throw new InvalidTransferValue(`More than ${decimals} decimals: ${amount}`)

@@ -1,7 +1,7 @@
 const characters = /^[\d.,]*$/
 const grouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/
 const spaced = /^\d{1,3}(\s\d{3})+(?!\d)\S*$/
-const plain = /^\d*[.,]?\d*$/
+const plain = /^\d*(?:[.,]\d*)?$/
 /** What may become thousands with the next digits. */
 export const openComma = /^[1-9]\d{0,2},\d{0,2}$/
 /** Thousands in many languages, unless there can be decimals. */
@@ -13,7 +13,7 @@ const zeros = ['٠', '۰', '०', '০', '๐', '０']
 /** Digits and separators as other keyboards write them. A sign that got lost would make the amount larger. */
 const toLatin = (text: string): string =>
   text
-    .replaceAll(/\p{Nd}/gu, (digit) => {
+    .replaceAll(/(?!\d)\p{Nd}/gu, (digit) => {
       const values = zeros.map((zero) => digit.charCodeAt(0) - zero.charCodeAt(0))
       return String(values.find((value) => value >= 0 && value <= 9) ?? digit)
     })

@@ -5,7 +5,7 @@ import { MAX_DECIMALS_PERP, MAX_PRICE_INTEGER_DIGITS, MAX_SIGNIFICANT_FIGURES } 
  * without it, the next digit would make the number ten times as large.
  */
 const readTyped = (text: string): { whole: string; decimals?: string } | undefined => {
-  if (!/^\d*\.?\d*$/.test(text) || /^0[^.]/.test(text)) return undefined
+  if (!/^\d*(?:\.\d*)?$/.test(text) || /^0[^.]/.test(text)) return undefined
   const [whole, decimals] = text.split('.')
   return { whole, decimals }
 }
