@@ -72,11 +72,17 @@ const licences = writeLicences({ copiesIn: join(project, 'packages') })
  */
 const inlineEnums: Plugin = { name: 'inline-enums', apply: 'build', config: () => ({ oxc: false }) }
 
+/** The client's own reader of messages would let any stranger freeze the page. */
+const safeJson = {
+  find: /^@walletconnect\/safe-json$/,
+  replacement: join(project, 'background/services/walletConnect/client/safeJson.ts'),
+}
+
 /** The page: everything that runs in the phone's browser. */
 export default defineConfig({
   root: 'app',
   publicDir: 'public',
-  resolve: { alias: [...aliases, reactNative], extensions },
+  resolve: { alias: [...aliases, reactNative, safeJson], extensions },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
   define: {
     __DEV__: JSON.stringify(process.env.NODE_ENV === 'development'),

@@ -12,3 +12,10 @@ it('tells no site where the user’s node is', async () => {
   const asked = backgroundApi.handleProviderMethods(request)
   await expect(asked).rejects.toMatchObject({ code: -32603, message: 'The network can’t be reached' })
 })
+
+it('refuses a method whose name is a long text', async () => {
+  const { backgroundApi } = createTestBackground()
+  const data = { method: 'https://'.repeat(75_000) }
+  const asked = backgroundApi.handleProviderMethods({ scope: 'sui', origin: 'https://shop.example', data })
+  await expect(asked).rejects.toMatchObject({ code: -32601 })
+})

@@ -7,11 +7,15 @@ import type { ProviderApiBase } from './ProviderApiBase'
 
 export type ProviderRequest = Omit<DappRequest, 'data'> & { data: unknown }
 
+/** No method's name is that long, and what is said about a request repeats it. */
+const longestMethod = 100
+
 /** What a site sends may be anything. */
 function readData(data: unknown): DappRequest['data'] {
   if (typeof data !== 'object' || data === null || !('method' in data) || typeof data.method !== 'string') {
     throw web3Errors.rpc.invalidRequest('A request names its method')
   }
+  if (data.method.length > longestMethod) throw web3Errors.rpc.methodNotFound()
   return { ...data, method: data.method }
 }
 

@@ -1,5 +1,5 @@
 import { testSitePath } from '@platform/ports/hostProtocol'
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import type {} from './sites/libraries/SiteLibrary'
 import { createWallet, passcode } from './support/createWallet'
 import { openPhone } from './support/openPhone'
@@ -49,6 +49,19 @@ test('a site in its own tab connects by a link, signs and pays, and both go on a
   await ask('Pay 0.1')
   await press('Confirm')
   await hear('0.1 test coins arrived')
+
+  // The client's own reader of messages would hold the page up for minutes.
+  const answer = await site.evaluate(async () => {
+    const provider = await new Promise<NonNullable<typeof window.ethereum>>((resolve) => {
+      window.addEventListener('eip6963:announceProvider', (event) =>
+        resolve((event as CustomEvent<{ provider: NonNullable<typeof window.ethereum> }>).detail.provider),
+      )
+      window.dispatchEvent(new Event('eip6963:requestProvider'))
+    })
+    const asked = provider.request({ method: 'eth_getBalance', params: ['1'.repeat(300_000)] })
+    return asked.then(String, () => 'refused')
+  })
+  expect(answer).toBe('refused')
 
   await page.getByTestId('dashboard-connected-sites').click()
   const choose = async (what: RegExp, next: string) => {

@@ -15,15 +15,19 @@ type AddedNetwork = {
 
 const localHosts = ['localhost', '127.0.0.1', '[::1]']
 
+const longestUrl = 2000
+
+const isUrl = (value: unknown): value is string =>
+  typeof value === 'string' && value.length <= longestUrl && URL.canParse(value)
+
 /** What goes to a node can be read on its way, unless it is encrypted or never leaves the machine. */
 const isSafeNode = (url: unknown): url is string => {
-  if (typeof url !== 'string' || !URL.canParse(url)) return false
+  if (!isUrl(url)) return false
   const { protocol, hostname } = new URL(url)
   return protocol === 'https:' || (protocol === 'http:' && localHosts.includes(hostname))
 }
 
-const isWebPage = (url: unknown): url is string =>
-  typeof url === 'string' && URL.canParse(url) && new URL(url).protocol === 'https:'
+const isWebPage = (url: unknown): url is string => isUrl(url) && new URL(url).protocol === 'https:'
 
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 const textOf = (value: unknown): string => (typeof value === 'string' ? value.trim() : '')

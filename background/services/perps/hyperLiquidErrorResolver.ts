@@ -3,6 +3,9 @@ import { appLocale } from '@shared/locale/appLocale'
 /** By language, then by the exchange's English text, in which `{name}` stands for what differs. */
 type HyperLiquidErrorLocales = Record<string, Record<string, string>>
 
+/** The exchange has none that is longer, and looking for the places in one takes long. */
+const longestText = 1000
+
 const placeholder = /\{(\w+)\}/g
 const escapePattern = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, String.raw`\$&`)
 
@@ -28,6 +31,7 @@ export function createHyperLiquidErrorResolver() {
     },
     /** What isn't in the table stays as it is. */
     async resolve(text: string): Promise<string> {
+      if (text.length > longestText) return text
       locales ??= await fetchLocales?.().catch(() => undefined)
       const table = locales?.[appLocale.intl.locale] ?? {}
       for (const [pattern, translation] of Object.entries(table)) {

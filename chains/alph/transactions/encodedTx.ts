@@ -1,5 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { longestAddress } from '../addresses/longestAddress'
 
 export enum EAlphTxType {
   Transfer = 'Transfer',
@@ -45,12 +46,13 @@ export function readEncodedTx(value: unknown): EncodedTxAlph {
   throw new KelvraLocalError('Not a transaction of Alephium')
 }
 
+const isShort = (value: unknown) => typeof value === 'string' && value.length <= longestAddress
 const isAmount = (value: unknown) => typeof value === 'string' && /^\d+$/.test(value)
 const isOptional = (value: unknown, check: (present: unknown) => boolean) =>
   value === undefined || check(value)
 const areTokens = (value: unknown) =>
   Array.isArray(value) &&
-  value.every((token) => isPlainObject(token) && typeof token.id === 'string' && isAmount(token.amount))
+  value.every((token) => isPlainObject(token) && isShort(token.id) && isAmount(token.amount))
 
 const fieldChecks: Record<EAlphTxType, (params: Record<string, unknown>) => boolean> = {
   Transfer: ({ destinations }) =>
@@ -59,7 +61,7 @@ const fieldChecks: Record<EAlphTxType, (params: Record<string, unknown>) => bool
     destinations.every(
       (item) =>
         isPlainObject(item) &&
-        typeof item.address === 'string' &&
+        isShort(item.address) &&
         isAmount(item.attoAlphAmount) &&
         isOptional(item.lockTime, Number.isSafeInteger) &&
         isOptional(item.tokens, areTokens),

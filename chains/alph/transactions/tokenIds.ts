@@ -1,5 +1,6 @@
 import { addressFromTokenId, binToHex, tokenIdFromAddress } from '@alephium/web3'
 import { InvalidTokenAddress } from '@shared/errors'
+import { longestAddress } from '../addresses/longestAddress'
 
 const isTokenId = (text: string) => /^[\da-f]{64}$/i.test(text)
 
@@ -7,7 +8,7 @@ const isTokenId = (text: string) => /^[\da-f]{64}$/i.test(text)
 export function toTokenId(text: string): string {
   if (isTokenId(text)) return text.toLowerCase()
   try {
-    const id = binToHex(tokenIdFromAddress(text))
+    const id = binToHex(tokenIdFromAddress(text.slice(0, longestAddress)))
     if (isTokenId(id)) return id
   } catch {
     // Another kind of address, or none.

@@ -1,6 +1,8 @@
-import { AbiCoder, concat, keccak256, toUtf8Bytes, ZeroHash } from 'ethers'
+import { AbiCoder, concat, keccak256, ParamType, toUtf8Bytes, ZeroHash } from 'ethers'
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { createTypeReader } from './createTypeReader'
+import type { TypeShape } from './createTypeReader'
 import { isReadableAs } from './isReadableAs'
 import { listDomainFields } from './listDomainFields'
 
@@ -20,6 +22,9 @@ type Rules = {
   domainType?: string
 }
 
+/** A type is signed with the text of all that it refers to, so many that refer to one another take for ever. */
+const longestTypes = 5_000_000
+
 /**
  * The EIP-712 digest. Version 3, which old dapps still ask for, leaves missing fields out and knows no lists. Version 4
  * knows lists, and types that contain themselves, where a missing struct ends the chain. Types that nothing refers to
@@ -38,56 +43,76 @@ export function hashTypedDataParts(data: TypedData & Rules): {
   const { primaryType, domain, message, version, domainType = 'EIP712Domain' } = data
   const types = new Map(Object.entries(data.types))
   if (!types.has(domainType)) types.set(domainType, listDomainFields(domain))
+  const readType = createTypeReader(types)
+  const typeHashes = new Map<TypeShape, string>()
+  let written = 0
 
-  function getFields(type: string): Field[] {
-    const fields = types.get(type)
-    if (!fields) throw new KelvraLocalError(`Typed data: unknown type "${type}"`)
-    return fields
-  }
-
-  function addStructs(type: string, found: Set<string>): Set<string> {
-    const name = type.replace(/\[.*$/, '')
-    if (found.has(name) || !types.has(name)) return found
-    found.add(name)
-    for (const field of getFields(name)) addStructs(field.type, found)
+  function addStructs(type: TypeShape, found: Set<TypeShape>): Set<TypeShape> {
+    if (type.item) return addStructs(type.item, found)
+    if (!type.fields || found.has(type)) return found
+    found.add(type)
+    for (const field of type.fields) addStructs(field.type, found)
     return found
   }
 
-  function encodeType(type: string): string {
+  function encodeType(type: TypeShape): string {
     const [, ...others] = addStructs(type, new Set())
     const write = (name: string) =>
-      `${name}(${getFields(name).map((field) => `${field.type} ${field.name}`)})`
-    return [type, ...others.toSorted()].map(write).join('')
+      `${name}(${types.get(name)?.map((field) => `${field.type} ${field.name}`)})`
+    return [type.name, ...others.map(({ name }) => name).toSorted()].map(write).join('')
   }
 
-  function hashStruct(type: string, struct: Struct): string {
-    const fields = getFields(type).filter(({ name }) => version === 4 || struct[name] !== undefined)
+  function hashType(type: TypeShape): string {
+    const known = typeHashes.get(type)
+    if (known) return known
+    const text = encodeType(type)
+    written += text.length
+    if (written > longestTypes) throw new KelvraLocalError('Typed data: too many types refer to others')
+    const hash = keccak256(toUtf8Bytes(text))
+    typeHashes.set(type, hash)
+    return hash
+  }
+
+  function hashStruct(type: TypeShape, struct: Struct): string {
+    if (!type.fields) throw new KelvraLocalError(`Typed data: unknown type "${type.name}"`)
+    const fields = type.fields.filter(({ name }) => version === 4 || struct[name] !== undefined)
     const values = fields.map((field) => encodeValue({ ...field, value: struct[field.name] }))
-    return keccak256(concat([keccak256(toUtf8Bytes(encodeType(type))), ...values]))
+    return keccak256(concat([hashType(type), ...values]))
   }
 
-  function encodeValue({ name, type, value }: Field & { value: unknown }): string {
-    const misfit = () => new KelvraLocalError(`Typed data: "${name}" is no ${type}`)
-    if (types.has(type)) {
+  function encodeValue({ name, type, value }: { name: string; type: TypeShape; value: unknown }): string {
+    const misfit = () => new KelvraLocalError(`Typed data: "${name}" is no ${type.name}`)
+    if (type.fields) {
       if (version === 4 && value == null) return ZeroHash
       if (!isPlainObject(value)) throw misfit()
       return hashStruct(type, value)
     }
-    const [, itemType, length] = /^(.*)\[(\d*)\]$/.exec(type) ?? []
-    if (itemType !== undefined) {
+    const { item, length } = type
+    if (item) {
       if (version === 3) throw new KelvraLocalError('Typed data: lists need version 4')
-      if (!Array.isArray(value) || (length && value.length !== Number(length))) throw misfit()
-      return keccak256(concat(value.map((item) => encodeValue({ name, type: itemType, value: item }))))
+      if (!Array.isArray(value) || value.length !== (length ?? value.length)) throw misfit()
+      return keccak256(concat(value.map((entry) => encodeValue({ name, type: item, value: entry }))))
     }
-    if (value == null || !isReadableAs({ type, value })) throw misfit()
-    if (['string', 'bytes', 'address'].includes(type) && typeof value !== 'string') throw misfit()
-    return encodeAtom(type, value)
+    // The library takes "uint000…8" for a type, and reads it anew for each value.
+    if (type.name.length > 'uint256'.length) throw misfit()
+    if (value == null || !isReadableAs({ type: type.name, value })) throw misfit()
+    if (['string', 'bytes', 'address'].includes(type.name) && typeof value !== 'string') throw misfit()
+    return encodeAtom(type.name, value)
   }
 
-  const domainHash = hashStruct(domainType, domain)
+  const domainHash = hashStruct(readType(domainType), domain)
   return primaryType === domainType
     ? { domainHash }
-    : { domainHash, messageHash: hashStruct(primaryType, message) }
+    : { domainHash, messageHash: hashStruct(readType(primaryType), message) }
+}
+
+const atoms = new Map<string, ParamType>()
+
+/** Reading a type takes longer than writing its value. */
+function readAtom(type: string): ParamType {
+  const atom = atoms.get(type) ?? ParamType.from(type)
+  atoms.set(type, atom)
+  return atom
 }
 
 function encodeAtom(type: string, value: unknown): string {
@@ -95,5 +120,6 @@ function encodeAtom(type: string, value: unknown): string {
   if (type === 'string') return keccak256(toUtf8Bytes(text))
   if (type === 'bytes') return keccak256(text)
   // Some chains have a checksum of their own, which the library would refuse.
-  return AbiCoder.defaultAbiCoder().encode([type], [type === 'address' ? text.toLowerCase() : value])
+  const atom = type === 'address' ? text.toLowerCase() : value
+  return AbiCoder.defaultAbiCoder().encode([readAtom(type)], [atom])
 }

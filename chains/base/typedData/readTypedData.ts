@@ -15,11 +15,16 @@ const isFields = (value: unknown): value is Field[] => Array.isArray(value) && v
  */
 const isName = (text: string): boolean => !/[\s(),]/.test(text)
 
+/** Each list in a list is read by itself, and no contract has that many. */
+const isTypeName = (text: string): boolean => isName(text) && !/(\[\d*\]){9}/.test(text)
+
 const isTypes = (value: unknown): value is Record<string, Field[]> =>
   isPlainObject(value) &&
   Object.entries(value).every(
     ([type, fields]) =>
-      isName(type) && isFields(fields) && fields.every((field) => isName(field.name) && isName(field.type)),
+      isName(type) &&
+      isFields(fields) &&
+      fields.every((field) => isName(field.name) && isTypeName(field.type)),
   )
 
 function parse(message: unknown): unknown {

@@ -10,6 +10,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { hashMessage } from './hashMessage'
 import type { TypedData } from '../../base/typedData/hashTypedData'
+import { keepSignedFields } from '../../base/typedData/keepSignedFields'
 import { createNetworkInfo } from '../../testing/createPhraseSigner'
 import { scope } from './scope'
 
@@ -156,6 +157,20 @@ describe('messages', () => {
     expect(hash('HyperliquidTransaction:Visit')).toMatch(/^0x/)
     expect(() => hash('PermitWitnessTransferFrom(address spender,Visit')).toThrow()
     expect(() => hash('Visit', 'id)Permit(bytes32 id')).toThrow()
+  })
+
+  // Whatever a site asks to have signed is read when its question opens.
+  it('reads each type once, however long its name and the list of its values are', () => {
+    const type = 'x'.repeat(100_000)
+    const types = { Order: [{ name: 'items', type: `${type}[]` }], [type]: [] }
+    const message = { types, primaryType: 'Order', domain: {}, message: { items: Array(100_000).fill(null) } }
+    const start = performance.now()
+    expect(keepSignedFields(message)).toEqual(message)
+    expect(hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V4, message })).toMatch(/^0x/)
+    expect(performance.now() - start).toBeLessThan(10_000)
+
+    const nested = { ...message, types: { Order: [{ name: 'items', type: `uint8${'[]'.repeat(1000)}` }] } }
+    expect(() => hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V4, message: nested })).toThrow()
   })
 
   it.each([

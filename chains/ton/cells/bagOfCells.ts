@@ -84,7 +84,11 @@ export const writeBagOfCellsText = (...bag: Parameters<typeof writeBagOfCells>):
 
 /** Sites also write base64 for addresses of pages, and leave the padding out. */
 export function readBagOfCellsText(text: string): Cell {
-  const digits = text.trim().replaceAll('-', '+').replaceAll('_', '/').replace(/=+$/, '')
+  const digits = text
+    .trim()
+    .replaceAll('-', '+')
+    .replaceAll('_', '/')
+    .replace(/(?<!=)=+$/, '')
   return readBagOfCells(base64.decode(digits.padEnd(Math.ceil(digits.length / 4) * 4, '=')))
 }
 

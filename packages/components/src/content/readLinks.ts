@@ -1,10 +1,14 @@
 type LinkedPart = { text: string; url?: string }
 
+/** Links are looked for from each bracket to the end. */
+const longestText = 5000
+
 /** `<a href="…">…</a>`, or `[…](…)`. */
 const link = /<a\s[^>]*?href=["']([^"']*)["'][^>]*>(.*?)<\/a>|\[([^\]]+)\]\(([^)\s]+)\)/gis
 
-/** Cuts a text from a server into plain parts and links. */
+/** Cuts a text from a server into plain parts and links. A long one has none. */
 export function readLinks(text: string): LinkedPart[] {
+  if (text.length > longestText) return [{ text }]
   const parts: LinkedPart[] = []
   let end = 0
   for (const found of text.matchAll(link)) {

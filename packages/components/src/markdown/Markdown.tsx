@@ -7,9 +7,19 @@ import type { MarkdownNode } from './MarkdownNode'
 
 type MarkdownProps = Omit<StackProps, 'children'> & { children: string }
 
-/** Draws a markdown text with the kit's own components. */
+const longestText = 20_000
+const longestParagraph = 2000
+
+/** For a long row of marks, the library takes minutes. */
+const isReadable = (text: string): boolean =>
+  text.length <= longestText && text.split('\n\n').every(({ length }) => length <= longestParagraph)
+
+/** Draws a markdown text with the kit's own components, and one that is too long as it is written. */
 export function Markdown({ children: text, ...props }: MarkdownProps) {
-  const nodes: readonly MarkdownNode[] = useMemo(() => lexer(text), [text])
+  const nodes: readonly MarkdownNode[] = useMemo(
+    () => (isReadable(text) ? lexer(text) : [{ type: 'code', text }]),
+    [text],
+  )
   return (
     <YStack gap="$3" {...props}>
       <Blocks nodes={nodes} />

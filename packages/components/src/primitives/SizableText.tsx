@@ -3,6 +3,7 @@ import { StyleSheet, Text, type TextProps } from 'react-native'
 import { createStyler } from '../style/createStyler'
 import type { TextSettings } from '../style/settings'
 import { readFontFamily, textSizeValues } from '../style/textTokens'
+import { drawLongText } from './drawLongText'
 import type { HostAttributes } from './HostAttributes'
 import { pressEvents, type PressProps } from './pressEvents'
 
@@ -30,5 +31,9 @@ export function SizableText(props: SizableTextProps) {
   const own = styleOf(props, events !== undefined)
   const style = props.style ? [own, StyleSheet.flatten(props.style)] : own
   // The events stand in for the native text's own handling of presses.
-  return <Text {...props} {...events} onPress={undefined} onLongPress={undefined} style={style} />
+  return (
+    <Text {...props} {...events} onPress={undefined} onLongPress={undefined} style={style}>
+      {drawLongText(props.children, props.numberOfLines)}
+    </Text>
+  )
 }

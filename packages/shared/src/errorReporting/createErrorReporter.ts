@@ -2,12 +2,17 @@ import type { Platform } from '@platform/index'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 
+/** A longer line quotes somebody. */
+const longestFrame = 1000
+const isFrame = (line: string): boolean =>
+  line.length <= longestFrame && /^at .*:\d+:\d+\)?$|@.+:\d+:\d+$/.test(line)
+
 /** Where in the code it happened. */
 function getFrames(error: unknown): string[] {
   const { message, stack } = error instanceof Error ? error : {}
   if (!stack) return []
   const lines = (message ? stack.replace(message, '') : stack).split('\n')
-  return lines.map((line) => line.trim()).filter((line) => /^at .*:\d+:\d+\)?$|@.+:\d+:\d+$/.test(line))
+  return lines.map((line) => line.trim()).filter(isFrame)
 }
 
 /** Tells the developers of faults. A lost report is no reason to disturb anybody. */

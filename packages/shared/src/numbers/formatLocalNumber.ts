@@ -8,6 +8,9 @@ export const decimalSymbol = '.'
 const commaPartsDecimals = ['de', 'es', 'fr-FR', 'id', 'it-IT', 'pt', 'pt-BR', 'ru', 'uk-UA', 'vi']
 const getGroupingSeparator = () => (commaPartsDecimals.includes(appLocale.intl.locale) ? '\u00A0' : ',')
 
+/** The first has what the others leave over. */
+const groups = /^-?\d{1,3}(?=(?:\d{3})*$)|\d{3}/g
+
 type LocalNumberOptions = {
   digits?: number
   removeTrailingZeros?: boolean
@@ -24,7 +27,7 @@ export function formatLocalNumber(
   if (!rounded.isFinite()) return { value: roundValue, decimalSymbol, roundValue }
 
   const [whole = '', fraction = ''] = roundValue.split('.')
-  const grouped = disableThousandSeparator ? whole : whole.replace(/\B(?=(\d{3})+$)/g, getGroupingSeparator())
+  const grouped = disableThousandSeparator ? whole : (whole.match(groups) ?? []).join(getGroupingSeparator())
   const shownFraction = removeTrailingZeros ? fraction.replace(/0+$/, '') : fraction
   return {
     value: shownFraction ? `${grouped}${decimalSymbol}${shownFraction}` : grouped,

@@ -13,7 +13,7 @@ const zeros = ['٠', '۰', '०', '০', '๐', '０']
 /** Digits and separators as other keyboards write them. A sign that got lost would make the amount larger. */
 const toLatin = (text: string): string =>
   text
-    .replaceAll(/\p{Nd}/gu, (digit) => {
+    .replaceAll(/(?!\d)\p{Nd}/gu, (digit) => {
       const values = zeros.map((zero) => digit.charCodeAt(0) - zero.charCodeAt(0))
       return String(values.find((value) => value >= 0 && value <= 9) ?? digit)
     })

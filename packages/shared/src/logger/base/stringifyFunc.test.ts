@@ -17,6 +17,15 @@ test('errors become plain and lose their stack, long texts are cut', () => {
   expect(stringifyFunc(`${longest}x`)).toBe(`["${longest}x"...(auto-truncated)`)
 })
 
+test('what a site makes as long as it likes is cut in no time, and no half of an id stays', () => {
+  const start = performance.now()
+  stringifyFunc({ method: 'https://'.repeat(75_000) })
+  expect(performance.now() - start).toBeLessThan(1000)
+  const txid = 'ab'.repeat(32)
+  const text = stringifyFunc(`sent ${'as told '.repeat(370)}${txid}`)
+  expect(text).toMatch(/^\["sent as told .* told \.\.\.\(auto-truncated\)$/)
+})
+
 test('ids of wallets and accounts tell neither an address nor that a wallet is hidden', () => {
   const dbDeviceId = accountHelpers.buildDeviceDbId()
   const walletId = accountHelpers.buildHwWalletId({ dbDeviceId })

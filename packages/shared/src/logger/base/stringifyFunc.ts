@@ -40,8 +40,14 @@ const tracesInTexts: [RegExp, string][] = [
 const hideTraces = (text: string): string =>
   tracesInTexts.reduce((rest, [pattern, replacement]) => rest.replace(pattern, replacement), text)
 
-/** The recorded values as one text of a bounded length. */
+/** The word at the cut goes, too: no pattern knows the half of an id. */
+function cut(text: string): string {
+  const start = text.slice(0, maxLength)
+  return start.slice(0, Math.max(...[' ', '"', '\\'].map((end) => start.lastIndexOf(end))) + 1)
+}
+
+/** The recorded values as one text of a bounded length. What a site sends may be long, and patterns take their time. */
 export function stringifyFunc(...values: unknown[]): string {
-  const text = hideTraces(stringify(values))
-  return text.length > maxLength ? `${text.slice(0, maxLength)}...(auto-truncated)` : text
+  const text = stringify(values)
+  return text.length > maxLength ? `${hideTraces(cut(text))}...(auto-truncated)` : hideTraces(text)
 }

@@ -33,7 +33,7 @@ const toParams = ({ accountId, indexedAccountId, networkId, provider, symbol, va
 
 /** Something is there, such as "1.5 ETH", and nobody knows what it is worth. */
 const hasNoPrice = ({ token, deposit }: EarnInvestmentAsset): boolean =>
-  !toDecimal(token.price).gt(0) && /^\D*[\d.,]*[1-9]/.test(deposit.title.text)
+  !toDecimal(token.price).gt(0) && /^\D*(?=\d)[0.,]*[1-9]/.test(deposit.title.text)
 
 export async function fetchDeposit(position: EarnPosition): Promise<Answer> {
   const key = createInvestmentKey(position)

@@ -1,15 +1,18 @@
-import { TextArea } from '@components/index'
+import { ScrollView, SizableText } from '@components/index'
 
 /** Raw data to read and to copy from. */
 export const DataViewer = ({ data, title }: { data: string; title: string }) => (
-  <TextArea
-    readonly
+  <ScrollView
+    role="region"
     aria-label={title}
-    value={data}
-    numberOfLines={8}
-    fontSize={12}
-    lineHeight={16}
-    fontFamily="$monoRegular"
-    containerProps={{ borderWidth: 0, bg: '$bgSubdued' }}
-  />
+    maxHeight={140}
+    px="$3"
+    py="$1.5"
+    borderRadius="$2"
+    bg="$bgSubdued"
+  >
+    <SizableText size="$bodySm" fontFamily="$monoRegular" whiteSpace="pre-wrap" userSelect="text">
+      {data}
+    </SizableText>
+  </ScrollView>
 )
