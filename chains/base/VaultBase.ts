@@ -15,6 +15,7 @@ import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { AccountResource } from '@shared/types/accountResource'
+import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
@@ -38,6 +39,7 @@ import { buildStakingTransfers } from './actions/buildStakingTransfers'
 import { buildSwapTransfers } from './actions/buildSwapTransfers'
 import { findOnlyPayee } from './actions/findOnlyPayee'
 import type { KeyringBase } from './keyrings/KeyringBase'
+import { askInTime } from './nodes/askInTime'
 import type {
   BroadcastTransactionParams,
   BtcSignContext,
@@ -61,6 +63,8 @@ import type {
   VerifyMessageParams,
 } from './types'
 import { VaultDataBase } from './VaultDataBase'
+
+const isRevocation = ({ amount, isMax }: ApproveInfo): boolean => amount === '0' && !isMax
 
 export type KeyringMap = Record<DBWalletType, (new (vault: VaultBase) => KeyringBase) | undefined>
 
@@ -93,10 +97,11 @@ export abstract class VaultBase extends VaultDataBase {
 
   async buildUnsignedTx(given: BuildUnsignedTxParams): Promise<UnsignedTx> {
     const params = given.encodedTx ? given : await this.countTokens(given)
-    const { transfersInfo, swapInfo, prevNonce } = params
+    const { transfersInfo, swapInfo, approveInfo, prevNonce } = params
     if (!params.encodedTx) {
       await this.refuseLosses(transfersInfo)
       await this.refuseLostMemos(transfersInfo)
+      if (approveInfo && !isRevocation(approveInfo)) await this.checkSpender(approveInfo.spender)
     }
     const encodedTx = params.encodedTx ?? (await this.buildEncodedTx(params))
     if (!encodedTx) throw new KelvraInternalError()
@@ -208,6 +213,20 @@ export abstract class VaultBase extends VaultDataBase {
    */
   async checkIsContract(_address: string, _isPaidHere?: boolean): Promise<boolean> {
     return false
+  }
+
+  /** Whether a contract is there that can take what is approved. Nothing where the chain can't tell. */
+  protected async checkCanSpend(_address: string): Promise<boolean | undefined> {
+    return undefined
+  }
+
+  /**
+   * Throws where a provider would have tokens approved for a person: whoever has the key of a plain address could take
+   * them, and nothing would come back.
+   */
+  async checkSpender(spender: string): Promise<void> {
+    if ((await askInTime(() => this.checkCanSpend(spender))) !== false) return
+    throw new KelvraError({ key: ETranslations.send_refused_spender })
   }
 
   async preActionsBeforeConfirm(_params: SendHookParams): Promise<Record<string, unknown> | undefined> {
@@ -420,11 +439,10 @@ export abstract class VaultBase extends VaultDataBase {
       info.tokenInfo ? { ...info, tokenInfo: await this.countByContract(info.tokenInfo) } : info
     const { transfersInfo, approveInfo } = params
     // Nothing is nothing in any decimals: a token that counts oddly can still be taken back.
-    const isRevocation = approveInfo?.amount === '0' && !approveInfo.isMax
     return {
       ...params,
       ...(transfersInfo && { transfersInfo: await Promise.all(transfersInfo.map(count)) }),
-      ...(approveInfo && !isRevocation && { approveInfo: await count(approveInfo) }),
+      ...(approveInfo && !isRevocation(approveInfo) && { approveInfo: await count(approveInfo) }),
     }
   }
 

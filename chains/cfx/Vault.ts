@@ -49,6 +49,10 @@ export class Vault extends VaultNodeBase {
     return !checkIsKeyAddress((await this.readAddress(address)).hex)
   }
 
+  protected override async checkCanSpend(address: string): Promise<boolean> {
+    return this.checkIsContract(address)
+  }
+
   /** A key has an address on each network. */
   override async buildAccountAddressDetail(
     params: BuildAccountAddressDetailParams,

@@ -161,7 +161,7 @@ export class Vault extends VaultNodeBase {
   override async readSwapCall(encodedTx: unknown): Promise<SwapCall | undefined> {
     const tx = readEncodedTx(encodedTx)
     const call = readSwapCall(tx)
-    return call?.isCountedBefore ? this.countArriving({ tx, call }) : call
+    return call && this.countArriving({ tx, call })
   }
 
   /** Transfers and approvals are shown as what they are. */

@@ -19,6 +19,7 @@ import type {
   TxClaims,
   TxObstacle,
 } from '../base/types'
+import { askInTime } from '../base/nodes/askInTime'
 import { askNode } from '../base/nodes/askNode'
 import type { JsonRpcParams } from '../base/nodes/JsonRPCRequest'
 import { readNodeWords } from '../base/nodes/readNodeWords'
@@ -40,10 +41,6 @@ import { readNodeRefusal } from './payments/readNodeRefusal'
 import { encodeFilledAmountCall, readFilledAmount } from './orders/filledAmountCall'
 import { encodeCall } from './transactions/encodeCall'
 import { readEncodedTx } from './transactions/readEncodedTx'
-
-/** Before a confirmation that waits for it. Nothing while nobody can tell. */
-const askInTime = <Answer>(ask: () => Promise<Answer>): Promise<Answer | void> =>
-  Promise.race([ask().catch(() => undefined), wait(getTimeDurationMs({ seconds: 3 }))])
 
 /** What goes to the network's node itself or to its block explorer, and not through the wallet server. */
 export abstract class VaultNodeBase extends VaultBase {
@@ -106,13 +103,23 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await askInTime(() => this.checkIsContract(to))) === false ? to : undefined
   }
 
-  /** What a swap brings at the least. The exchange's own word counts while nobody can tell. */
+  protected override async checkCanSpend(address: string): Promise<boolean> {
+    return this.checkIsContract(address)
+  }
+
+  /**
+   * What a swap brings at the least. The call's own word counts while nobody can tell: a contract that only looks like an
+   * exchange could keep all that it gets.
+   */
   protected async countArriving({ tx, call }: { tx: EvmEncodedTx; call: SwapCall }): Promise<SwapCall> {
     const ask: AskNode = (method, params) => this.askNode(method, params)
-    const { sent = 0n, arrived = 0n } = (await askInTime(() => simulateSwap({ ask, tx, call }))) ?? {}
+    const simulated = await askInTime(() => simulateSwap({ ask, tx, call }))
+    if (!simulated) return call
+    const { sent, arrived } = simulated
     // Tokens that grow by themselves lose a unit or two to rounding.
     if ((sent - arrived) * 1_000_000n <= sent) return call
-    return { ...call, leastReceived: (call.leastReceived * arrived) / sent, isTokenTaking: true }
+    const kept = arrived > 0n ? 'part' : 'all'
+    return { ...call, leastReceived: (call.leastReceived * arrived) / sent, kept }
   }
 
   override async proxyJsonRPCCall({

@@ -67,6 +67,10 @@ export class Vault extends VaultNodeBase {
     throw new KelvraInternalError()
   }
 
+  protected override async checkCanSpend(address: string): Promise<boolean> {
+    return this.client.hasCode(address)
+  }
+
   override async buildOkxSwapEncodedTx({ okxTx, type }: SwapCallParams): Promise<TronEncodedTx> {
     const isBridge = type === ESwapTabSwitchType.BRIDGE
     const encodedTx = await this.client.buildTx(orderSwapCall({ okxTx, isBridge }))

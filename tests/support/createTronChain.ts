@@ -24,6 +24,8 @@ export function createTronChain() {
     /** What the account has already. */
     ownEnergy: 0,
     requiredEnergy: 65_000,
+    /** Of whatever address somebody asks about. */
+    code: '0x60',
   }
   const height = 0x123_4567
   const blockId = height.toString(16).padStart(16, '0') + '47c9dc89341b300d'.repeat(3)
@@ -56,6 +58,7 @@ export function createTronChain() {
       const timestamp = `0x${(script.timeMs / 1000).toString(16)}`
       return { number: `0x${height.toString(16)}`, hash: `0x${blockId}`, timestamp }
     }
+    if (method === 'eth_getCode') return script.code
     if (method === 'trx.getAccountResources') {
       return { freeNetLimit: 600, freeNetUsed: 345, EnergyLimit: script.ownEnergy }
     }

@@ -124,8 +124,9 @@ it('leaves out what the app has no settings for', async () => {
 it('lets a provider take only the token that is deposited, with the decimals that the app knows', async () => {
   const token = { address: EthereumUSDC, symbol: 'USDC', name: 'USD Coin', decimals: 6, isNative: false }
   vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue(token)
+  const product = { provider: 'Morpho', symbol: 'USDC', spender: EthereumWBTC }
   const find = (action: ECheckAmountActionType, tokenAddress: string) =>
-    serviceStaking.findAllowedToken({ ...account, provider: 'Morpho', symbol: 'USDC', action, tokenAddress })
+    serviceStaking.findAllowedToken({ ...account, ...product, action, tokenAddress })
   const { STAKING, UNSTAKING } = ECheckAmountActionType
   expect(await find(STAKING, EthereumUSDC.toUpperCase().replace('X', 'x'))).toEqual(token)
   expect(await find(STAKING, EthereumWBTC)).toBeUndefined()

@@ -1,11 +1,12 @@
 import taxedToken from '@uniswap/v2-periphery/build/DeflatingERC20.json'
 import router from '@uniswap/v2-periphery/build/IUniswapV2Router02.json'
-import { Contract, ContractFactory, formatEther, parseEther, toQuantity, Wallet } from 'ethers'
+import { Contract, ContractFactory, formatEther, Interface, parseEther, toQuantity, Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { chooseFee } from '@background/testing/preparePayment'
 import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -178,4 +179,34 @@ it('promises no more of a token that keeps a part of each transfer than arrives'
   // It counts what arrives.
   const counted = await check('swapExactETHForTokensSupportingFeeOnTransferTokens')
   expect(counted).toEqual({ isAsReviewed: true, warnings: [] })
+})
+
+it('refuses a contract that takes what an exchange takes, and sends nothing', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const thief = '0x0000000000000000000000000000000000bad0e1'
+  await chain.node.send('anvil_setCode', [thief, '0x5b00'])
+  const exchange = new Interface(router.abi)
+  const ending = [address, 4_000_000_000]
+  const amount = parseEther('1')
+  const { contractAddress: wrapped } = wrappedCoin
+  const toCoins = [amount, amount, [dollar.contractAddress, wrapped], ...ending]
+  const toDollars = [amount, [wrapped, dollar.contractAddress], ...ending]
+  const built: [SwapToken, SwapToken, string, unknown[], bigint][] = [
+    [coin, dollar, 'swapExactETHForTokensSupportingFeeOnTransferTokens', toDollars, amount],
+    [dollar, coin, 'swapExactTokensForETH', toCoins, 0n],
+  ]
+  for (const [fromTokenInfo, toTokenInfo, name, args, value] of built) {
+    const info = { provider: 'harbour', providerName: 'Harbour' }
+    const amounts = { fromAmount: '1', toAmount: '1', minToAmount: '1' }
+    const quote = { info, fromTokenInfo, toTokenInfo, ...amounts, callTarget: thief }
+    const tx = { to: thief, data: exchange.encodeFunctionData(name, args), value: toQuantity(value) }
+    const checking = backgroundApi.serviceSwap.checkBuiltSwap({
+      quote,
+      buildResult: { result: quote, tx },
+      accountId: account.accountId,
+      receivingAddress: address,
+      slippage: 0.5,
+    })
+    await expect(checking).rejects.toMatchObject({ key: ETranslations.swap_built_brings_nothing })
+  }
 })

@@ -52,10 +52,8 @@ export type SwapCall = {
   paid: bigint
   toToken: string
   leastReceived: bigint
-  /** The exchange counts what it sends, and some tokens keep a part of each transfer. */
-  isCountedBefore?: boolean
-  /** This one does: `leastReceived` is without it. */
-  isTokenTaking?: boolean
+  /** The received token keeps a part of each transfer, and `leastReceived` is without it; or nothing arrives at all. */
+  kept?: 'part' | 'all'
   /** Missing: who signs. */
   recipient?: string
 }

@@ -40,14 +40,12 @@ export function readSwapCall({ to, value: text = '0x0', data = '' }: EvmEncodedT
     const path: string[] = args.path.toArray()
     const [first, last] = [path.at(0), path.at(-1)]
     if (!first || !last) return undefined
-    const toToken = /For(Exact)?ETH/.test(name) ? '' : last.toLowerCase()
     return {
       target,
       fromToken: fragment.payable ? '' : first.toLowerCase(),
       paid: fragment.payable ? value : (amountIn ?? amountInMax),
-      toToken,
+      toToken: /For(Exact)?ETH/.test(name) ? '' : last.toLowerCase(),
       leastReceived: amountOutMin ?? amountOut,
-      isCountedBefore: toToken !== '' && !name.endsWith('SupportingFeeOnTransferTokens'),
       recipient: args.to.toLowerCase(),
     }
   } catch {

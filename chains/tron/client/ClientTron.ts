@@ -79,6 +79,12 @@ export class ClientTron {
     return readWord(answer)
   }
 
+  async hasCode(address: string): Promise<boolean> {
+    const [code] = await this.askNode([['eth_getCode', [`0x${toHexAddress(address).slice(2)}`, 'latest']]])
+    if (typeof code !== 'string') throw new KelvraLocalError('The node gave no code')
+    return !/^0x0*$/.test(code)
+  }
+
   async getResources({ address }: { address: string }): Promise<AccountResource[]> {
     const answer = await this.askServer({ method: 'trx.getAccountResources', params: [address] })
     if (!isPlainObject(answer)) throw new KelvraLocalError('The server gave no readable answer')

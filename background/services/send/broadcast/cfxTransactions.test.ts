@@ -62,10 +62,11 @@ it.each([
 })
 
 it('approves what the user lowered it to, and nothing where the token is unknown', async () => {
-  const { app, address: owner, friend: spender } = await createAccount()
+  const { app, address: owner } = await createAccount()
   const { backgroundApi, account } = app
   const { serviceGas, serviceSend, serviceToken } = backgroundApi
   const tokenIdOnNetwork = conflux.token
+  const spender = tokenIdOnNetwork
   const tokenInfo = (await serviceToken.getToken({ ...account, tokenIdOnNetwork })) ?? undefined
   const approveInfo = { owner, spender, amount: '', isMax: true, tokenInfo }
   const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, approveInfo })

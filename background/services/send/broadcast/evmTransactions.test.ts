@@ -9,6 +9,7 @@ import {
   Contract,
   ContractFactory,
   formatEther,
+  getAddress,
   JsonRpcProvider,
   NonceManager,
   parseEther,
@@ -32,6 +33,7 @@ import { ENFTType } from '@shared/enums/nftType'
 import { EPasswordMode } from '@shared/enums/password'
 import { EWrappedType } from '@shared/enums/swap'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -226,13 +228,17 @@ describe.each([
       decimals: 18,
       isNative: false,
     }
-    const approveInfo = { owner: me, spender: friend, amount: '', isMax: true, tokenInfo }
-    const readAllowance = () => token.contract.getFunction('allowance')(me, friend)
+    const spender = getAddress(token.address)
+    const approveInfo = { owner: me, spender, amount: '', isMax: true, tokenInfo }
+    const readAllowance = () => token.contract.getFunction('allowance')(me, spender)
+    // A person would take them all.
+    const refusal = { key: ETranslations.send_refused_spender }
+    await expect(send({ approveInfo: { ...approveInfo, spender: friend } })).rejects.toMatchObject(refusal)
     const { decodedTx } = await send({ approveInfo })
     expect(decodedTx.actions).toMatchObject([
       {
         type: EDecodedTxActionType.TOKEN_APPROVE,
-        tokenApprove: { spender: friend, amount: 'Infinite', isInfiniteAmount: true, symbol: 'USDX' },
+        tokenApprove: { spender, amount: 'Infinite', isInfiniteAmount: true, symbol: 'USDX' },
       },
     ])
     expect(await readAllowance()).toBe(2n ** 256n - 1n)

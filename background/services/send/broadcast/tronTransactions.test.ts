@@ -271,6 +271,10 @@ it('shows an allowance as it will be signed, and what a site’s call takes alon
     })
   }
 
+  script.code = '0x'
+  const toPerson = approve(approveInfo, { allowance: '7', isUnlimited: false })
+  await expect(toPerson).rejects.toMatchObject({ key: ETranslations.send_refused_spender })
+
   const call = buildContract('TriggerSmartContract', {
     owner_address: toHex(address),
     contract_address: toHex(stranger),

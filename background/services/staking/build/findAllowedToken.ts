@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
 import { ECheckAmountActionType } from '@shared/enums/earn'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 
@@ -14,6 +15,7 @@ export async function findAllowedToken({
   symbol,
   action,
   tokenAddress,
+  spender,
 }: {
   backgroundApi: BackgroundApi
   accountId: string
@@ -22,11 +24,14 @@ export async function findAllowedToken({
   symbol: string
   action: ECheckAmountActionType
   tokenAddress: string
+  /** The provider, by the server's word. Throws where that is a person. */
+  spender: string
 }): Promise<TokenInfo | undefined> {
   const offer = await serviceStaking.getStakingConfigs({ networkId, provider, symbol })
   const isDeposit = action === ECheckAmountActionType.STAKING
   const isDeposited = offer?.tokenAddress.toLowerCase() === tokenAddress.toLowerCase()
   if (isDeposit !== isDeposited) return undefined
+  await (await vaultFactory.getChainOnlyVault({ networkId })).checkSpender(spender)
   const token = await serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: tokenAddress })
   return token ?? undefined
 }

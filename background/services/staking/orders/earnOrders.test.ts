@@ -61,6 +61,8 @@ async function send({
       maxPriorityFeePerGas: fee,
     })
   }
+  // Whatever a call says, an address without code is only paid.
+  await chain.node.send('anvil_setCode', [to, '0x5b00'])
   const { from, nonce } = readFields(payments[0]?.encodedTx)
   const call = encodedTx ?? { from, to, value: '0x1', data, nonce }
   const unsignedTx = await serviceSend.buildUnsignedTx({ ...account, encodedTx: call })

@@ -35,6 +35,10 @@ function readCoins(value: string): bigint {
   }
 }
 
+const refuseGift = ({ providerName: provider }: SwapQuoteResult['info']): never => {
+  throw new KelvraError({ key: ETranslations.swap_built_brings_nothing, info: { provider } })
+}
+
 /**
  * The address that gets a mere payment. On one network, a swap brings what it brings by itself: only a provider that has an
  * order for it, and named no contract, may pay out later.
@@ -53,10 +57,7 @@ async function findPayee({
   const payee = deposit?.to ?? (await vault.findOnlyPayee(encodedTx).catch(() => undefined))
   const isPaidOut = !callTarget && Boolean(deposit ?? swftOrder ?? changellyOrder)
   if (payee === undefined || isPaidOut || fromTokenInfo.networkId !== toTokenInfo.networkId) return payee
-  throw new KelvraError({
-    key: ETranslations.swap_built_brings_nothing,
-    info: { provider: info.providerName },
-  })
+  return refuseGift(info)
 }
 
 /**
@@ -138,8 +139,9 @@ export async function checkBuiltSwap({
     return refuse([{ what: ETranslations.global_pay, reviewed: sold, built: `${sold} + ${fee}` }])
   }
 
+  if (call.kept === 'all') return refuseGift(info)
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
-  const isTaking = call.isTokenTaking && call.toToken === toTokenInfo.contractAddress.toLowerCase()
+  const isTaking = call.kept && call.toToken && call.toToken === toTokenInfo.contractAddress.toLowerCase()
   return comparePoints([
     await compareContract(callTarget, call.target),
     checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),

@@ -23,6 +23,9 @@ import { createStepActions } from './createStepActions'
 import { requestBuild } from './requestBuild'
 import type { SwapOrder } from './SwapOrder'
 
+/** Tried again, the offer would ask for the same. */
+const dishonest: string[] = [ETranslations.swap_built_brings_nothing, ETranslations.send_refused_spender]
+
 const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
 /** Carries out the order under review: step by step, each once, and again from where one has failed. */
@@ -87,7 +90,7 @@ export function useSwapBuildTx(order: SwapOrder) {
       }
       const errorMessage = getErrorText(error)
       const { key } = readErrorFields(error)
-      if (key === ETranslations.swap_built_brings_nothing) isOfferOver = true
+      if (key !== undefined && dishonest.includes(key)) isOfferOver = true
       // Once it is, it stays so, whatever the next try comes to.
       const isUnsure = step.isUnsure || key === ETranslations.limit_order_unsure
       const failure = { status: Status.FAILED, errorMessage, isOfferOver, isUnsure }

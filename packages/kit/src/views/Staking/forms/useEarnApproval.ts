@@ -91,7 +91,7 @@ export function useEarnApproval({
   }
 
   const findToken = async () => {
-    const query = { accountId, networkId, provider, symbol, action, tokenAddress }
+    const query = { accountId, networkId, provider, symbol, action, tokenAddress, spender }
     const found = await backgroundApiProxy.serviceStaking.findAllowedToken(query)
     if (!found) throw new KelvraError({ key: ETranslations.earn_permit_differs })
     return found
