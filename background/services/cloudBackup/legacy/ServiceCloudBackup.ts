@@ -1,5 +1,5 @@
 import { cloudBackupPersistAtom } from '@background/states/atoms'
-import { CloudDriveRefused, KelvraLocalError } from '@shared/errors'
+import { CloudDriveLostFile, CloudDriveRefused, KelvraLocalError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { debounce } from '@shared/helpers/debounce'
 import { memoize } from '@shared/helpers/memoize'
@@ -90,7 +90,8 @@ export class ServiceCloudBackup extends ServiceBase {
   @backgroundMethod()
   async setCloudBackupEnabled({ isEnabled }: { isEnabled: boolean }): Promise<void> {
     if (!isEnabled) clearTimeout(this.autoBackupTimer)
-    await this.setState({ isEnabled })
+    // The first one may fail, or end with the app. Without a change of the wallets, no other would follow.
+    await this.setState({ isEnabled, ...(isEnabled && { isDue: true }) })
   }
 
   private setState(change: Partial<Awaited<ReturnType<typeof cloudBackupPersistAtom.get>>>) {
@@ -147,8 +148,10 @@ export class ServiceCloudBackup extends ServiceBase {
       throw new KelvraLocalError(appLocale.intl.formatMessage({ id: ETranslations.backup_damaged }))
     }
     const { contacts, discoverBookmarks = [] } = backup.publicData
+    const listed = (await this.getMetaDataFromCloud()).find((entry) => entry.filename === filename)
     return {
       ...describeLegacyBackup({ backup, filename }),
+      ...(listed && { backupTime: listed.backupTime }),
       contactCount: Object.keys(contacts).length,
       bookmarkCount: discoverBookmarks.length,
       parts: listParts(backup),
@@ -177,7 +180,7 @@ export class ServiceCloudBackup extends ServiceBase {
       try {
         await run()
       } catch (error) {
-        if (error instanceof CloudDriveRefused) this.tellRefusal(error)
+        if (error instanceof CloudDriveRefused || error instanceof CloudDriveLostFile) this.tellRefusal(error)
         throw error
       } finally {
         await this.checkCloudBackupStatus()
@@ -186,7 +189,7 @@ export class ServiceCloudBackup extends ServiceBase {
   }
 
   /** As when the drive is full. Each change and each unlock tries again, but needn't say so again. */
-  private tellRefusal(error: CloudDriveRefused): void {
+  private tellRefusal(error: Error): void {
     if (Math.abs(Date.now() - this.refusalToldAt) < pauseMs) return
     this.refusalToldAt = Date.now()
     this.backgroundApi.serviceApp.showToast({
@@ -202,7 +205,10 @@ export class ServiceCloudBackup extends ServiceBase {
     await this.setState({ isDue: true })
     if (await this.backgroundApi.serviceV4Migration.isAtMigrationPage()) return
     const { time, backups } = await this.readOwnBackups()
-    const times = backups.flatMap(({ isManualBackup, backupTime }) => (isManualBackup ? [] : backupTime))
+    const times = backups.flatMap(({ isManualBackup, backupTime }) =>
+      // One from the future, by a drive whose clock was wrong, would put off all others.
+      isManualBackup || backupTime > time + pauseMs ? [] : backupTime,
+    )
     if (times.length === 0) {
       await this.backupNow(false)
       return

@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { cloudBackupPersistAtom } from '@background/states/atoms'
-import { KelvraLocalError } from '@shared/errors'
+import { CloudDriveLostFile, KelvraLocalError } from '@shared/errors'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -51,10 +51,7 @@ export async function createBackup({
     const uploaded = await drive.uploadFile({ fileName: filename, content })
     fileId = uploaded.fileId
     // Earlier ones are pruned for it.
-    if ((await drive.downloadFile({ fileId }))?.content !== content) {
-      const id = ETranslations.backup_write_to_cloud_failed
-      throw new KelvraLocalError(appLocale.intl.formatMessage({ id }))
-    }
+    if ((await drive.downloadFile({ fileId }))?.content !== content) throw new CloudDriveLostFile()
     const entry = describeLegacyBackup({ backup, filename, fileId })
     await index.change((entries) => [...entries.filter((other) => other.filename !== filename), entry])
   } catch (error) {

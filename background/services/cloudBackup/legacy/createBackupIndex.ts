@@ -67,25 +67,35 @@ export function createBackupIndex({
       if (indexIds.length === 0 && changed.length > 0) ownIndexId = (await drive.uploadFile(file)).fileId
     })
 
+  /** By the drive's time, which it may not tell. One without its file is left out: it must not stand in for others. */
+  async function findTimes(files: DriveFile[], entries: LegacyBackupEntry[]) {
+    const found = entries.map(async (entry) => {
+      const { filename, fileId } = entry
+      const file = files.find(({ id, name }) => id === fileId || name === filename)
+      if (file) return { entry, time: Date.parse(file.modifiedTime) }
+      // A file that was just made isn't listed yet.
+      const time = fileId ? await drive.getFileTime({ fileId }) : undefined
+      return time === undefined ? [] : { entry, time }
+    })
+    return (await Promise.all(found)).flat()
+  }
+
   return {
-    read: async () => (await readAll()).entries,
+    /** A phone whose clock was wrong calls its newest backup an old one, and the user would delete it as such. */
+    async read(): Promise<LegacyBackupEntry[]> {
+      const { files, entries } = await readAll()
+      const found = await findTimes(files, entries)
+      return found
+        .map(({ entry, time }) => ({ ...entry, backupTime: time || entry.backupTime }))
+        .toSorted((a, b) => a.backupTime - b.backupTime)
+    },
     /** Of one phone, with the drive's times in place of those by that phone's clock. */
     async readByDriveTime(instanceId: string): Promise<{ time: number; backups: LegacyBackupEntry[] }> {
-      const { files, time, entries } = await readAll()
+      const { files, time: now, entries } = await readAll()
       const own = entries.filter((entry) => entry.instanceId === instanceId)
-      const backups = await Promise.all(
-        own.map(async (entry) => {
-          const { filename, fileId } = entry
-          const file = files.find(({ id, name }) => id === fileId || name === filename)
-          // A file that was just made isn't listed yet.
-          const backupTime = file
-            ? Date.parse(file.modifiedTime)
-            : fileId && (await drive.getFileTime({ fileId }))
-          // One without its file must not stand in for others.
-          return backupTime ? { ...entry, backupTime } : []
-        }),
-      )
-      return { time, backups: backups.flat() }
+      const found = await findTimes(files, own)
+      const backups = found.flatMap(({ entry, time }) => (time ? { ...entry, backupTime: time } : []))
+      return { time: now, backups }
     },
     change,
     /** The files first: without its entry, a file that the drive refused to delete would lie there unseen. */

@@ -303,6 +303,10 @@ it('lists the backups of all phones, whichever wrote last, and takes no failure 
   expect(await names(a)).toEqual(all)
   await a.serviceCloudBackup.removeBackup(first)
   expect([await names(a), drive.files.size]).toEqual([others, 3 + 2])
+
+  // Deleted on the drive itself.
+  for (const [id, { name }] of drive.files) if (name === others[0]) drive.files.delete(id)
+  expect(await names(await createPhone(drive))).toEqual(others.slice(1))
 })
 
 it('has nothing to say of an empty phone', async () => {
@@ -384,6 +388,10 @@ it('goes by the drive’s time while and after the phone’s clock is wrong', as
   vi.setSystemTime(new Date('2026-05-20T12:00').getTime() + drive.state.phoneIsAhead)
   await service.autoCreateAndRemoveBackup()
   expect(await count()).toBe(5)
+  // The user sees which one is the newest.
+  const newest = (await service.getMetaDataFromCloud()).at(-1) ?? expect.fail()
+  expect(new Date(newest.backupTime).toISOString()).toMatch(/^2026-05-20/)
+  expect(await service.getBackupDetails(newest.filename)).toMatchObject({ backupTime: newest.backupTime })
 
   // A backup that the drive has spoilt stands in for no other one.
   const { downloadFile } = drive.client
@@ -400,16 +408,36 @@ it('goes by the drive’s time while and after the phone’s clock is wrong', as
   service.requestAutoBackup()
   await vi.advanceTimersByTimeAsync(2000)
   await vi.waitFor(async () => expect(await count()).toBe(6))
+
+  // The drive's own clock was ahead.
+  for (const file of drive.files.values()) file.modifiedTime = '2030-05-20T12:00:00.000Z'
+  vi.setSystemTime(new Date('2026-05-20T17:00'))
+  service.requestAutoBackup()
+  await vi.advanceTimersByTimeAsync(2000)
+  await vi.waitFor(async () => expect(await count()).toBe(7))
 })
 
-it('tells once an hour that a full drive takes no backups', async () => {
+it.each([
+  {
+    drive: 'a full drive takes no',
+    message: 'Google Drive refused this: Storage full',
+    spoil: ({ state }: Drive) => {
+      state.fail = (call) => {
+        if (call !== 'upload') return false
+        throw new CloudDriveRefused({ info: { reason: 'Storage full' } })
+      }
+    },
+  },
+  {
+    drive: 'the drive forgets its',
+    message: expect.stringContaining('Couldn’t save the backup'),
+    spoil: ({ client }: Drive) => void vi.spyOn(client, 'downloadFile').mockResolvedValue(undefined),
+  },
+])('tells once an hour that $drive backups', async ({ message, spoil }) => {
   const drive = createDrive()
   const phone = await createPhone(drive)
   await watch(phone)
-  drive.state.fail = (call) => {
-    if (call !== 'upload') return false
-    throw new CloudDriveRefused({ info: { reason: 'Storage full' } })
-  }
+  spoil(drive)
   const toasts = vi.spyOn(phone.serviceApp, 'showToast')
   const check = vi.spyOn(phone.serviceCloudBackup, 'checkCloudBackupStatus')
   vi.useFakeTimers({ now: Date.now(), toFake: ['Date', 'setTimeout', 'clearTimeout'] })
@@ -422,7 +450,6 @@ it('tells once an hour that a full drive takes no backups', async () => {
   }
   await change()
   await change()
-  const message = 'Google Drive refused this: Storage full'
   expect(toasts.mock.calls).toMatchObject([[{ method: 'error', message }]])
   vi.setSystemTime(Date.now() + getTimeDurationMs({ hour: 1 }))
   await change()
@@ -482,6 +509,10 @@ it('ends automatic backups only with the sign-in, and says so', async () => {
   expect(await service.checkCloudBackupStatus()).toBe(true)
   await expect(service.backupNow()).rejects.toThrow()
   expect((await cloudBackupPersistAtom.get()).isEnabled).toBe(true)
+  // The one after turning them on failed, or ended with the app: the next unlock makes it.
+  await service.setCloudBackupEnabled({ isEnabled: true })
+  await expect(service.backupNow()).rejects.toThrow()
+  expect((await cloudBackupPersistAtom.get()).isDue).toBe(true)
   drive.state.status = 'signedOut'
   await expect(service.backupNow()).rejects.toThrow()
   expect(await service.checkCloudBackupStatus()).toBe(true)

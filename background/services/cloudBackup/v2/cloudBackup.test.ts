@@ -17,6 +17,7 @@ import {
   IncorrectPassword,
   VudadTransferImportCancelledError,
 } from '@shared/errors'
+import { wait } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { CloudBackupPayload } from '@shared/types/cloudBackup'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
@@ -252,6 +253,21 @@ it('lists a backup that has lost its time, so that it can be deleted', async () 
   const content = JSON.stringify({ ...payload, publicData: { ...payload.publicData, dataTime: undefined } })
   const { fileId } = await driveClient.uploadFile({ fileName: buildBackupFileName('invalid'), content })
   expect((await provider.getManifest()).items.map((item) => item.recordID)).toEqual([recordID, fileId])
+})
+
+it('shows the newest first though the phone’s clock was years off', async () => {
+  const provider = new GoogleDriveBackupProvider({ drive: driveClient, legacyBackups })
+  const ids: string[] = []
+  const years = [2050, 2001]
+  for (const year of years) {
+    const publicData = { walletDetails: {}, totalWalletsCount: 1, totalAccountsCount: 1 }
+    const dataTime = Date.UTC(year)
+    ids.unshift((await provider.backupData({ ...payload, publicData: { ...publicData, dataTime } })).recordID)
+    await wait(5)
+  }
+  const { items } = await provider.getManifest()
+  expect(items.map(({ recordID }) => recordID)).toEqual(ids)
+  for (const { dataTime = 0 } of items) expect(Math.abs(Date.now() - dataTime)).toBeLessThan(60_000)
 })
 
 it('refuses a file whose readable part is not what it should be', async () => {

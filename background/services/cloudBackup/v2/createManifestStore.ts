@@ -41,7 +41,11 @@ export function createManifestStore({ drive }: { drive: DriveClient }) {
     return (await Promise.all(kept)).flat()
   }
 
-  const load = async (): Promise<{ manifest: CloudBackupManifest; fileIds: string[] }> => {
+  const load = async (): Promise<{
+    manifest: CloudBackupManifest
+    fileIds: string[]
+    files: DriveFile[]
+  }> => {
     const known = own?.userId === (await getUserId()) ? own : undefined
     const { files } = await drive.listFiles()
     const listedIds = files.flatMap(({ id, name }) => (name === manifestFileName ? id : []))
@@ -67,11 +71,21 @@ export function createManifestStore({ drive }: { drive: DriveClient }) {
     return {
       manifest: joinManifests([{ ...joined, items }, buildManifest({ items: unnamed })]),
       fileIds: written.map(({ fileId }) => fileId),
+      files,
     }
   }
 
   return {
-    read: async (): Promise<CloudBackupManifest> => (await load()).manifest,
+    /** A phone whose clock was wrong calls its newest backup an old one, and the user would delete it as such. */
+    read: async (): Promise<CloudBackupManifest> => {
+      const { manifest, files } = await load()
+      const times = new Map(files.map(({ id, modifiedTime }) => [id, Date.parse(modifiedTime)]))
+      const items = manifest.items.map((item) => {
+        const { recordID, dataTime } = item
+        return dataTime ? { ...item, dataTime: times.get(recordID) || dataTime } : item
+      })
+      return joinManifests([{ ...manifest, items }])
+    },
 
     /** Answers the manifest's id. */
     change: (

@@ -17,3 +17,9 @@ export class CloudDriveRefused extends defineAppError({
   message: 'CloudDriveRefused',
   key: ETranslations.backup_drive_refused,
 }) {}
+
+/** The drive took it, and doesn't give it back. */
+export class CloudDriveLostFile extends defineAppError({
+  message: 'CloudDriveLostFile',
+  key: ETranslations.backup_write_to_cloud_failed,
+}) {}

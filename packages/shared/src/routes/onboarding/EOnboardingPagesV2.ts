@@ -60,7 +60,8 @@ export type OnboardingPagesV2ParamList = {
   [EOnboardingPagesV2.VerifyRecoveryPhrase]: RecoveryPhraseParams
   [EOnboardingPagesV2.SelectPrivateKeyNetwork]: SelectPrivateKeyNetworkParams
   [EOnboardingPagesV2.ICloudBackup]: undefined
-  [EOnboardingPagesV2.ICloudBackupDetails]: { recordID: string }
+  /** `dataTime` is the drive's own. */
+  [EOnboardingPagesV2.ICloudBackupDetails]: { recordID: string; dataTime?: number }
   [EOnboardingPagesV2.ConnectWalletSelectNetworks]: undefined
   [EOnboardingPagesV2.ConnectExternalWallet]: ConnectWalletParams
   [EOnboardingPagesV2.ImportDorvek]: undefined

@@ -88,7 +88,9 @@ export default function ICloudBackup() {
         <SignedInAccount email={email} />
         <BackupList
           items={items}
-          onOpen={({ recordID }) => navigation.push(EOnboardingPagesV2.ICloudBackupDetails, { recordID })}
+          onOpen={({ recordID, dataTime }) =>
+            navigation.push(EOnboardingPagesV2.ICloudBackupDetails, { recordID, dataTime })
+          }
         />
         <Stack pt="$5">
           <ListItem

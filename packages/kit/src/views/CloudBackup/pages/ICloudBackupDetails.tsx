@@ -30,15 +30,17 @@ function CloudBackupDetailsEmptyView() {
 
 function BackupContents({
   payload: { publicData, appVersion, isEmptyData },
+  dataTime = publicData?.dataTime,
 }: {
   payload: CloudBackupPayload
+  dataTime?: number
 }) {
   const { formatMessage } = useIntl()
   if (!publicData || isEmptyData) return <CloudBackupDetailsEmptyView />
   return (
     <YStack gap="$6" pt="$2">
       <BackupFacts
-        time={publicData.dataTime}
+        time={dataTime}
         walletCount={publicData.totalWalletsCount}
         accountCount={publicData.totalAccountsCount}
         appVersion={appVersion}
@@ -54,8 +56,10 @@ function BackupContents({
 export default function ICloudBackupDetails() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation<OnboardingPagesV2ParamList>()
-  const { recordID } = useAppRoute<OnboardingPagesV2ParamList, EOnboardingPagesV2.ICloudBackupDetails>()
-    .params
+  const { recordID, dataTime } = useAppRoute<
+    OnboardingPagesV2ParamList,
+    EOnboardingPagesV2.ICloudBackupDetails
+  >().params
   const { answer, reload } = useFromDrive(
     () => backgroundApiProxy.serviceCloudBackupV2.download({ recordId: recordID }),
     [recordID],
@@ -72,7 +76,7 @@ export default function ICloudBackupDetails() {
   const renderContent = () => {
     if (!answer) return <CloudBackupLoadingSkeleton />
     if ('error' in answer) return <DriveFailure error={answer.error} onRetry={reload} />
-    if (payload) return <BackupContents payload={payload} />
+    if (payload) return <BackupContents payload={payload} dataTime={dataTime} />
     return (
       <Empty flex={1} icon="ErrorOutline" title={formatMessage({ id: ETranslations.backup_unreadable })} />
     )
