@@ -211,6 +211,8 @@ it('gives an entry of all networks to the account that it belongs to', async () 
   expect(await findOwner({ networkId: kaspa, key: `${kaspa}_k2_1` })).toBe('kas-2')
   expect(await findOwner({})).toBe('eth')
   expect(await findOwner({ networkId: 'evm--56' })).toBe(account.accountId)
+  // A server's answer may lack it.
+  expect(await findOwner({ key: undefined })).toBeUndefined()
   expect(await findOwner({}, networkId)).toBe(account.accountId)
 })
 

@@ -59,13 +59,13 @@ export class VaultHistoryBase extends VaultAccountBase {
     dbAccountCache,
     ...account
   }: BuildOnChainHistoryTxParams): Promise<AccountHistoryTx | undefined> {
-    const { accountId, networkId, accountAddress, xpub } = fixOnChainHistoryAccountData({
-      ...account,
-      onChainHistoryTx,
-    })
-    const dbAccount = dbAccountCache && (await this.getCachedAccount({ accountId, dbAccountCache }))
-    const { isUtxo } = await getVaultSettings({ networkId })
     try {
+      const { accountId, networkId, accountAddress, xpub } = fixOnChainHistoryAccountData({
+        ...account,
+        onChainHistoryTx,
+      })
+      const dbAccount = dbAccountCache && (await this.getCachedAccount({ accountId, dbAccountCache }))
+      const { isUtxo } = await getVaultSettings({ networkId })
       const { timestamp, type, value, label } = onChainHistoryTx
       const isEvm = networkHelpers.isEvmNetwork({ networkId })
       const impl = networkHelpers.getNetworkImpl({ networkId })

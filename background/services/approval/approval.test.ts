@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import type { TokenDetail } from '@shared/types/serverToken'
 
 const now = Date.UTC(2026, 0, 1)
 const dayMs = 86_400_000
@@ -75,8 +76,12 @@ it('describes each approved token, so that all can be taken back', async () => {
     isInfiniteAmount: false,
   }))
   const contract = { networkId, contractAddress: '0xspender', latestApprovalTime: now, highestRiskLevel: 0 }
+  const halfTold: TokenDetail = JSON.parse('{ "info": { "address": "0xGold" }, "price": "1" }')
   answerServerCalls(backgroundApi, {
-    fetchTokenApprovals: () => ({ contractApprovals: [{ ...contract, approvals }] }),
+    fetchTokenApprovals: () => ({
+      contractApprovals: [{ ...contract, approvals }],
+      tokenMap: { [`${networkId}_0xGold`]: halfTold },
+    }),
   })
   const account = { accountId: 'hd-1--account', networkId }
   const { tokenMap } = await backgroundApi.serviceApproval.fetchAccountApprovals(account)

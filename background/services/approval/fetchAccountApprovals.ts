@@ -23,12 +23,16 @@ const inactiveMs = getTimeDurationMs({ day: 90 })
 
 const isNewer = (a: ContractApproval, b: ContractApproval) => b.latestApprovalTime - a.latestApprovalTime
 
-/** Under another address, the approval of another token would be taken back, and this one would stand. */
+/**
+ * Under another address, the approval of another token would be taken back, and this one would stand. Without its
+ * decimals, nobody can write how much of it may be moved.
+ */
 const pinTokens = (tokenMap: ApprovalMaps['tokenMap'] = {}): ApprovalMaps['tokenMap'] =>
   Object.fromEntries(
-    Object.entries(tokenMap).map(([key, token]) => {
+    Object.entries(tokenMap).flatMap(([key, token]) => {
+      if (!Number.isInteger(token.info.decimals)) return []
       const [networkId = '', address = ''] = key.split('_')
-      return [key, { ...token, info: { ...token.info, networkId, address } }]
+      return [[key, { ...token, info: { ...token.info, networkId, address } }]]
     }),
   )
 
@@ -52,7 +56,8 @@ async function addMissingTokens({
     [...missing].map(async ([key, { accountId, networkId, address }]) => {
       const known = await serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: address })
       const unknown = { name: '', symbol: '', decimals: 0, logoURI: '', riskLevel: 0 }
-      const info = { ...unknown, ...known, isNative: false, networkId, address }
+      const { decimals = 0 } = known ?? {}
+      const info = { ...unknown, ...known, decimals, isNative: false, networkId, address }
       return [key, { info, price: '0', price24h: 0 }] as const
     }),
   )

@@ -4,6 +4,7 @@ import { settingsPersistAtom } from '@background/states/atoms'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { KelvraLocalError } from '@shared/errors'
 import type { AccountToken, AccountTokenList } from '@shared/types/serverToken'
 
 afterEach(() => {
@@ -103,4 +104,13 @@ it('asks no server for an account without an address, nor for the coin of all ne
     await serviceToken.getNativeToken({ ...account, networkId: presetNetworksMap.zodoradaz.id }),
   ).toBeNull()
   expect(vi.mocked(callServer).mock.calls.map(([name]) => name)).not.toContain('fetchTokenList')
+})
+
+it('takes no list that has the coin, but not how much there is', async () => {
+  const backgroundApi = createBackground()
+  const { data, ...rest } = part('0xa1', '10')
+  const tokens = { ...rest, data: [...data, { ...token(''), isNative: true }] }
+  answerServerCalls(backgroundApi, { fetchTokenList: () => ({ ...list, tokens }) })
+  const account = { accountId: 'hd-1--account', networkId }
+  await expect(backgroundApi.serviceToken.fetchAccountTokens(account)).rejects.toThrow(KelvraLocalError)
 })

@@ -3,6 +3,7 @@ import type { CustomTokens } from '@background/dbs/simple/customTokenRecords'
 import type { AccountTokenLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { vaultFactory } from '@chains/vaultFactory'
+import { KelvraLocalError } from '@shared/errors'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -74,6 +75,11 @@ export async function fetchAccountTokens({
     data: part.data.map((token) => ({ ...token, accountId, networkId, mergeAssets })),
   })
   const { tokens, smallBalanceTokens, riskTokens } = reply.data.data
+  // Sums over several networks and addresses would be without it. What was known before stands.
+  const lacksCoin = ({ data, map }: AccountTokenListPart) =>
+    data.some(({ isNative, $key }) => isNative && !map[$key])
+  if ([tokens, smallBalanceTokens].some(lacksCoin))
+    throw new KelvraLocalError('The server gave no balance of the coin')
   const list = applyRiskChoices({
     list: {
       tokens: own(tokens),

@@ -37,7 +37,10 @@ export async function fetchExplorerHistory({
   }
 }
 
-/** What an explorer refuses comes with a text in place of the list, which is empty where there is nothing. */
+/**
+ * What an explorer refuses comes with a text in place of the list, which is empty where there is nothing. Some give ten
+ * thousand rows whatever they are asked for, which would keep the page busy for many seconds.
+ */
 function readRows(reply: unknown): ExplorerRow[] {
   if (!isPlainObject(reply) || !Array.isArray(reply.result)) {
     throw new KelvraLocalError('The explorer gave no list')
@@ -45,5 +48,7 @@ function readRows(reply: unknown): ExplorerRow[] {
   const rows: unknown[] = reply.result
   return rows
     .filter(isPlainObject)
+    .toSorted((a, b) => (Number(b.timeStamp) || 0) - (Number(a.timeStamp) || 0))
+    .slice(0, HISTORY_PAGE_SIZE)
     .map((row) => Object.fromEntries(Object.entries(row).map(([name, value]) => [name, String(value ?? '')])))
 }

@@ -3,6 +3,7 @@ import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { vaultFactory } from '@chains/vaultFactory'
 import { platform } from '@platform/index'
+import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraServerApiError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -136,4 +137,10 @@ it("reads the network's block explorer when the server fails", async () => {
   delete lists.tokentx
   const page = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
   expect(page.txs.map(({ decodedTx }) => decodedTx.txid)).toEqual(['0x2', '0x1'])
+
+  // Some tell all that they know, in an order of their own.
+  const old = { ...mined, from: me, to: friend, value: '1', input: '0x' }
+  lists.txlist = Array.from({ length: 10_000 }, (_, at) => ({ ...old, hash: `0x${at}`, timeStamp: `${at}` }))
+  const { txs: newest } = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
+  expect([newest.length, newest[0]?.decodedTx.txid]).toEqual([HISTORY_PAGE_SIZE, '0x9999'])
 })

@@ -4,8 +4,8 @@ type ServerPath = `/${EServiceEndpointEnum}/v${number}/${string}`
 
 type Options = {
   /**
-   * What is signed, paid or proved by it would be something else without one of its rows, so that one which can't be
-   * read refuses them all. Elsewhere it is left out, and costs the others nothing.
+   * What is signed, paid or proved by it would be something else without one of its rows, or a row that is missing counts
+   * as gone, so that one which can't be read refuses them all. Elsewhere it is left out, and costs the others nothing.
    */
   everyRowCounts?: boolean
 }

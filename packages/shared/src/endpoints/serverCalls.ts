@@ -152,7 +152,10 @@ export const serverCalls = {
   fetchWalletConfig: get<Nothing, { aggregateTokenConfigMap?: AggregateTokenConfigMap }>(
     '/wallet/v1/wallet/config',
   ),
-  fetchNetworks: get<{ onlyEvmNetworks?: boolean }, ServerNetwork[]>('/wallet/v1/network/list'),
+  /** One that isn't listed any more disappears, with all that lies there. */
+  fetchNetworks: get<{ onlyEvmNetworks?: boolean }, ServerNetwork[]>('/wallet/v1/network/list', {
+    everyRowCounts: true,
+  }),
   searchChainList: get<{ keywords: number | string; showTestNet?: boolean }, ServerNetwork[]>(
     '/wallet/v1/network/chainlist',
   ),
@@ -307,9 +310,10 @@ export const serverCalls = {
   fetchLimitMarketPrice: get<{ tokenAddress: string; networkId: string }, { price: string }>(
     '/swap/v1/limit-market-price',
   ),
-  /** The newest first. */
+  /** The newest first. One that was taken back isn't listed any more. */
   fetchLimitOrders: post<{ accounts: { networkId: string; address: string }[] }, SwapLimitOrder[]>(
     '/swap/v1/limit-orders',
+    { everyRowCounts: true },
   ),
   placeLimitOrder: post<SwapOrderPlacement, { orderId: string }>('/swap/v1/limit-order'),
   cancelLimitOrders: post<CancelLimitOrdersRequest, { success: boolean }>('/swap/v1/cancel-limit-orders'),

@@ -31,6 +31,8 @@ describe('amounts', () => {
   it('refuses decimals that the token lacks, instead of rounding', () => {
     expect(() => parseAmount({ amount: '0.015', decimals: 2 })).toThrow('More than 2 decimals: 0.015')
     expect(() => parseAmount({ amount: '1.9', decimals: 0 })).toThrow(InvalidTransferValue)
+    const halfTold: { decimals: number } = JSON.parse('{}')
+    expect(() => parseAmount({ amount: '5', ...halfTold })).toThrow(InvalidTransferValue)
   })
 
   it('refuses endless digits at once', () => {

@@ -7,6 +7,8 @@ import { InvalidTransferValue } from '@shared/errors'
 export function parseAmount({ amount, decimals }: { amount: string; decimals: number }): bigint {
   const [, whole = '', fraction = ''] = /^(\d*)(?:\.(\d*))?$/.exec(amount) ?? []
   if (!whole && !fraction) throw new InvalidTransferValue(`Not an amount: "${amount}"`)
+  // Of a token that was half told. Five coins would be read as five of the smallest unit.
+  if (!Number.isInteger(decimals)) throw new InvalidTransferValue(`Unknown decimals: ${amount}`)
   if (/[1-9]/.test(fraction.slice(decimals))) {
     throw new InvalidTransferValue(`More than ${decimals} decimals: ${amount}`)
   }

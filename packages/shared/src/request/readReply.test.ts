@@ -8,6 +8,7 @@ const network = { networkId: 'evm--1', index: 0, name: 'Ethereum', logoUrl: '' }
 const config = { networkList: [network], recommendTokens: [], minLiquidity: 0, refreshInterval: 60 }
 const entry = { txHash: '0x1', type: 'stake', timestamp: 1, networkId: 'evm--1' }
 const text = { text: 'Hello' }
+const serverNetwork = { id: 'evm--7', feeMeta: {} }
 
 const nodeAnswer = { success: true, data: null }
 
@@ -54,7 +55,13 @@ it.each<[ServerCallName, ...unknown[]]>([
   ['fetchEarnAvailableAssets', {}, { assets: {} }, { assets: null }, { assets: [{}, null] }],
   ['fetchEarnHistory', { list: {} }, { list: [{ ...entry, timestamp: 'many' }], alerts: [] }],
   ['fetchSwapNetworks', {}, { networks: [] }],
-  ['fetchTokenDetails', {}, [{ ...coin, balance: 'many' }], [{ ...coin, balance: {} }]],
+  [
+    'fetchTokenDetails',
+    {},
+    [{ ...coin, balance: 'many' }],
+    [{ ...coin, balance: {} }],
+    [coin, { info: { isNative: true }, balance: {} }],
+  ],
   ['fetchSwapProviders', {}, { swap: [] }, { swap: {}, bridge: {} }],
   ['fetchMarketBasicConfig', {}, { ...config, networkList: {} }, { ...config, minLiquidity: 'many' }],
   ['fetchMarketTokenList', {}, { list: [], total: null }, { list: null, total: 0 }],
@@ -67,9 +74,15 @@ it.each<[ServerCallName, ...unknown[]]>([
     'fetchTokenList',
     { tokens: {}, smallBalanceTokens: {}, riskTokens: {} },
     { tokens: { ...tokens, data: [null] }, smallBalanceTokens: noTokens, riskTokens: noTokens },
+    {
+      tokens: { ...tokens, data: [token, { ...token, isNative: true, decimals: {} }] },
+      smallBalanceTokens: noTokens,
+      riskTokens: noTokens,
+    },
   ],
   // A wallet that is missing there was deleted elsewhere.
   ['downloadVudadSync', {}, { serverData: [synced, {}] }],
+  ['fetchNetworks', [serverNetwork, { ...serverNetwork, feeMeta: null }]],
   // A number that lost its last digits on the way.
   ['fetchSwapAllowance', {}, { isApproved: true, allowance: 2 ** 60 }],
 ])('%s takes no nonsense for an answer', (name, ...answers) => {
@@ -141,6 +154,7 @@ it.each<[string, ServerCallName, unknown, unknown]>([
           a: worth,
           b: { ...worth, price: 1.2e20, fiatValue: 1.2e20 },
           c: { ...worth, balance: 2 ** 60 },
+          d: { ...worth, balanceParsed: null },
         },
         fiatValue: 1.2e20,
       },

@@ -4,6 +4,7 @@ import { serverCalls } from '@shared/endpoints/serverCalls'
 import type { ServerCallName } from '@shared/endpoints/serverCalls'
 import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { AxiosError } from 'axios'
 
 type Place = {
@@ -91,15 +92,22 @@ const attempt = (read: Read, value: unknown, place: Place): { value: unknown } |
   }
 }
 
-/** Those that can be read, with their keys. Each stands for itself. */
+/** The network's own, which no stranger has a hand in. */
+const isCoin = (row: unknown): boolean => {
+  const { info, isNative } = readFields(row)
+  return isNative === true || readFields(info).isNative === true
+}
+
+/** Those that can be read, with their keys. Each stands for itself, but an account without its coin would look empty. */
 function readRows<Key>(rows: [Key, unknown][], read: Read, place: Place): [Key, unknown][] {
   if (place.isInRow) return rows.map(([key, row]) => [key, read(row, place)])
+  const { isAnythingLeft, mayLackFields } = place
   const inRow = { ...place, isInRow: true }
   const found = rows.flatMap(([key, row]): [Key, unknown][] => {
     const result = attempt(read, row, inRow)
+    if (!result && isAnythingLeft && mayLackFields && isCoin(row)) refuse('coin')
     return result ? [[key, result.value]] : []
   })
-  const { isAnythingLeft } = place
   if (rows.length > 0) isAnythingLeft?.set(read, found.length > 0 || isAnythingLeft.get(read) === true)
   return found
 }
@@ -141,6 +149,8 @@ const createFieldReader = ([key, written]: [string, ReplyShape]) => {
   const isOptional = key.endsWith('?')
   const mayBeUnreadable = isOptional && !word && isOnlyShown(shape)
   const read = getReader(shape)
+  // An amount that nobody told would stand there as nothing.
+  const mayLack = ({ mayLackFields }: Place) => mayLackFields && isPlain && word !== 'decimal'
   return {
     name: key.replace(/\?$/, ''),
     isOptional,
@@ -149,7 +159,7 @@ const createFieldReader = ([key, written]: [string, ReplyShape]) => {
     /** Nothing comes back where the field may be missing, and is. */
     read: (given: unknown, place: Place): unknown => {
       const value = readShown ? readShown(given) : given
-      if (isMissing(value) && (isOptional || (isPlain && place.mayLackFields))) return undefined
+      if (isMissing(value) && (isOptional || mayLack(place))) return undefined
       return mayBeUnreadable ? attempt(read, value, place)?.value : read(value, place)
     },
   }

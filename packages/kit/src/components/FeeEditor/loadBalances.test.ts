@@ -1,5 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { KelvraLocalError } from '@shared/errors'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { loadBalances } from './loadBalances'
 
@@ -31,4 +32,8 @@ it('takes off what waits, which is known before the balance is asked for, for co
   expect(await load('3')).toMatchObject({ balance: '39.99', waiting: '60.01', missingToken: undefined })
   expect(asked.slice(1)).toEqual(['serviceJournal.fetchWaitingSpends', 'serviceToken.fetchTokensDetails'])
   expect((await load('3.1')).missingToken).toEqual({ symbol: 'XYZ', left: '3', waiting: '7' })
+  answers['serviceToken.fetchTokensDetails'] = [{ info: coin, balanceParsed: '100' }, { info: token }]
+  expect(await load('3')).toMatchObject({ balance: '39.99', missingToken: undefined })
+  answers['serviceToken.fetchTokensDetails'] = [{ info: coin }]
+  await expect(load('3')).rejects.toThrow(KelvraLocalError)
 })

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { KelvraLocalError } from '@shared/errors'
 import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -42,18 +43,21 @@ export async function loadBalances({
   const spends = await serviceJournal.fetchWaitingSpends({ ...account, replacedId })
   const contractList = [nativeAddress, ...sent.keys()]
   const tokens = await serviceToken.fetchTokensDetails({ ...account, contractList })
-  const balances = tokens.map(({ info, balanceParsed: balance = '0' }) => {
+  const balances = tokens.flatMap(({ info, balanceParsed: balance }) => {
+    if (balance === undefined) return []
     const address = info.isNative ? '' : info.address
     return { info, ...takeOffWaiting({ networkId, address, balance, spends }) }
   })
   const coin = balances.find(({ info }) => info.isNative)
+  // What nobody told isn't nothing.
+  if (!coin) throw new KelvraLocalError('The server gave no balance of the coin')
   const missing = balances.find(
     ({ info, left }) => !info.isNative && toDecimal(sent.get(keyOf(info.address)) ?? 0).gt(left),
   )
   return {
-    balance: coin?.left ?? '0',
-    waiting: coin?.taken ?? '0',
-    logoURI: coin?.info.logoURI ?? '',
+    balance: coin.left,
+    waiting: coin.taken,
+    logoURI: coin.info.logoURI,
     missingToken: missing && { symbol: nameToken(missing.info), left: missing.left, waiting: missing.taken },
   }
 }

@@ -23,10 +23,10 @@ export async function checkOtherFeeTokensBalance({
         accountId,
       })
       .catch(() => [])
-    if (!detail) return true
+    if (detail?.balanceParsed === undefined) return true
     const isPaid = equalTokenNoCaseSensitive({ token1: token, token2: quote.fromTokenInfo })
     const needed = toDecimal(amount).plus(isPaid ? toDecimal(quote.fromAmount ?? '0') : 0)
-    if (toDecimal(detail.balanceParsed ?? '0').gte(needed)) return true
+    if (toDecimal(detail.balanceParsed).gte(needed)) return true
     Toast.error({
       title: formatMessage(
         { id: ETranslations.swap_page_toast_insufficient_balance_title },

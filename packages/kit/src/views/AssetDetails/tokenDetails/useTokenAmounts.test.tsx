@@ -36,6 +36,9 @@ it('shows what one address type holds, never the sum of all', async () => {
   const { result } = renderHook(() => useTokenAmounts(tab as TokenTab), { wrapper })
   await vi.waitFor(() => expect(result.current.isOld).toBe(true))
   expect(result.current.amounts).toBeUndefined()
+  details = [{ info: coin, price: '1' }]
+  await act(() => result.current.reload())
+  expect(result.current).toMatchObject({ amounts: undefined, isOld: true })
   details = [{ info: coin, balanceParsed: '1', fiatValue: '1', price: '1' }]
   await act(() => result.current.reload())
   expect(result.current.amounts?.balanceParsed).toBe('1')

@@ -10,17 +10,14 @@ import type { TokenTab } from './TokenTab'
 
 type TokenAmounts = Pick<AccountTokenValue, 'balanceParsed' | 'fiatValue' | 'price24h'> & { price: string }
 
+/** Nothing where the balance isn't told, which some tokens do. */
 const readDetail = ({
-  balanceParsed = '0',
+  balanceParsed,
   fiatValue = '0',
   price,
   price24h,
-}: TokenDetail): TokenAmounts => ({
-  balanceParsed,
-  fiatValue,
-  price,
-  price24h,
-})
+}: TokenDetail): TokenAmounts | undefined =>
+  balanceParsed === undefined ? undefined : { balanceParsed, fiatValue, price, price24h }
 
 /** What the home page has shown, until there is news. */
 export function useTokenAmounts({ accountId, networkId, token, isPart }: TokenTab): {
@@ -33,14 +30,15 @@ export function useTokenAmounts({ accountId, networkId, token, isPart }: TokenTa
   const shown = useTokenValue({ $key: isPart ? undefined : token.$key })
   const isShownOld = useIsTokenOld(token)
   const contract = token.address
-  const [detail, setDetail] = useState<TokenDetail>()
+  const [told, setTold] = useState<TokenAmounts>()
   const { result: hasFailed = isShownOld, run } = usePromiseResult(
     async () => {
       const query = { accountId, networkId, contractList: [contract] }
       try {
         const [found] = await backgroundApiProxy.serviceToken.fetchTokensDetails(query)
-        if (found) setDetail(found)
-        return false
+        const amounts = found && readDetail(found)
+        if (amounts) setTold(amounts)
+        return Boolean(found && !amounts)
       } catch {
         return true
       }
@@ -50,7 +48,7 @@ export function useTokenAmounts({ accountId, networkId, token, isPart }: TokenTa
   )
   useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => run())
   return {
-    amounts: detail ? readDetail(detail) : shown && { ...shown, price: String(shown.price) },
+    amounts: told ?? (shown && { ...shown, price: String(shown.price) }),
     isOld: hasFailed,
     reload: () => run(),
   }

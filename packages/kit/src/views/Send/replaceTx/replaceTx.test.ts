@@ -71,7 +71,8 @@ it.each([
       'serviceGas.buildEstimateFeeParams': {},
       'serviceGas.estimateFee': { common, gasEIP1559: [gasEIP1559] },
       'serviceNetwork.getVaultSettings': {},
-      'serviceToken.fetchTokensDetails': [],
+      'serviceJournal.fetchWaitingSpends': {},
+      'serviceToken.fetchTokensDetails': [{ info: { isNative: true }, balanceParsed: '1' }],
     }
     vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => answers[name])
     const encodedTx = { ...pending, from: '0xme', to: '0xme', value: '0x0', data: '0x', gasLimit: '0x222e0' }

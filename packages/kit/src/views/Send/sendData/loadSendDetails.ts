@@ -45,7 +45,8 @@ export async function loadSendDetails({ token, nft, ...account }: SendSubject): 
     networkId,
     tokenDetails: wholeDetails,
   })
-  if (wholeDetails?.balanceParsed === undefined) return { tokenDetails: wholeDetails, hasFrozenBalance }
+  // Counted as nothing, it would forbid each payment.
+  if (wholeDetails?.balanceParsed === undefined) return { hasFrozenBalance }
 
   const { info, price, balanceParsed: balance } = wholeDetails
   const address = info.isNative ? '' : info.address

@@ -233,5 +233,5 @@ export async function loadSwapSelectTokenDetail(
   const isCoin = token.isNative && detail.isNative && token.networkId === detail.networkId
   if (!isCoin && !equalTokenNoCaseSensitive({ token1: token, token2: detail })) return
   set(own(), { ...get(own()), ...detail, networkLogoURI: token.networkLogoURI || detail.networkLogoURI })
-  set(balance(), address ? (detail.balanceParsed ?? '0') : undefined)
+  set(balance(), address ? detail.balanceParsed : undefined)
 }

@@ -23,7 +23,7 @@ export function usePaidBalance(token: SwapPresetToken | undefined, account: Owne
         accountId: account.id,
         accountAddress: account.address,
       })
-      return detail && { key, balance: detail.balanceParsed ?? '0' }
+      return detail?.balanceParsed === undefined ? undefined : { key, balance: detail.balanceParsed }
     },
     [key, swapHistoryPendingList],
     { pollingInterval },
