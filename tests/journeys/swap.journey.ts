@@ -38,12 +38,21 @@ const confirm = async (page: Page, amount: string) => {
 
 /** Swaps, and gives what the provider promised for it. */
 const swap = async (page: Page, amount: string): Promise<bigint> => {
-  const building = page.waitForResponse((response) => response.url().includes('/swap/v1/build-tx'))
+  let promised = ''
+  // The browser doesn't always keep an answer that the page has read.
+  await page.route(
+    '**/swap/v1/build-tx',
+    async (route) => {
+      const response = await route.fetch()
+      promised = Object(await response.json()).data.result.toAmount
+      await route.fulfill({ response })
+    },
+    { times: 1 },
+  )
   await confirm(page, amount)
-  const { data } = await (await building).json()
   await press(page, 'Done')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
-  return parseEther(data.result.toAmount)
+  return parseEther(promised)
 }
 
 test('coins become dollars and dollars coins, to the last digit as promised', async () => {
