@@ -1,6 +1,5 @@
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraError, NotImplemented, UnknownBalanceError } from '@shared/errors'
-import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
@@ -9,6 +8,7 @@ import { replaceFee } from './fees/replaceFee'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  ExplorerHistory,
   FeeEstimateAnswer,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
@@ -155,7 +155,7 @@ export class VaultDataBase extends VaultHistoryBase {
   }
 
   /** The newest transactions, by the network's block explorer. Nothing where it has none that tells. */
-  async fetchExplorerHistory(_params: { accountAddress: string }): Promise<OnChainHistoryList | undefined> {
+  async fetchExplorerHistory(_params: { accountAddress: string }): Promise<ExplorerHistory | undefined> {
     return undefined
   }
 

@@ -7,10 +7,10 @@ import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
-import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import type {
   CustomRpcEndpoint,
   CustomRpcEndpointStatus,
+  ExplorerHistory,
   FeeEstimateAnswer,
   FetchFeeEstimateParams,
   KnownPayment,
@@ -53,7 +53,7 @@ export abstract class VaultNodeBase extends VaultBase {
     accountAddress,
   }: {
     accountAddress: string
-  }): Promise<OnChainHistoryList | undefined> {
+  }): Promise<ExplorerHistory | undefined> {
     // The user may have removed it meanwhile.
     const network = await this.getNetwork().catch(() => undefined)
     return network && fetchExplorerHistory({ network, accountAddress })

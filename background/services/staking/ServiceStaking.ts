@@ -36,6 +36,7 @@ import type { ProtocolDetailsV2Data } from '@shared/types/earnDetails'
 import type { StakeProtocolDetails } from '@shared/types/earnFirstDetails'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
+import { settingsPersistAtom } from '../../states/atoms'
 import { unhideToken } from '../token/unhideToken'
 import { describeEarnAccount } from './accounts/describeEarnAccount'
 import { getEarnAccount } from './accounts/getEarnAccount'
@@ -84,7 +85,8 @@ export class ServiceStaking extends ServiceBase {
   findSymbolByTokenAddress = this.forScreens(findSymbolByTokenAddress)
 
   private readonly protocolList = memoize(
-    async (symbol: string) =>
+    // The server tells the amounts in the user's currency.
+    async (symbol: string, _currency: string) =>
       (await this.backgroundApi.callServer('fetchEarnProtocols', { symbol })).protocols,
     { maxAge: getTimeDurationMs({ seconds: 5 }), max: 20 },
   )
@@ -99,7 +101,8 @@ export class ServiceStaking extends ServiceBase {
     filterNetworkId?: string
   }): Promise<StakeProtocolListItem[]> {
     const isOneNetwork = filterNetworkId && !networkHelpers.isAllNetwork({ networkId: filterNetworkId })
-    const protocols = (await this.protocolList(symbol)).filter(
+    const { id: currency } = (await settingsPersistAtom.get()).currencyInfo
+    const protocols = (await this.protocolList(symbol, currency)).filter(
       ({ network }) => !isOneNetwork || network.networkId === filterNetworkId,
     )
     const configs = await Promise.all(

@@ -1,7 +1,12 @@
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { DecodedTx } from '@shared/types/decodedTx'
-import type { OnChainHistoryNfts, OnChainHistoryTokens, OnChainHistoryTx } from '@shared/types/onChainHistory'
+import type {
+  OnChainHistoryList,
+  OnChainHistoryNfts,
+  OnChainHistoryTokens,
+  OnChainHistoryTx,
+} from '@shared/types/onChainHistory'
 import type { SignedTx } from '@shared/types/signedTx'
 
 export type BuildHistoryTxParams = {
@@ -36,4 +41,9 @@ export type BuildOnChainHistoryTxParams = {
   /** Shared by all entries of one page. */
   dbAccountCache?: Record<string, DBAccount>
   index?: number
+}
+
+export type ExplorerHistory = OnChainHistoryList & {
+  /** The explorer didn't tell all that it was asked. */
+  isIncomplete?: boolean
 }

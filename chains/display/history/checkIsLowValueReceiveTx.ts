@@ -24,11 +24,11 @@ export function checkIsLowValueReceiveTx({
   const transfer = action?.assetTransfer
   if (!transfer || others.length > 0 || transfer.sends.some(isOwn)) return false
 
-  const priced = transfer.receives.filter((receive) => isOwn(receive) && toDecimal(receive.price).gt(0))
-  if (priced.length === 0) return false
+  const received = transfer.receives.filter(isOwn)
+  if (received.length === 0 || !received.every(({ price }) => toDecimal(price).gt(0))) return false
 
   const value = BigNumber.sum(
-    ...priced.map(({ amount, price }) => toDecimal(amount || 0).times(toDecimal(price))),
+    ...received.map(({ amount, price }) => toDecimal(amount || 0).times(toDecimal(price))),
   )
   const [source, target] = getRates(currencies)
   // Without a division, which would round.

@@ -59,6 +59,11 @@ describe('filters', () => {
     ['next to nothing', [dust], true],
     ['just enough', [receive({ price: '0.01' })], false],
     ['without a price', [receive({})], false],
+    [
+      'with a token that has no price',
+      [createTransfer({ receives: ['0.005', '0'].map((price) => createTransferInfo({ price })) })],
+      false,
+    ],
     ['not to the account', [receive({ price: '0.005', isOwn: false })], false],
     ['with a send', [createTransfer({ ...dust.assetTransfer, sends: sent })], false],
     ["with somebody else's send", [createTransfer({ ...dust.assetTransfer, sends: foreign })], true],

@@ -21,9 +21,12 @@ const move = (hash: string, fields: ExplorerRow = {}): ExplorerRow => ({
   timeStamp: '9',
   ...fields,
 })
+const list = (transactions: ExplorerRow[], tokenMoves: ExplorerRow[], coinMoves: ExplorerRow[] = []) => {
+  const lists = { transactions, tokenMoves, coinMoves }
+  return buildExplorerHistory({ network: presetNetworksMap.eth, accountAddress: me, ...lists }).data
+}
 const build = (transactions: ExplorerRow[], tokenMoves: ExplorerRow[]) => {
-  const network = presetNetworksMap.eth
-  const { data } = buildExplorerHistory({ network, accountAddress: me, transactions, tokenMoves })
+  const data = list(transactions, tokenMoves)
   return data.map(({ tx, label, from, to }) => [tx, label, from === me, to])
 }
 
@@ -45,6 +48,28 @@ it('tells who was paid by what was signed', () => {
   ])
 })
 
+it('counts the coins that contracts pass on', () => {
+  const sale = { hash: '0x1', from: me, to: friend, value: '0', input: '0x12345678', timeStamp: '9' }
+  const coins = { from: friend, to: me, value: '5', timeStamp: '8', contractAddress: '', isError: '0' }
+  const found = list(
+    [sale],
+    [move('0x1')],
+    [
+      { ...coins, hash: '0x1' },
+      { ...coins, hash: '0x1', isError: '1' },
+      { ...coins, hash: '0x1', value: '0' },
+      { ...coins, transactionHash: '0x2' },
+      { ...coins, hash: '0x3', value: '0' },
+    ],
+  )
+  const amountsOf = (moves: { token: string; amount: unknown }[]) =>
+    moves.map((one) => [one.token, one.amount])
+  expect(found.map(({ tx, sends, receives }) => [tx, amountsOf(sends), amountsOf(receives)])).toEqual([
+    ['0x1', [[token, '10']], [['', '5']]],
+    ['0x2', [], [['', '5']]],
+  ])
+})
+
 it('calls nothing unsigned that is older than the known transactions', () => {
   const transactions = Array.from({ length: HISTORY_PAGE_SIZE }, (_, index) => ({
     hash: `0x${index}`,
@@ -53,7 +78,8 @@ it('calls nothing unsigned that is older than the known transactions', () => {
     value: '1',
     timeStamp: String(1000 - index),
   }))
-  const old = [move('0xsent'), move('0xgot', { from: friend, to: me })]
+  const received = { from: friend, to: me }
+  const old = [move('0xsent'), move('0xgot', received), move('0xswapped'), move('0xswapped', received)]
   const told = build(transactions, old).slice(HISTORY_PAGE_SIZE)
   expect(told).toEqual([['0xgot', 'Receive', false, me]])
 })

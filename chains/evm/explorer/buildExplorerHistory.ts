@@ -22,31 +22,47 @@ const lower = (text = '') => text.toLowerCase()
 /** Its maker may claim millions: each amount would be written with as many zeros. */
 const hasDecimals = ({ tokenDecimal }: ExplorerRow) => Number(tokenDecimal) <= 255
 
-/** An account's transactions and the moves of its tokens, joined into the form of the wallet server's list. */
+/** Some name the transaction of such a move otherwise. */
+const readCoinMove = ({ transactionHash, hash = transactionHash, ...row }: ExplorerRow): ExplorerRow => ({
+  ...row,
+  hash,
+  contractAddress: '',
+})
+
+/** An account's transactions and the moves of its tokens and coins, joined into the form of the wallet server's list. */
 export function buildExplorerHistory({
   network,
   accountAddress,
   transactions,
   tokenMoves,
+  coinMoves,
 }: {
   network: ServerNetwork
   accountAddress: string
   transactions: ExplorerRow[]
   tokenMoves: ExplorerRow[]
+  /** By contracts, within a transaction. */
+  coinMoves: ExplorerRow[]
 }): OnChainHistoryList {
   const owner = lower(accountAddress)
   // Where the list of transactions ends before that of the moves, nobody knows who signed the older ones.
-  const isCut = transactions.length >= HISTORY_PAGE_SIZE
-  const oldestTime = isCut ? Math.min(...transactions.map(({ timeStamp }) => Number(timeStamp))) : 0
+  const isCut = (list: ExplorerRow[]) => list.length >= HISTORY_PAGE_SIZE
+  const oldestTime = isCut(transactions)
+    ? Math.min(...transactions.map(({ timeStamp }) => Number(timeStamp)))
+    : 0
   const tellsSender = ({ timeStamp, from }: ExplorerRow) =>
     Number(timeStamp) >= oldestTime || lower(from) !== owner
-  const rows = [...transactions, ...tokenMoves.filter(tellsSender)]
+  const hasMoved = ({ value, isError }: ExplorerRow) => isError !== '1' && Number(value) > 0
+  const allMoves = [...tokenMoves, ...coinMoves.filter(hasMoved).map(readCoinMove)]
+  const rows = [...transactions, ...allMoves]
   const hashes = [...new Set(rows.map(({ hash }) => lower(hash)))]
   const data = hashes.filter(Boolean).flatMap((hash) => {
     const isOfHash = (row: ExplorerRow) => lower(row.hash) === hash
-    const moves = tokenMoves.filter(isOfHash)
+    const moves = allMoves.filter(isOfHash)
+    const transaction = transactions.find(isOfHash)
+    if (!transaction && !moves.every(tellsSender)) return []
     try {
-      return buildTx({ network, owner, hash, transaction: transactions.find(isOfHash), moves })
+      return buildTx({ network, owner, hash, transaction, moves })
     } catch {
       // An odd one costs the others nothing.
       return []
@@ -58,7 +74,7 @@ export function buildExplorerHistory({
     tokens: buildTokens({ network, tokenMoves }),
     nfts: {},
     addressMap: {},
-    hasMore: false,
+    hasMore: [transactions, tokenMoves, coinMoves].some(isCut),
   }
 }
 
@@ -72,7 +88,7 @@ function buildTx({
   network: ServerNetwork
   owner: string
   hash: string
-  /** Missing when others have moved the account's tokens. */
+  /** Missing when others have moved what the account has. */
   transaction?: ExplorerRow
   moves: ExplorerRow[]
 }): OnChainHistoryTx {
@@ -86,7 +102,7 @@ function buildTx({
     return { key: token, token, from: lower(from), to: lower(to), amount }
   }
   const called = lower(row.to)
-  const paid = moves.some(({ contractAddress }) => lower(contractAddress) === called)
+  const paid = moves.some(({ contractAddress }) => contractAddress && lower(contractAddress) === called)
     ? readRecipient(transaction?.input)
     : undefined
   const isCoinTransfer = value > 0n || transaction?.input === '0x'

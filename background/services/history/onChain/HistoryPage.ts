@@ -7,4 +7,6 @@ export type HistoryPage = Pick<OnChainHistoryList, 'addressMap' | 'hasMore'> & {
   isFromExplorer?: boolean
   /** Nobody could be asked: that there is nothing doesn't mean that nothing happened. */
   isUnanswered?: boolean
+  /** Networks of which nobody tells all payments. */
+  untoldNetworkIds?: string[]
 }

@@ -93,6 +93,7 @@ it("reads the network's block explorer when the server fails", async () => {
         isError: '1',
       },
     ],
+    txlistinternal: [],
     tokentx: [
       {
         ...mined,
@@ -107,9 +108,10 @@ it("reads the network's block explorer when the server fails", async () => {
       },
     ],
   }
+  let askedAddress = me
   vi.spyOn(platform.requests, 'send').mockImplementation(async ({ url }) => {
     const { host, pathname, searchParams } = new URL(url)
-    expect([host, pathname, searchParams.get('address')]).toEqual(['etherscan.io', '/api', me])
+    expect([host, pathname, searchParams.get('address')]).toEqual(['etherscan.io', '/api', askedAddress])
     const result = lists[searchParams.get('action') ?? '']
     const body = new TextEncoder().encode(JSON.stringify({ status: '1', result }))
     return { url, status: 200, headers: { 'content-type': 'application/json' }, body }
@@ -133,14 +135,60 @@ it("reads the network's block explorer when the server fails", async () => {
     },
   ])
 
-  // An explorer that refuses to tell of tokens still tells of coins.
+  // An explorer that refuses to tell of tokens still tells of coins, and what it has told stays.
   delete lists.tokentx
-  const page = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
-  expect(page.txs.map(({ decodedTx }) => decodedTx.txid)).toEqual(['0x2', '0x1'])
+  const ask = async (accountAddress: string) => {
+    askedAddress = accountAddress
+    const query = { ...account, accountAddress }
+    const page = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(query)
+    return [page.isUnanswered, ...page.txs.map(({ decodedTx }) => decodedTx.txid)]
+  }
+  expect(await ask(me)).toEqual([true, '0x3', '0x2', '0x1'])
+  expect(await ask(friend)).toEqual([true, '0x2', '0x1'])
+  askedAddress = me
 
   // Some tell all that they know, in an order of their own.
   const old = { ...mined, from: me, to: friend, value: '1', input: '0x' }
+  lists.tokentx = []
   lists.txlist = Array.from({ length: 10_000 }, (_, at) => ({ ...old, hash: `0x${at}`, timeStamp: `${at}` }))
-  const { txs: newest } = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
-  expect([newest.length, newest[0]?.decodedTx.txid]).toEqual([HISTORY_PAGE_SIZE, '0x9999'])
+  const page = await createBackground([500]).serviceHistory.fetchAccountOnChainHistory(account)
+  const newest = page.txs.map(({ decodedTx }) => decodedTx.txid)
+  expect([newest.length, newest[0], page.hasMore]).toEqual([HISTORY_PAGE_SIZE, '0x9999', true])
+})
+
+it('lists the payments of all networks, by whoever tells them, and says where nobody does', async () => {
+  const { eth, bsc, polygon, near, zodoradaz } = presetNetworksMap
+  const { backgroundApi, serviceHistory, fetchHistory } = createBackground([])
+  const accountsInfo = [eth, bsc, polygon, near].map(({ id }) => ({
+    accountId: account.accountId,
+    networkId: id,
+    apiAddress: me,
+    deriveType: 'default',
+  }))
+  const { serviceAccount, serviceAllNetwork, serviceNetwork } = backgroundApi
+  vi.spyOn(serviceAccount, 'getAccountAddressForApi').mockResolvedValue(me)
+  vi.spyOn(serviceAccount, 'getAccountXpub').mockResolvedValue(undefined)
+  vi.spyOn(serviceAllNetwork, 'getAllNetworkAccountsWithEnabledNetworks').mockResolvedValue({ accountsInfo })
+  vi.spyOn(serviceNetwork, 'isCustomNetwork').mockImplementation(async ({ networkId: id }) =>
+    [bsc.id, polygon.id].includes(id),
+  )
+
+  // One question at a time.
+  let isBusy = false
+  vi.spyOn(platform.requests, 'send').mockImplementation(async ({ url }) => {
+    const { host, searchParams } = new URL(url)
+    if (host !== 'bscscan.com' || isBusy) throw new Error('Refused')
+    isBusy = true
+    await new Promise((resolve) => setTimeout(resolve, 10))
+    isBusy = false
+    const payment = { hash: '0x5', from: friend, to: me, value: '1', timeStamp: '50', contractAddress: '0xT' }
+    const result = searchParams.get('action') === 'tokentx' ? [payment] : []
+    const body = new TextEncoder().encode(JSON.stringify({ result }))
+    return { url, status: 200, headers: { 'content-type': 'application/json' }, body }
+  })
+  const page = await serviceHistory.fetchAccountHistory({ ...account, networkId: zodoradaz.id })
+  expect(page.txs.map(({ decodedTx }) => [decodedTx.networkId, decodedTx.txid])).toEqual([[bsc.id, '0x5']])
+  expect(page.untoldNetworkIds).toEqual([polygon.id, near.id])
+  const asked = fetchHistory.mock.calls.flat() as { allNetworkAccounts?: { networkId: string }[] }[]
+  expect(asked[0]?.allNetworkAccounts?.map((one) => one.networkId)).toEqual([eth.id])
 })

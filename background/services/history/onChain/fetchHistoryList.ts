@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { ExplorerHistory } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
@@ -12,25 +13,27 @@ type Query = {
   request: ServerRequest<'fetchHistory'> & { accountAddress: string }
 }
 
-type HistoryList = OnChainHistoryList & Pick<HistoryPage, 'isFromExplorer' | 'isUnanswered'>
+type HistoryList = OnChainHistoryList &
+  Pick<HistoryPage, 'isFromExplorer' | 'isUnanswered' | 'untoldNetworkIds'>
 
 const EXPIRED_TOKEN = 50_401
 
-const nothing: OnChainHistoryList = { data: [], tokens: {}, nfts: {}, addressMap: {}, hasMore: false }
+const nothing: ExplorerHistory = { data: [], tokens: {}, nfts: {}, addressMap: {}, hasMore: false }
 
 /** From the wallet server or, where that can't tell, from the network's block explorer. */
 export async function fetchHistoryList(query: Query): Promise<HistoryList> {
   const { backgroundApi, accountId, request } = query
   const { networkId } = request
   const teller = await findHistoryTeller({ backgroundApi, networkId })
-  if (teller === 'nobody') return nothing
+  const untold = { untoldNetworkIds: [networkId] }
+  if (teller === 'nobody') return { ...nothing, ...untold }
 
-  const askExplorer = async ({ isUnanswered }: Pick<HistoryPage, 'isUnanswered'> = {}) => {
+  const askExplorer = async (lack: Pick<HistoryPage, 'isUnanswered' | 'untoldNetworkIds'>) => {
     const vault = await vaultFactory.getVault({ accountId, networkId })
-    const list = await vault.fetchExplorerHistory(request)
-    return { ...(list ?? { ...nothing, isUnanswered }), isFromExplorer: true }
+    const { isIncomplete = true, ...list } = (await vault.fetchExplorerHistory(request)) ?? nothing
+    return { ...list, ...(isIncomplete && lack), isFromExplorer: true }
   }
-  if (teller === 'explorer') return askExplorer()
+  if (teller === 'explorer') return askExplorer(untold)
   try {
     return await askServer(query)
   } catch (error) {

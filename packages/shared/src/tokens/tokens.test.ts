@@ -1,6 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import { wrappedTokens } from '@shared/constants/swapTokens'
 import type { AccountToken, AccountTokenMap, AccountTokenValue } from '@shared/types/serverToken'
+import { addTokenValue } from './addTokenValue'
 import {
   buildAggregateTokenListData,
   checkIsOnlyOneTokenHasBalance,
@@ -10,6 +11,7 @@ import { checkWrappedTokenPair, equalTokenNoCaseSensitive } from './compareToken
 import { filterAccountTokenListByLimit } from './filterAccountTokenListByLimit'
 import { getFilteredTokenBySearchKey } from './getFilteredTokenBySearchKey'
 import { getTokenPriceChangeStyle } from './getTokenPriceChangeStyle'
+import { lacksPrice } from './lacksPrice'
 import { mergeDeriveTokenList, mergeDeriveTokenListMap } from './mergeDeriveTokens'
 import { sortTokensByFiatValue, sortTokensByOrder, sortTokensByPrice, sortTokensCommon } from './sortTokens'
 import { buildAggregateTokenConfigKey } from './tokenKeys'
@@ -149,6 +151,20 @@ it('counts a bridged token beside the own one of the same network', () => {
   const one = buildAggregateTokenListData({ ...query, ...nothing, token: token('own') })
   const both = buildAggregateTokenListData({ ...query, ...one, token: token('bridged') })
   expect(Object.values(both.aggregateTokenMap)).toEqual([expect.objectContaining({ fiatValue: '1.2' })])
+})
+
+it('never tells the value of a part as that of all', () => {
+  const [priced, unpriced] = [value('3000', { price: 3000 }), value('0', { price: 0, balanceParsed: '2' })]
+  const add = (...values: AccountTokenValue[]) => {
+    const [target, ...others] = structuredClone(values)
+    for (const source of others) addTokenValue({ target, source })
+    return [target.fiatValue, target.price, lacksPrice(target)]
+  }
+  expect(add(priced, priced)).toEqual(['6000', 3000, false])
+  expect(add(priced, unpriced)).toEqual(['3000', 3000, true])
+  expect(add(unpriced, priced, priced)).toEqual(['6000', 3000, true])
+  // Nothing of it is worth nothing, whatever its price.
+  expect(add(priced, value('0', { price: 0 }))).toEqual(['3000', 3000, false])
 })
 
 it('finds the one member with value', () => {

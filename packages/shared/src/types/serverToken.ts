@@ -59,6 +59,8 @@ export type AccountTokenValue = {
   totalBalance?: DecimalText
   totalBalanceParsed?: DecimalText
   totalBalanceFiatValue?: ShownDecimal
+  /** It is a sum, and of some of it nobody knows the price. */
+  hasUnpricedPart?: boolean
 }
 
 /** By `$key`. */

@@ -62,6 +62,8 @@ it('shows what a token is worth as soon as that is known, unless values are hidd
 
   act(() => store.set(tokenListMapAtom(), { eth: { ...createValue('0'), price: 0 } }))
   expect(row.textContent).toBe('ETHEther1.5')
+  act(() => store.set(tokenListMapAtom(), { eth: { ...createValue('3000'), hasUnpricedPart: true } }))
+  expect(row.textContent).toBe('ETH$2,000.00-1.50%1.5')
   act(() => store.set(tokenListMapAtom(), { eth: createValue('3000') }))
 
   await act(() => settingsValuePersistAtom.set({ hideValue: true }))

@@ -2,6 +2,7 @@ import { memo } from 'react'
 import { SizableText, type SizableTextProps } from '@components/index'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useTokenValue } from '@kit/states/jotai/contexts/tokenList'
+import { lacksPrice } from '@shared/tokens/lacksPrice'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import { NumberSizeableTextWrapper } from '../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 
@@ -11,6 +12,7 @@ export const TokenValueView = memo(({ $key, hideValue, ...props }: TokenValueVie
   const value = useTokenValue({ $key })
   const currency = useCurrencySymbol()
   if (!value) return <SizableText {...props}>-</SizableText>
+  if (lacksPrice(value)) return null
   return (
     <NumberSizeableTextWrapper
       formatter="value"

@@ -28,7 +28,7 @@ export function TxActionCommonFee(props: TxActionCommonFeeProps) {
         <NumberSizeableText size="$bodyMd" formatter="balance" formatterOptions={{ tokenSymbol: feeSymbol }}>
           {fee}
         </NumberSizeableText>
-        {feeFiatValue && (
+        {Number(feeFiatValue) > 0 && (
           <Currency size="$bodyMd" color="$textSubdued" sourceCurrency={currency}>
             {feeFiatValue}
           </Currency>

@@ -16,7 +16,7 @@ export function TxActionFunctionCallDetailView({ action, decodedTx }: TxActionVi
       overview={{
         title,
         avatar: { fallbackIcon: 'CodeOutline' },
-        content: translateServerLabel(label, intl) || functionName || '',
+        content: translateServerLabel(label || functionName, intl),
       }}
       source={describeAddress(from, networkId)}
       target={describeAddress(to, networkId)}

@@ -17,8 +17,7 @@ export function TxActionFunctionCallListView(props: TxActionViewProps) {
       {...row}
       title={
         (stakingInfo && getStakingActionLabel({ stakingInfo })) ||
-        translateServerLabel(label, intl) ||
-        functionName ||
+        translateServerLabel(label || functionName, intl) ||
         intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
       }
       avatar={{ fallbackIcon: 'CodeOutline' }}

@@ -18,6 +18,10 @@ type Params = {
   isAlone: boolean
 }
 
+/** What has no price comes with 0 for one, and would count as worthless in a sum. */
+const findWorth = ({ amount, price, isUncounted }: DecodedTxTransferInfo): BigNumber =>
+  isUncounted || !toDecimal(price).gt(0) ? toDecimal(Number.NaN) : toDecimal(amount).times(toDecimal(price))
+
 /** What one side of a transfer changes, as a text with signs, and its value while all prices are known. */
 export function buildTransferChangeInfo({ transfers, direction, networkId, isAlone }: Params): {
   change: string
@@ -37,11 +41,6 @@ export function buildTransferChangeInfo({ transfers, direction, networkId, isAlo
     })
     return `${amount} ${name}`.trimEnd()
   })
-  const value = BigNumber.sum(
-    0,
-    ...sums.map(({ amount, price, isUncounted }) =>
-      isUncounted ? Number.NaN : toDecimal(amount).times(toDecimal(price)),
-    ),
-  )
+  const value = BigNumber.sum(0, ...sums.map(findWorth))
   return { change: change.filter(Boolean).join(', '), fiatValue: value.gt(0) ? value.toFixed() : undefined }
 }

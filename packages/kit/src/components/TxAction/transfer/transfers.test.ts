@@ -146,6 +146,18 @@ it.each(cases)('describes %s', (_, given, expected) => {
   expect(describe(given)).toEqual(expected)
 })
 
+it('tells what all of it is worth, or nothing', () => {
+  const worthOf = (receives: Transfer[]) =>
+    describeTransfer({
+      action: createTransfer({ receives: receives.map(createTransferInfo) }),
+      decodedTx: createDecodedTx({}),
+      intl,
+    }).fiatValue
+  const priced = { price: '3000' }
+  expect(worthOf([priced, { ...token, amount: '5', price: '2' }])).toBe('3010')
+  expect(worthOf([priced, { ...token, amount: '5000', price: '0' }])).toBeUndefined()
+})
+
 const orderSwap = (
   bought: { networkId: string; symbol: string },
   receivingAddress: string,

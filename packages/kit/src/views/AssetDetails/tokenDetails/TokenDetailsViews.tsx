@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
-import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
+import { HistoryNotice } from '@kit/components/TxHistoryListView/HistoryNotice'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -23,7 +23,7 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
   const navigation = useAppNavigation<ModalAssetDetailParamList>()
   const { account, network } = useAccountData({ accountId, networkId })
   const { store } = useHistoryListContextData()
-  const { txs, hasFailed, reload } = useTokenHistory(tab)
+  const { txs, hasFailed, untoldNetworkIds, reload } = useTokenHistory(tab)
   const openDetails = useCallback(
     (historyTx: AccountHistoryTx) =>
       navigation.push(EModalAssetDetailRoutes.HistoryDetails, {
@@ -43,7 +43,7 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
       ListHeaderComponent={
         <>
           <TokenSummary tab={tab} walletId={walletId} />
-          {txs && hasFailed && <OldListNotice onRetry={reload} />}
+          {txs && <HistoryNotice {...{ hasFailed, untoldNetworkIds }} onRetry={reload} />}
         </>
       }
       {...(!txs && hasFailed && { ListEmptyComponent: <EmptyLoadFailure onRetry={reload} /> })}

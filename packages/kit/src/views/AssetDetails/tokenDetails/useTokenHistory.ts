@@ -16,6 +16,7 @@ export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
   const filter = useHistoryFilter()
   const tokenIdOnNetwork = token.address
   const [txs, setTxs] = useState<AccountHistoryTx[]>()
+  const [untoldNetworkIds, setUntoldNetworkIds] = useState<string[]>([])
   const newestCall = useRef(0)
   const { result: hasFailed, run } = usePromiseResult(
     async () => {
@@ -34,6 +35,7 @@ export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)
+        setUntoldNetworkIds(page.untoldNetworkIds ?? [])
         return false
       } catch {
         return true
@@ -43,5 +45,5 @@ export function useTokenHistory({ accountId, networkId, token }: TokenTab) {
     { initResult: false, pollingInterval: POLLING_INTERVAL_FOR_HISTORY, revalidateOnReconnect: true },
   )
   useAppEvent(EAppEventBusNames.HistoryTxStatusChanged, () => run())
-  return { txs, hasFailed, reload: () => run() }
+  return { txs, hasFailed, untoldNetworkIds, reload: () => run() }
 }

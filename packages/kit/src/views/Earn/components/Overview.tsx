@@ -10,7 +10,7 @@ import { useEarnActions } from '@kit/states/jotai/contexts/earn'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalStakingRoutes } from '@shared/routes'
 import { useEarnTotals } from '../home/useEarnTotals'
-import { useHasDeposits } from '../portfolio/useEarnPortfolio'
+import { useKnownDeposits } from '../portfolio/useEarnPortfolio'
 import { getNumberColor } from './getNumberColor'
 
 /** What the account has deposited everywhere, and what the last day brought. */
@@ -19,7 +19,7 @@ export const Overview = memo(function Overview() {
   const navigation = useAppNavigation()
   const actions = useEarnActions()
   const { hasWallet, totals, hasFailed } = useEarnTotals()
-  const hasDeposits = useHasDeposits()
+  const { hasDeposits, hasUnpriced } = useKnownDeposits()
   if (!hasWallet) return null
   const openInvestments = () =>
     navigation.pushModal(EModalRoutes.StakingModal, { screen: EModalStakingRoutes.InvestmentDetails })
@@ -78,6 +78,11 @@ export const Overview = memo(function Overview() {
             <Badge badgeType="success">{formatMessage({ id: ETranslations.earn_claimable })}</Badge>
           )}
         </XStack>
+      )}
+      {hasWorth && hasUnpriced && (
+        <SizableText size="$bodySm" color="$textSubdued">
+          {formatMessage({ id: ETranslations.wallet_total_without_unpriced })}
+        </SizableText>
       )}
       {/* What was there at the last visit may be gone. */}
       {(hasFailed || totals?.isIncomplete) && (

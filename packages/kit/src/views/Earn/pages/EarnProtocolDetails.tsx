@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { Stack, useMedia, useShare, XStack } from '@components/index'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import type { EarnProductParams, ETabEarnRoutes, TabEarnParamList } from '@shared/routes'
@@ -89,5 +90,9 @@ export default withEarnProviders(function EarnProtocolDetails() {
     TabEarnParamList,
     ETabEarnRoutes.EarnProtocolDetails | ETabEarnRoutes.EarnProtocolDetailsShare
   >()
-  return <ProductOfRoute params={params}>{(query) => <EarnProduct query={query} />}</ProductOfRoute>
+  return (
+    <PerCurrency>
+      <ProductOfRoute params={params}>{(query) => <EarnProduct query={query} />}</ProductOfRoute>
+    </PerCurrency>
+  )
 })

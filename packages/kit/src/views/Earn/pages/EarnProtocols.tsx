@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { useIntl } from 'react-intl'
 import { Empty, SizableText, useMedia, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { TableList } from '@kit/components/TableList/TableList'
 import type { TableListColumn } from '@kit/components/TableList/TableListColumn'
 import { Token } from '@kit/components/Token/Token'
@@ -129,7 +130,9 @@ function BasicEarnProtocols() {
 /** Who takes a token: the choice between several products. */
 const EarnProtocols = () => (
   <HomeAccountSelectorProviderMirror>
-    <BasicEarnProtocols />
+    <PerCurrency>
+      <BasicEarnProtocols />
+    </PerCurrency>
   </HomeAccountSelectorProviderMirror>
 )
 export default EarnProtocols

@@ -8,11 +8,13 @@ import { useOpenStakingPage } from '../../Staking/hooks/useOpenStakingPage'
 import { useStakingPendingTxs } from '../../Staking/hooks/useStakingPendingTxs'
 import { ActionField, AssetStatusField, DepositField, EarningsField } from './AssetFields'
 import type { EarnPortfolioAsset, EarnPortfolioInvestment } from './EarnPortfolioInvestment'
+import { hasUnpricedDeposit } from './hasUnpricedDeposit'
 import { ProtocolAirdrop } from './ProtocolAirdrop'
 
 type PortfolioItemProps = { portfolioItem: EarnPortfolioInvestment }
 
-function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue } }: PortfolioItemProps) {
+function ProtocolHeader({ portfolioItem }: PortfolioItemProps) {
+  const { protocol, totalFiatValue } = portfolioItem
   const { name, logoURI } = protocol.providerDetail
   return (
     <XStack alignItems="center" gap="$2.5" $xs={{ flexWrap: 'wrap' }}>
@@ -20,7 +22,7 @@ function ProtocolHeader({ portfolioItem: { protocol, totalFiatValue } }: Portfol
       <SizableText role="heading" aria-level={2} size="$headingLg" flexShrink={1}>
         {name}
       </SizableText>
-      {Number(totalFiatValue) > 0 && (
+      {Number(totalFiatValue) > 0 && !hasUnpricedDeposit(portfolioItem) && (
         <>
           <Divider vertical height="$4" alignSelf="center" $xs={{ display: 'none' }} />
           <Currency size="$headingLg" color="$textSubdued" hideValue>

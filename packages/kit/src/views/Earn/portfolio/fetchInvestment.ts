@@ -1,9 +1,10 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { EarnProductParams } from '@shared/routes'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import type { EarnAccountParam, EarnInvestmentAsset } from '@shared/types/earn'
+import type { EarnAccountParam } from '@shared/types/earn'
 import type { EarnPortfolioInvestment } from './EarnPortfolioInvestment'
 import { createInvestmentKey } from './createInvestmentKey'
+import { hasUnpricedDeposit } from './hasUnpricedDeposit'
 
 /** A product, and the account that may have something in it. */
 export type EarnPosition = EarnProductParams & EarnAccountParam
@@ -31,17 +32,13 @@ const toParams = ({ accountId, indexedAccountId, networkId, provider, symbol, va
   vault,
 })
 
-/** Something is there, such as "1.5 ETH", and nobody knows what it is worth. */
-const hasNoPrice = ({ token, deposit }: EarnInvestmentAsset): boolean =>
-  !toDecimal(token.price).gt(0) && /^\D*(?=\d)[0.,]*[1-9]/.test(deposit.title.text)
-
 export async function fetchDeposit(position: EarnPosition): Promise<Answer> {
   const key = createInvestmentKey(position)
   const detail = await serviceStaking.fetchInvestmentDetailV2({
     ...toQuery(position),
     vault: position.vault,
   })
-  const hasAny = toDecimal(detail.totalFiatValue).gt(0) || detail.assets.some(hasNoPrice)
+  const hasAny = toDecimal(detail.totalFiatValue).gt(0) || hasUnpricedDeposit(detail)
   if (!hasAny) return { key, investment: null }
   const { protocol, network } = detail
   const metadata = { protocol, network, position: toParams(position) }

@@ -7,6 +7,7 @@ import { sortByValue, sumInvestments } from './aggregateByProtocol'
 import { createInvestmentKey } from './createInvestmentKey'
 import type { EarnPortfolioState } from './EarnPortfolioState'
 import { fetchAirdrops, fetchDeposit, type EarnPosition } from './fetchInvestment'
+import { hasUnpricedDeposit } from './hasUnpricedDeposit'
 import { listPositions } from './listPositions'
 
 const unread: EarnPortfolioState = { byKey: {}, isComplete: false, hasFailed: false, hasGaps: false }
@@ -35,11 +36,15 @@ function keepOffered(
 
 const usePortfolioKey = () => `${useEarnOwner().key} ${useSettingsPersistAtom()[0].currencyInfo.id}`
 
-/** Whether deposits are known, whatever they are worth. */
-export function useHasDeposits(): boolean {
+/** Whether deposits are known, whatever they are worth, and some of which nobody knows that. */
+export function useKnownDeposits(): { hasDeposits: boolean; hasUnpriced: boolean } {
   const key = usePortfolioKey()
   const [states] = useEarnPortfolioInvestmentsAtom()
-  return Object.values(states[key]?.byKey ?? {}).some(({ assets }) => assets.length > 0)
+  const investments = Object.values(states[key]?.byKey ?? {})
+  return {
+    hasDeposits: investments.some(({ assets }) => assets.length > 0),
+    hasUnpriced: investments.some(hasUnpricedDeposit),
+  }
 }
 
 /** What the account of the home page has in all products. Each answer is shown as it comes. */

@@ -8,9 +8,11 @@ import { fitTotal } from '@kit/components/Currency/fitTotal'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import {
+  hasUnpriced,
   useAggregateTokensMapAtom,
   useAllTokenListMapAtom,
   useSilentNetworksAtom,
+  useSmallBalanceTokenListAtom,
   useTokenListAtom,
   useTokenListMapAtom,
   useTokenListStateAtom,
@@ -43,6 +45,23 @@ function ValueChange() {
         {change.percent.dp(2).toFixed()}
       </PriceChange>
     </XStack>
+  )
+}
+
+/** Beneath the total, which would pass for all that there is. */
+function UnpricedNote() {
+  const { formatMessage } = useIntl()
+  const [{ tokens }] = useTokenListAtom()
+  const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
+  const [map] = useTokenListMapAtom()
+  const [aggregateMap] = useAggregateTokensMapAtom()
+  const values = { ...map, ...aggregateMap }
+  const isWhole = !hasUnpriced({ tokens: [...tokens, ...smallBalanceTokens], map: values })
+  if (isWhole || hasNoPrices(Object.values(values))) return null
+  return (
+    <SizableText size="$bodySm" color="$textSubdued" textAlign="center">
+      {formatMessage({ id: ETranslations.wallet_total_without_unpriced })}
+    </SizableText>
   )
 }
 
@@ -97,6 +116,7 @@ export function HomeOverviewContainer() {
       <Stack height="$5">
         <ValueChange />
       </Stack>
+      <UnpricedNote />
     </YStack>
   )
 }

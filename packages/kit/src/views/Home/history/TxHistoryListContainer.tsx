@@ -1,7 +1,7 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
-import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
+import { HistoryNotice } from '@kit/components/TxHistoryListView/HistoryNotice'
 import { TxHistoryListSkeleton } from '@kit/components/TxHistoryListView/TxHistoryListSkeleton'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
@@ -25,7 +25,7 @@ const refreshControl = <PullToRefresh onRefresh={onHomePageRefresh} />
 function AccountHistory({ account }: { account: HomeAccount }) {
   const navigation = useAppNavigation()
   const { network, account: { address = '' } = {} } = useActiveAccount({ num: 0 }).activeAccount
-  const { txs, hasFailed, reload } = useHomeHistory({ account })
+  const { txs, hasFailed, untoldNetworkIds, reload } = useHomeHistory({ account })
   const { store } = useHistoryListContextData()
   const isAllNetworks = networkHelpers.isAllNetwork(account)
 
@@ -56,7 +56,7 @@ function AccountHistory({ account }: { account: HomeAccount }) {
       owner={{ ...account, network, address }}
       onPressHistory={openDetails}
       refreshControl={refreshControl}
-      ListHeaderComponent={txs && hasFailed ? <OldListNotice onRetry={reload} /> : undefined}
+      ListHeaderComponent={txs && <HistoryNotice {...{ hasFailed, untoldNetworkIds }} onRetry={reload} />}
       {...(!txs && { ListEmptyComponent: renderMissing() })}
     />
   )

@@ -31,6 +31,7 @@ export async function fetchHistory({ account, filter }: HistoryQuery) {
   return {
     txs: join(pages.map(({ txs }) => txs)),
     isUnanswered: pages.some(({ isUnanswered = false }) => isUnanswered),
+    untoldNetworkIds: [...new Set(pages.flatMap(({ untoldNetworkIds = [] }) => untoldNetworkIds))],
     hasMore: pages.some(({ hasMore }) => hasMore),
     addressMap: Object.assign({}, ...pages.map(({ addressMap }) => addressMap)),
   }

@@ -18,6 +18,7 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
   const filter = useHistoryFilter()
   const isTabFocused = useFocusedTab() === useTabNameContext()
   const [txs, setTxs] = useState<AccountHistoryTx[]>()
+  const [untoldNetworkIds, setUntoldNetworkIds] = useState<string[]>([])
   const newestCall = useRef(0)
 
   const { result: hasFailed, run } = usePromiseResult(
@@ -35,6 +36,7 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
         actions.current.updateAddressesInfo({ data: page.addressMap })
         actions.current.updateHasMoreOnChainHistory(page.hasMore)
         setTxs(page.txs)
+        setUntoldNetworkIds(page.untoldNetworkIds)
         return page.isUnanswered
       } catch {
         // Also where the account was just removed.
@@ -55,5 +57,5 @@ export function useHomeHistory({ account }: { account: HomeAccount }) {
   useAppEvent(EAppEventBusNames.ClearLocalHistoryPendingTxs, () =>
     setTxs((shown) => shown?.filter(({ decodedTx }) => decodedTx.status !== EDecodedTxStatus.Pending)),
   )
-  return { txs, hasFailed, reload }
+  return { txs, hasFailed, untoldNetworkIds, reload }
 }

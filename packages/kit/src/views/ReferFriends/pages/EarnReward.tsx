@@ -1,6 +1,6 @@
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import type { EModalReferFriendsRoutes, ModalReferFriendsParamList } from '@shared/routes'
-import { PerCurrency } from '../components/PerCurrency'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { EarnRewardPageWrapper } from '../rewards/earn/EarnRewardPageWrapper'
 
 /** What friends have brought by lending, staking and trading perpetuals. */

@@ -1,5 +1,5 @@
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { PerCurrency } from '../components/PerCurrency'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { HardwareSalesRewardPageWrapper } from '../rewards/hardware/HardwareSalesRewardPageWrapper'
 
 /** What hardware that was bought with the member's codes has brought. */

@@ -1,5 +1,5 @@
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { PerCurrency } from '../components/PerCurrency'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { InviteRewardPage } from '../dashboard/InviteRewardPage'
 
 export default function InviteReward() {

@@ -1,5 +1,5 @@
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
-import { PerCurrency } from '../components/PerCurrency'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { RewardDistributionHistoryPageWrapper } from '../rewards/payouts/RewardDistributionHistoryPageWrapper'
 
 /** The rewards that were paid to the member. */

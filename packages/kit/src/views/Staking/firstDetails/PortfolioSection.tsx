@@ -38,7 +38,7 @@ export function PendingInactiveItem(props: PendingInactiveItemProps) {
 
 type TotalEarnedItemProps = { tokenSymbol: string; totalEarned: string; price?: string }
 
-export function TotalEarnedItem({ tokenSymbol, totalEarned, price = '0' }: TotalEarnedItemProps) {
+export function TotalEarnedItem({ tokenSymbol, totalEarned, price }: TotalEarnedItemProps) {
   const { formatMessage } = useIntl()
   const value = toDecimal(price).times(toDecimal(totalEarned))
   return (
@@ -46,9 +46,11 @@ export function TotalEarnedItem({ tokenSymbol, totalEarned, price = '0' }: Total
       <Icon name="ChartColumnarOutline" color="$iconSubdued" />
       <YStack flex={1}>
         <Amount amount={totalEarned} tokenSymbol={tokenSymbol} />
-        <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" formatter="balance">
-          {value.isFinite() ? value.toFixed() : '0'}
-        </NumberSizeableTextWrapper>
+        {value.isFinite() && (
+          <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" formatter="balance">
+            {value.toFixed()}
+          </NumberSizeableTextWrapper>
+        )}
       </YStack>
       <SizableText size="$bodyMd" color="$textSubdued">
         {formatMessage({ id: ETranslations.earn_referral_total_earned })}

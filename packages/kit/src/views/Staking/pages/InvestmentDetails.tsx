@@ -4,6 +4,7 @@ import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { hasUnpricedDeposit } from '@kit/views/Earn/portfolio/hasUnpricedDeposit'
 import { useEarnPortfolio } from '@kit/views/Earn/portfolio/useEarnPortfolio'
 import { withEarnProviders } from '@kit/views/Earn/withEarnProviders'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -33,12 +34,19 @@ export default withEarnProviders(function InvestmentDetails() {
   const isEmpty = investments.length === 0
   const write = (amount: string, showPlusMinusSigns = false) =>
     numberFormat(amount, { formatter: 'value', formatterOptions: { currency, showPlusMinusSigns } })
+  const hasWorth = isTrue(earnTotalFiatValue)
+  const isPart = hasWorth && investments.some(hasUnpricedDeposit)
   const summary = {
     icon: { icon: 'CoinsOutline' },
     title: { text: formatMessage({ id: ETranslations.earn_total_deposited }) },
     items: [
       // Nobody knows a price for what is there.
-      { title: { text: isTrue(earnTotalFiatValue) ? write(earnTotalFiatValue) : '-' } },
+      {
+        title: { text: hasWorth ? write(earnTotalFiatValue) : '-' },
+        ...(isPart && {
+          description: { text: formatMessage({ id: ETranslations.wallet_total_without_unpriced }) },
+        }),
+      },
       {
         title: { text: write(earnTotalEarnings24hFiatValue, true), size: '$bodyLgMedium' },
         description: { text: formatMessage({ id: ETranslations.earn_in_24_hours }) },

@@ -4,6 +4,7 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { TokenIconView } from '@kit/components/TokenListView/TokenIconView'
 import { TokenNameView } from '@kit/components/TokenListView/TokenNameView'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
+import { lacksPrice } from '@shared/tokens/lacksPrice'
 import type { AccountToken, AccountTokenValue } from '@shared/types/serverToken'
 
 type UniversalSearchAccountAssetItemProps = {
@@ -58,7 +59,7 @@ export function UniversalSearchAccountAssetItem({
           <NumberSizeableTextWrapper size="$bodyLgMedium" formatter="balance" hideValue numberOfLines={1}>
             {value.balanceParsed || '0'}
           </NumberSizeableTextWrapper>
-          {value.price > 0 && (
+          {value.price > 0 && !lacksPrice(value) && (
             <NumberSizeableTextWrapper
               size="$bodyMd"
               color="$textSubdued"

@@ -2,6 +2,7 @@ import { ContextJotaiActionsBase } from '../../ContextJotaiActionsBase'
 import { createActionsHook } from '../../createActionsHook'
 import { swapLoadAllNetworkTokenList } from './allNetworkTokens'
 import { contextAtomMethod, useSwapContextData } from './atoms'
+import { forgetValues } from './forgetValues'
 import { cleanLimitOrderMarketPriceInterval, limitOrderMarketPriceIntervalAction } from './marketPrices'
 import { needChangeToken } from './needChangeToken'
 import * as quotes from './quotes'
@@ -21,6 +22,7 @@ export class ContextJotaiActionsSwap extends ContextJotaiActionsBase {
   tokenListFetchAction = contextAtomMethod(tokens.tokenListFetchAction)
   loadSwapSelectTokenDetail = contextAtomMethod(tokens.loadSwapSelectTokenDetail)
   swapLoadAllNetworkTokenList = contextAtomMethod(swapLoadAllNetworkTokenList)
+  forgetValues = contextAtomMethod(forgetValues)
 
   quoteAction = contextAtomMethod(quotes.quoteAction)
   quoteEventHandler = contextAtomMethod(quotes.quoteEventHandler)

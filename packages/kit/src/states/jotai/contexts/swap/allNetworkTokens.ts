@@ -7,11 +7,13 @@ import {
   swapAllNetworkTokenListMapAtom,
   swapNetworks,
   swapTypeSwitchAtom,
+  swapValuesAtom,
 } from './atoms'
 import { supportsType } from './supportsType'
 
 /** What the account holds on one network. On the first load, it is shown as soon as it is there. */
 async function updateAllNetworkTokenList(
+  get: Getter,
   set: Setter,
   {
     isFirstLoad,
@@ -25,6 +27,7 @@ async function updateAllNetworkTokenList(
     accountKey: string
   },
 ): Promise<SwapToken[] | undefined> {
+  const values = get(swapValuesAtom())
   const tokens = await backgroundApiProxy.serviceSwap
     .fetchSwapTokens({
       ...account,
@@ -33,7 +36,7 @@ async function updateAllNetworkTokenList(
       isAllNetworkFetchAccountTokens: true,
     })
     .catch(() => undefined)
-  if (isFirstLoad && tokens) {
+  if (isFirstLoad && tokens && get(swapValuesAtom()) === values) {
     set(swapAllNetworkTokenListMapAtom(), (map) => ({
       ...map,
       [accountKey]: [...(map[accountKey] ?? []), ...tokens],
@@ -53,6 +56,7 @@ export async function swapLoadAllNetworkTokenList(
   if (get(swapAllNetworkActionLockAtom())[lockKey]) return
   const setLock = (isLocked: boolean) =>
     set(swapAllNetworkActionLockAtom(), (locks) => ({ ...locks, [lockKey]: isLocked }))
+  const values = get(swapValuesAtom())
   setLock(true)
   try {
     const type = get(swapTypeSwitchAtom())
@@ -68,7 +72,7 @@ export async function swapLoadAllNetworkTokenList(
     )
     const lists = await Promise.all(
       accounts.map(({ networkId, accountId, apiAddress }) =>
-        updateAllNetworkTokenList(set, {
+        updateAllNetworkTokenList(get, set, {
           networkId,
           accountId,
           accountAddress: apiAddress,
@@ -77,6 +81,7 @@ export async function swapLoadAllNetworkTokenList(
         }),
       ),
     )
+    if (get(swapValuesAtom()) !== values) return
     const isAnswered = lists.length === 0 || lists.some((list) => list !== undefined)
     if (isAnswered) {
       const keep = (id: string) => known?.filter(({ networkId }) => networkId === id) ?? []

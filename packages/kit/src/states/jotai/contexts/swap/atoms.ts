@@ -177,6 +177,8 @@ export const { atom: swapLimitPriceUseRateAtom, use: useSwapLimitPriceUseRateAto
 )
 
 // Tokens and networks
+/** Another object with each change of the user's currency, by which late answers are known. */
+export const { atom: swapValuesAtom } = contextAtom<object>({})
 export const { atom: swapNetworks, use: useSwapNetworksAtom } = contextAtom<SwapNetwork[]>([])
 export const { atom: swapTokenMapAtom, use: useSwapTokenMapAtom } = contextAtom<{
   updatedAt: number

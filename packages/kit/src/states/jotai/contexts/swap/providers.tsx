@@ -1,10 +1,11 @@
-import { memo, type ReactNode } from 'react'
-import { EJotaiContextStoreNames } from '@background/states/atoms'
+import { memo, useEffect, useRef, type ReactNode } from 'react'
+import { EJotaiContextStoreNames, useSettingsPersistAtom } from '@background/states/atoms'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useWhenLeft } from '@kit/hooks/useWhenLeft'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { SwapStoreParams } from '@shared/routes/modals/EModalSwapRoutes'
 import { createContextStoreProviders } from '../../createContextStoreProviders'
+import { useSwapActions } from './actions'
 import { ProviderJotaiContextSwap as Provider, useSwapToAnotherAccountAddressAtom } from './atoms'
 
 /** Else whoever had the phone before could receive what its owner swaps days later. */
@@ -16,9 +17,27 @@ const ForgetRecipient = () => {
   return null
 }
 
+const ForgetOldValues = () => {
+  const actions = useSwapActions()
+  const { id: currency } = useSettingsPersistAtom()[0].currencyInfo
+  const known = useRef(currency)
+  useEffect(() => {
+    if (known.current !== currency) actions.current.forgetValues()
+    known.current = currency
+  }, [actions, currency])
+  return null
+}
+
+const Effects = () => (
+  <>
+    <ForgetRecipient />
+    <ForgetOldValues />
+  </>
+)
+
 const { swap, swapModal } = EJotaiContextStoreNames
-const ofTab = createContextStoreProviders({ storeName: swap, Provider, Effects: ForgetRecipient })
-const ofModal = createContextStoreProviders({ storeName: swapModal, Provider, Effects: ForgetRecipient })
+const ofTab = createContextStoreProviders({ storeName: swap, Provider, Effects })
+const ofModal = createContextStoreProviders({ storeName: swapModal, Provider, Effects })
 
 /** The form of the tab and the one opened above other pages never share anything. */
 export const SwapRootProvider = ofTab.RootProvider

@@ -13,9 +13,16 @@ import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 import { swapLoadAllNetworkTokenList } from './allNetworkTokens'
 import * as atoms from './atoms'
+import { forgetValues } from './forgetValues'
 import { needChangeToken } from './needChangeToken'
 import { quoteAction, quoteEventHandler } from './quotes'
-import { loadSwapSelectTokenDetail, selectFromToken, selectToToken, swapTypeSwitchAction } from './tokens'
+import {
+  loadSwapSelectTokenDetail,
+  selectFromToken,
+  selectToToken,
+  swapTypeSwitchAction,
+  tokenListFetchAction,
+} from './tokens'
 
 const { eth, localtest, localsol } = presetNetworksMap
 
@@ -165,6 +172,40 @@ it('the balance is never that of another account, however late it comes', async 
   void load('poor')
   expect(get(atoms.swapSelectedFromTokenBalanceAtom())).toBeUndefined()
   expect([await answer('poor', '1'), await answer('rich', '100')]).toEqual(['1', '1'])
+})
+
+it('values in another currency go, and don’t come late', async () => {
+  let tell = (_tokens: SwapToken[]) => {}
+  const answer = async () => {
+    tell([{ ...coin, price: '3000', fiatValue: '3000', balanceParsed: '1' }])
+    await vi.advanceTimersByTimeAsync(0)
+  }
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) =>
+    name === 'serviceSwap.getSupportSwapAllAccounts'
+      ? { accountIdKey: 'me', swapSupportAccounts: [{ networkId: eth.id, apiAddress: '0xme' }] }
+      : new Promise((resolve) => (tell = resolve)),
+  )
+  const readValues = () => [
+    get(atoms.swapSelectFromTokenAtom())?.price,
+    Object.values(get(atoms.swapTokenMapAtom()).tokenCatch ?? {}).flatMap(({ data }) => data).length,
+    get(atoms.swapAllNetworkTokenListMapAtom()).me?.length,
+  ]
+  const loads = [
+    () => loadSwapSelectTokenDetail(get, set, ESwapDirectionType.FROM, {}),
+    () => tokenListFetchAction(get, set, {}),
+    () => swapLoadAllNetworkTokenList(get, set, 'me'),
+  ]
+  const load = async (begin: () => unknown, isLate = false) => {
+    void begin()
+    await vi.advanceTimersByTimeAsync(0)
+    if (isLate) forgetValues(get, set)
+    await answer()
+  }
+  for (const begin of loads) await load(begin)
+  expect(readValues()).toEqual(['3000', 1, 1])
+  for (const begin of loads) await load(begin, true)
+  expect(readValues()).toEqual([undefined, 0, undefined])
+  expect(get(atoms.swapSelectFromTokenAtom())?.symbol).toBe('ETH')
 })
 
 it('what is told of another token doesn’t take the place of the chosen one', async () => {

@@ -19,6 +19,7 @@ import {
   swapTokenMapAtom,
   swapToTokenAmountAtom,
   swapTypeSwitchAtom,
+  swapValuesAtom,
 } from './atoms'
 import { needChangeToken } from './needChangeToken'
 
@@ -195,7 +196,9 @@ export async function tokenListFetchAction(
   request: TokenListRequest,
 ): Promise<SwapToken[] | undefined> {
   const type = get(swapTypeSwitchAtom())
+  const values = get(swapValuesAtom())
   const tokens = await backgroundApiProxy.serviceSwap.fetchSwapTokens({ ...request, protocol: type })
+  if (get(swapValuesAtom()) !== values) return undefined
   const key = buildTokenListKey(request, type)
   // A request that fails gives an empty list, too.
   const isKnown = get(swapTokenMapAtom()).tokenCatch?.[key] !== undefined
@@ -218,6 +221,7 @@ export async function loadSwapSelectTokenDetail(
     // "Max" would pay with what another account has.
     set(balance(), undefined)
   }
+  const values = get(swapValuesAtom())
   const [detail] = await backgroundApiProxy.serviceSwap.fetchSwapTokenDetails({
     networkId: token.networkId,
     contractAddress: token.contractAddress,
@@ -227,7 +231,8 @@ export async function loadSwapSelectTokenDetail(
   })
   const isStillChosen =
     equalTokenNoCaseSensitive({ token1: token, token2: get(own()) }) &&
-    get(swapBalanceOwnersAtom())[direction] === accountId
+    get(swapBalanceOwnersAtom())[direction] === accountId &&
+    get(swapValuesAtom()) === values
   if (!detail || !isStillChosen) return
   // What is told of another token must not take the chosen one's place: the user would pay or get that one.
   const isCoin = token.isNative && detail.isNative && token.networkId === detail.networkId

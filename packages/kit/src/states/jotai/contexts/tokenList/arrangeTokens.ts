@@ -1,4 +1,5 @@
 import { TOKEN_LIST_HIGH_VALUE_MAX } from '@shared/constants/assetLists'
+import { lacksPrice } from '@shared/tokens/lacksPrice'
 import { sortTokensByFiatValue, sortTokensByOrder } from '@shared/tokens/sortTokens'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { AccountToken, AccountTokenMap } from '@shared/types/serverToken'
@@ -19,14 +20,20 @@ export function sortTokens({ tokens, map }: TokensAndValues): AccountToken[] {
   return [...sorted.slice(0, count), ...sortTokensByOrder({ tokens: sorted.slice(count) })]
 }
 
+/** A sum of what they are worth leaves some of it out. */
+export const hasUnpriced = ({ tokens, map }: { tokens: readonly AccountToken[]; map: AccountTokenMap }) =>
+  tokens.some(({ $key }) => map[$key] && lacksPrice(map[$key]))
+
 /** Only so many tokens stay in the main list. */
 export function splitTokens({ tokens, map }: TokensAndValues) {
   const smallBalanceTokens = tokens.slice(TOKEN_LIST_HIGH_VALUE_MAX)
+  const sum = smallBalanceTokens.reduce(
+    (total, { $key }) => total.plus(toDecimalOr(0, map[$key]?.fiatValue)),
+    toDecimalOr(0, 0),
+  )
   return {
     tokens: tokens.slice(0, TOKEN_LIST_HIGH_VALUE_MAX),
     smallBalanceTokens,
-    smallBalanceFiatValue: smallBalanceTokens
-      .reduce((sum, { $key }) => sum.plus(toDecimalOr(0, map[$key]?.fiatValue)), toDecimalOr(0, 0))
-      .toFixed(),
+    smallBalanceFiatValue: hasUnpriced({ tokens: smallBalanceTokens, map }) ? '-' : sum.toFixed(),
   }
 }

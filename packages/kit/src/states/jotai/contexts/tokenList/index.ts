@@ -1,4 +1,5 @@
 export { useTokenListActions } from './actions'
+export { hasUnpriced } from './arrangeTokens'
 export * from './atoms'
 export type { NetworkTokens } from './buildTokenLists'
 export * from './providers'

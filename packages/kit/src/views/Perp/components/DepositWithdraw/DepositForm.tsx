@@ -141,7 +141,7 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
     )
   }
   const text = describeProblem()
-  const worth = token?.price && isAmount ? toDecimal(token.price).times(amount).toFixed() : '0'
+  const worth = isAmount ? toDecimal(token?.price).times(amount) : toDecimal(0)
   return (
     <YStack gap="$4">
       {/* What is on its way to the confirmation can't be changed here any more. */}
@@ -154,9 +154,17 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
             error={text !== undefined && !isNotSent}
             aria-describedby="perp-deposit-problem"
             inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_deposit }) }}
-            valueProps={{
-              value: numberFormat(worth, { formatter: 'value', formatterOptions: { currency } }),
-            }}
+            valueProps={
+              // Without a price, nobody knows.
+              worth.isFinite()
+                ? {
+                    value: numberFormat(worth.toFixed(), {
+                      formatter: 'value',
+                      formatterOptions: { currency },
+                    }),
+                  }
+                : undefined
+            }
             tokenSelectorTriggerProps={{
               loading: isLoading,
               selectedTokenImageUri: token?.logoURI,
