@@ -332,6 +332,7 @@ describe('what a transaction is said to do', () => {
     [EEarnLabels.Stake, 'submit(address)', [ZeroAddress], true],
     [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5], from], true],
     [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5], spender], false],
+    [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5, 1], from], false],
     [EEarnLabels.Claim, 'requestWithdrawals(uint256[],address)', [[5], from], false],
     [EEarnLabels.Stake, 'requestWithdrawals(uint256[],address)', [[5], from], false],
     [EEarnLabels.Claim, 'claimWithdrawals(uint256[],uint256[])', [[1], [1]], true],
@@ -342,9 +343,11 @@ describe('what a transaction is said to do', () => {
     async (label, call, args, isOrder) => {
       const data = new Interface([`function ${call}`]).encodeFunctionData(call, args)
       const send = label === EEarnLabels.Stake ? { token: native, amount: '1' } : undefined
+      const asked =
+        label === EEarnLabels.Redeem ? { token: native, amount: '0.000000000000000005' } : undefined
       const unsignedTx = {
         encodedTx: { from, to: spender, value: '0x0', data },
-        stakingInfo: { label, protocol: 'Pool', send },
+        stakingInfo: { label, protocol: 'Pool', send, asked },
       }
       const { actions, txDisplay } = await createVault().buildDecodedTx({ unsignedTx })
       expect(actions[0]?.assetTransfer?.isInternalStaking === true).toBe(isOrder)

@@ -20,6 +20,8 @@ export type EarnTerms = {
   extra?: { token: string; amount: BigNumber }
   /** Seconds from asking for the money to having it. */
   wait: number
+  /** More can't be taken back now: others have borrowed it. Missing where nothing is lent out. */
+  free?: BigNumber
 }
 
 export type EarnPosition = {
@@ -75,6 +77,7 @@ export type EarnRefusal =
   | { reason: 'notAllowed' | 'signature' | 'tooMuch' | 'nothing' | 'whole' }
   /** In seconds. */
   | { reason: 'tooEarly'; left: number }
+  | { reason: 'lentOut'; free: BigNumber }
 
 export class EarnRefused extends Error {
   override readonly name = 'EarnRefused'

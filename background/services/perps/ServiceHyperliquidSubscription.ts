@@ -177,7 +177,7 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
           if (this.connection) this.updateSoon()
         }, UPDATE_AFTER_OPEN_MS - UPDATE_DELAY_MS)
       },
-      onClose: () => this.setConnected(false),
+      onClose: () => this.setConnected(false, { isLost: true }),
       onMessage: this.handleMessage,
       onFeedOpen: (type) => {
         if (type === ESubscriptionType.USER_FILLS) this.reloadTradesSoon()
@@ -200,10 +200,10 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
   }
 
   /** Screens must not learn of it only with the next update: until then they would trade on old prices. */
-  private setConnected(isConnected: boolean): void {
+  private setConnected(isConnected: boolean, { isLost = false } = {}): void {
     if (!isConnected) {
       this.statusWrittenAt = 0
-      void perpsNetworkStatusAtom.set((status) => ({ ...status, connected: false }))
+      void perpsNetworkStatusAtom.set((status) => ({ ...status, connected: false, isLost }))
     }
     this.currentState.isConnected = isConnected
   }
@@ -247,7 +247,12 @@ export class ServiceHyperliquidSubscription extends ServiceBase {
     // A clock that was set back would hold all prices for old until it has caught up.
     if (Math.abs(lastMessageAt - this.statusWrittenAt) < STATUS_INTERVAL_MS) return
     this.statusWrittenAt = lastMessageAt
-    void perpsNetworkStatusAtom.set((status) => ({ ...status, connected: true, lastMessageAt }))
+    void perpsNetworkStatusAtom.set((status) => ({
+      ...status,
+      connected: true,
+      isLost: false,
+      lastMessageAt,
+    }))
   }
 
   /** The feed tells only what happens while it is open. */

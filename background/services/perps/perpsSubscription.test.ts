@@ -150,7 +150,7 @@ it('moves to another coin with one update, and brings back feeds and missed trad
   line.isUp = false
   line.sockets.at(-1)?.close()
   await vi.advanceTimersByTimeAsync(0)
-  expect(await perpsNetworkStatusAtom.get()).toMatchObject({ connected: false })
+  expect(await perpsNetworkStatusAtom.get()).toMatchObject({ connected: false, isLost: true })
   await vi.advanceTimersByTimeAsync(20_000)
   expect(reload).not.toHaveBeenCalled()
   line.isUp = true

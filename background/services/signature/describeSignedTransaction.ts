@@ -1,4 +1,6 @@
+import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ETransactionType } from '@shared/enums/transactionType'
+import { findPerpMove } from '@shared/perps/findPerpMove'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { SignedTransactionData } from '@shared/types/signatureRecords'
 
@@ -12,7 +14,7 @@ const describeAmount = ({ token: { symbol, logoURI }, amount }: Described): Desc
 /** What the record says of a transaction. */
 export function describeSignedTransaction({
   signedTx: { swapInfo, stakingInfo },
-  decodedTx: { actions },
+  decodedTx: { actions, networkId },
   approveInfo,
 }: SendTxResult): SignedTransactionData {
   if (swapInfo) {
@@ -33,8 +35,13 @@ export function describeSignedTransaction({
     const token = { symbol: tokenInfo?.symbol ?? '', logoURI: tokenInfo?.logoURI }
     return { type: ETransactionType.APPROVE, token, amount, isUnlimited: isMax }
   }
-  const [transfer] = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+  const [transfer] = sends
   if (!transfer) return { type: ETransactionType.CONTRACT_INTERACTION }
   const { symbol, icon: logoURI, amount } = transfer
-  return { type: ETransactionType.SEND, token: { symbol, logoURI }, amount }
+  const sent = { token: { symbol, logoURI }, amount }
+  if (findPerpMove({ networkId, sends, receives: [] })) {
+    return { type: ETransactionType.EARN, label: EEarnLabels.Stake, send: sent }
+  }
+  return { type: ETransactionType.SEND, ...sent }
 }

@@ -195,6 +195,8 @@ export const { target: perpsDepositTokensAtom, use: usePerpsDepositTokensAtom } 
 
 export const { target: perpsNetworkStatusAtom, use: usePerpsNetworkStatusAtom } = globalAtom<{
   connected: boolean
+  /** It broke off. Without this it may only not be there yet. */
+  isLost?: boolean
   lastMessageAt?: number
 }>({ name: EAtomNames.perpsNetworkStatusAtom, initialValue: { connected: false } })
 

@@ -1,9 +1,10 @@
 import { describe, expect, it } from 'vitest'
+import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { EParseTxComponentType } from '@shared/enums/txDisplay'
-import type { DecodedTxAction } from '@shared/types/decodedTx'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplayComponent } from '@shared/types/txDisplay'
@@ -217,4 +218,39 @@ describe('title', () => {
     })
     expect(title).toBe(expected)
   })
+})
+
+it('calls what goes to the own trading account a deposit, and nothing else that is paid there', () => {
+  const [to, networkId] = [HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID]
+  const dollars = createTransferInfo({ to, tokenIdOnNetwork: USDC_TOKEN_INFO.address })
+  const describe = (...payments: DecodedTxTransferInfo[][]) => {
+    const decodedTx = createDecodedTx({
+      networkId,
+      actions: payments.map((sends) => createTransfer({ sends, to })),
+    })
+    const unsignedTx = { encodedTx: {} }
+    const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({ decodedTx, unsignedTx })
+    const title = convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
+      decodedTxs: [decodedTx],
+      unsignedTxs: [unsignedTx],
+    })
+    return [title, components.flatMap((part) => ('tags' in part ? part.tags.map(({ name }) => name) : []))]
+  }
+  expect(describe([dollars])).toEqual(['Deposit', ['Your trading account']])
+  expect(describe([createTransferInfo({ to })])).toEqual(['Send', []])
+  // Beside a deposit, a payment to somebody else stays one.
+  expect(describe([dollars], [createTransferInfo()])[0]).toBe('Send')
+})
+
+it('tells how much an order asks back, without a sign: it comes later', () => {
+  const info = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
+  const asked = { token: info, amount: '2' }
+  const components = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({
+    decodedTx: createDecodedTx({ actions: [createTransfer({ isInternalStaking: true })] }),
+    unsignedTx: { encodedTx: {}, stakingInfo: { label: EEarnLabels.Redeem, protocol: 'Pool', asked } },
+  })
+  const [amount, ...others] = components
+  expect(amount).toMatchObject({ amountParsed: '2', token: { info } })
+  expect(amount).not.toHaveProperty('transferDirection')
+  expect(others.every(({ type }) => type === EParseTxComponentType.Address)).toBe(true)
 })

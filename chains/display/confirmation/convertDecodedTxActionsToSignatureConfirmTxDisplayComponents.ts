@@ -31,7 +31,12 @@ function convertAction(action: DecodedTxAction, context: Context): TxDisplayComp
   const { type, assetTransfer, tokenApprove, tokenActivate, functionCall, unknownAction } = action
   const { unsignedTx, isUTXO, isMultiTxs, networkId } = context
   if (type === EDecodedTxActionType.ASSET_TRANSFER && assetTransfer) {
-    return convertAssetTransferActionToSignatureConfirmComponent({ assetTransfer, unsignedTx, isUTXO })
+    return convertAssetTransferActionToSignatureConfirmComponent({
+      assetTransfer,
+      unsignedTx,
+      networkId,
+      isUTXO,
+    })
   }
   if (type === EDecodedTxActionType.TOKEN_APPROVE && tokenApprove) {
     return convertTokenApproveActionToSignatureConfirmComponent({ tokenApprove, isMultiTxs, networkId })

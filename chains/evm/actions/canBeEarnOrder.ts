@@ -32,11 +32,11 @@ export async function canBeEarnOrder({ context, stakingInfo }: Order): Promise<b
 async function keepsToOrder({
   data,
   context: { accountAddress, getToken },
-  stakingInfo: { label, send, receive, withdrawAll },
+  stakingInfo: { label, send, receive, asked, withdrawAll },
 }: Order & { data: string }): Promise<boolean> {
   const call = readEarnCall(data)
   if (!call) return true
-  const { owner, token, amount, back, delay, isEnd } = call
+  const { owner, token, amount, back, delay, isEnd, ended } = call
   if (owner && !isSame(owner, accountAddress)) return false
   // In the place of a withdrawal, it would lock the stake anew.
   if (delay !== undefined && !send) return false
@@ -47,6 +47,8 @@ async function keepsToOrder({
     const known = ordered.token.address ? await getToken(ordered.token.address) : undefined
     return parseAmount({ amount: ordered.amount, decimals: (known ?? ordered.token).decimals })
   }
+  // It may count shares, which are worth more than the token.
+  if (ended !== undefined && asked && !withdrawAll && ended > (await count(asked))) return false
   if (amount !== undefined) return send !== undefined && isOf(send) && amount <= (await count(send))
   if (back === undefined || !receive) return true
   // What is claimed, and all there is, grows until then.

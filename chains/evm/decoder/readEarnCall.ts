@@ -46,6 +46,8 @@ export type EarnCall = {
   delay?: bigint
   /** What is staked stops to earn, and comes back later. */
   isEnd: boolean
+  /** How much of it, where the call says so. */
+  ended?: bigint
 }
 
 /** For whom a call lends, stakes or takes back, and how much it takes. Nothing for functions of other kinds. */
@@ -55,5 +57,8 @@ export function readEarnCall(data: string): EarnCall | undefined {
   if (!call) return undefined
   const { owner, token, amount, back, delay, ended } = call.args.toObject()
   const isEnd = call.name === 'unlockStake' || ended !== undefined
-  return { owner, token, amount, back, delay, isEnd }
+  // Some take several at once.
+  const parts: bigint[] | undefined = ended === undefined ? undefined : [ended].flat()
+  const sum = parts?.reduce((all, part) => all + part, 0n)
+  return { owner, token, amount, back, delay, isEnd, ended: sum }
 }

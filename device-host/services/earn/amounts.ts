@@ -39,15 +39,17 @@ const checkWithdrawal = async ({
   amount?: BigNumber
 }) => {
   const { earn, product } = listed
-  const [position, { wait }] = await Promise.all([
+  const [position, { wait, free }] = await Promise.all([
     earn.readPosition({ product, owner }),
     earn.readTerms(product),
   ])
   const left = position.return ? position.return.from - position.return.now : 0
   if (left > 0) refuseFor({ refusal: { reason: 'tooEarly', left }, listed })
   if (position.amount.isZero()) refuseFor({ refusal: { reason: 'nothing' }, listed })
+  const wanted = amount?.gt(0) ? amount : position.amount
+  if (wanted.gt(position.amount)) refuseFor({ refusal: { reason: 'tooMuch' }, listed })
+  if (free?.lt(wanted)) refuseFor({ refusal: { reason: 'lentOut', free }, listed })
   if (!amount || amount.isZero()) return
-  if (amount.gt(position.amount)) refuseFor({ refusal: { reason: 'tooMuch' }, listed })
   if (wait > 0 && !amount.eq(position.amount)) refuseFor({ refusal: { reason: 'whole' }, listed })
 }
 

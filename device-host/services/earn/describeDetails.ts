@@ -43,7 +43,7 @@ const describeProvider = ({ listed, terms: { total } }: Subject): EarnGrid => {
   }
 }
 
-const describeProfit = ({ listed, terms }: Subject): EarnGrid => {
+const describeProfit = ({ listed, terms, position }: Subject): EarnGrid => {
   const { say } = listed.words
   const reward = terms.extra && listed.tokens.get(terms.extra.token)
   return {
@@ -54,7 +54,7 @@ const describeProfit = ({ listed, terms }: Subject): EarnGrid => {
         ? [item(say('onTop', { token: reward.info.name }), formatRate(measureExtra({ listed, terms })))]
         : []),
       item(say('interest'), say(isLent(listed) ? 'addedAllTheTime' : 'paidEachMinute')),
-      item(say('withdrawal'), describeWait({ wait: terms.wait, words: listed.words })),
+      item(say('withdrawal'), describeWait({ listed, terms, position })),
     ],
   }
 }
@@ -114,8 +114,15 @@ const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data
     ...(coming !== undefined && {
       portfolios: {
         title: text(say('comingBack')),
-        // Always the whole stake. Its amount stands above: repeated, it would look like twice as much.
-        items: [{ type: 'return', title: text(token.info.symbol), description: text(coming), token }],
+        // Always the whole stake.
+        items: [
+          {
+            type: 'return',
+            title: text(`${formatTokens(amount)} ${token.info.symbol}`),
+            description: text(coming),
+            token,
+          },
+        ],
       },
     }),
     rewards: {

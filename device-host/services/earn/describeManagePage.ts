@@ -1,10 +1,11 @@
 import type { EarnApproval, EarnManagePage } from '@shared/types/earn'
-import type { EarnAction } from '../../chains/Earn'
+import type { EarnAlertRecord } from '@shared/types/earnText'
+import type { EarnAction, EarnPosition, EarnTerms } from '../../chains/Earn'
 import type { Call } from '../Service'
 import { describeRate } from './describeRate'
 import { findProduct } from './findProducts'
 import type { ListedProduct } from './findProducts'
-import type { Words } from './loadWords'
+import { formatRoughly } from './format'
 import { findOwner } from './readOwner'
 
 export const stakeTagOf = ({ provider, token }: Pick<ListedProduct, 'provider' | 'token'>): string =>
@@ -30,9 +31,29 @@ const describeApproval = async ({
   return { approveType: leave.type, approveTarget: leave.spender, token, allowance }
 }
 
+/** What can be taken back now, where that isn't all: the rest is lent out. */
+const findLimit = ({ terms: { free }, position }: { terms: EarnTerms; position?: EarnPosition }) =>
+  free?.isZero() || free?.lt(position?.amount ?? 0) ? free : undefined
+
 /** When money comes back that one asks for. */
-export const describeWait = ({ wait, words: { say, sayTime } }: { wait: number; words: Words }): string =>
-  wait === 0 ? say('anyTime') : say('afterAsking', { time: sayTime(wait) })
+export const describeWait = ({
+  listed: {
+    token,
+    words: { say, sayTime },
+  },
+  ...state
+}: {
+  listed: ListedProduct
+  terms: EarnTerms
+  position?: EarnPosition
+}): string => {
+  const { wait } = state.terms
+  const limit = findLimit(state)
+  if (limit) return say('freeNow', { amount: `${formatRoughly(limit)} ${token.info.symbol}` })
+  return wait === 0 ? say('anyTime') : say('afterAsking', { time: sayTime(wait) })
+}
+
+const warn = (alert: string): EarnAlertRecord => ({ alert, badge: 'warning' })
 
 export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context): Promise<EarnManagePage> => {
   const listed = await findProduct(context)
@@ -47,6 +68,8 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     describeApproval({ listed, action: 'withdrawal', owner }),
   ])
   const isWaiting = position?.return !== undefined
+  const limit = findLimit({ terms, position })
+  const { symbol } = token.info
   return {
     token: { ...token, balanceParsed: detail?.balanceParsed ?? '0' },
     providerDetail: provider.detail,
@@ -57,15 +80,19 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     withdraw: {
       disabled: !position?.amount.gt(0),
       balanceParsed: position?.amount.toFixed() ?? '0',
+      maxAmount: limit?.toFixed(),
       wholeOnly: terms.wait > 0,
       isRequest: terms.wait > 0 && !isWaiting,
       approval: forWithdrawal,
     },
     withdrawOrders: isWaiting,
-    unstakingPeriod: { text: describeWait({ wait: terms.wait, words }) },
+    unstakingPeriod: { text: describeWait({ listed, terms, position }) },
     history: { type: 'history', text: { text: words.say('history') } },
-    alerts: isWaiting
-      ? [{ alert: words.say('comingBackAlert', { symbol: token.info.symbol }), badge: 'warning' }]
-      : [],
+    alerts: [
+      ...(isWaiting ? [warn(words.say('comingBackAlert', { symbol }))] : []),
+      ...(limit && position?.amount.gt(0)
+        ? [warn(words.say('lentOut', { amount: `${formatRoughly(limit)} ${symbol}` }))]
+        : []),
+    ],
   }
 }

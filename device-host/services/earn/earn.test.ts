@@ -197,13 +197,12 @@ it('rewards a stake, and gives it back some time after it was asked for, whole',
   await vi.waitFor(async () => expect(await readReward()).toBeCloseTo(0.5, 3), 5000)
   await send({ trader, built: await exchange.ask('buildEarnClaim', asked) })
 
+  await exchange.node.send('evm_increaseTime', [10])
   const unstake = (amount: string) => exchange.ask('buildEarnUnstake', { ...asked, amount })
   await expect(unstake('4')).rejects.toThrow('whole only')
   await send({ trader, built: await unstake('10') })
-  // Its amount stands on the page once.
-  const { subscriptionValue, portfolios } = await exchange.ask('fetchEarnDetails', asked)
-  expect(subscriptionValue?.formattedValue).toBe('10')
-  expect(portfolios?.items.map(({ title }) => title.text)).toEqual(['ETH'])
+  const { portfolios } = await exchange.ask('fetchEarnDetails', asked)
+  expect(portfolios?.items.map(({ title }) => title.text)).toEqual(['10 ETH'])
   await expect(unstake('10')).rejects.toThrow(/You can withdraw your ETH in (2 minutes|1 minute \d+ seconds)/)
   await exchange.node.send('evm_increaseTime', [120])
   const built = await unstake('10')
@@ -214,4 +213,39 @@ it('rewards a stake, and gives it back some time after it was asked for, whole',
   expect(Number(formatEther(await exchange.node.getBalance(trader.address)))).toBeCloseTo(100.5, 2)
   const labels = await readLabels(trader)
   expect(labels.slice(0, 4)).toEqual(['Withdraw', 'Request withdrawal', 'Claim', 'Deposit'])
+  // What it earned after the claim is less than a cent.
+  const overview = await exchange.ask('fetchEarnOverview', { networkId, accountAddress: trader.address })
+  expect([overview.totalFiatValue, overview.canClaim]).toEqual(['0', false])
+})
+
+it('says how much can come back while others have borrowed the rest', async () => {
+  const trader = await exchange.createTrader()
+  const asked = { ...euros, accountAddress: trader.address }
+  await buy({ trader, token: places.euro })
+  const { message } = await exchange.ask('fetchEarnSignRequest', { ...asked, amount: '300' })
+  const permit = { approveType: EApproveType.Permit, permitSignature: await sign({ trader, message }) }
+  await send({ trader, built: await exchange.ask('buildEarnStake', { ...asked, ...permit, amount: '300' }) })
+
+  const borrower = earnPlaces.receipts.euro
+  const tokens = new Interface([
+    'function transfer(address, uint256)',
+    'function balanceOf(address) view returns (uint256)',
+  ])
+  const held = await exchange.node.call({
+    to: places.euro,
+    data: tokens.encodeFunctionData('balanceOf', [borrower]),
+  })
+  const data = tokens.encodeFunctionData('transfer', [trader.address, BigInt(held) - 120_500_000n])
+  await exchange.node.send('anvil_setBalance', [borrower, '0xde0b6b3a7640000'])
+  await exchange.node.send('anvil_impersonateAccount', [borrower])
+  await exchange.node.send('eth_sendTransaction', [{ from: borrower, to: places.euro, data }])
+
+  const { withdraw, unstakingPeriod } = await exchange.ask('fetchEarnManagePage', asked)
+  expect([withdraw.maxAmount, unstakingPeriod?.text]).toEqual(['120.5', '120.5 tEUR now'])
+  const takeBack = { ...asked, action: ECheckAmountActionType.UNSTAKING }
+  const refusal = '120.5 tEUR can be withdrawn now'
+  await expect(exchange.ask('checkEarnAmount', { ...takeBack, amount: '300' })).rejects.toThrow(refusal)
+  await expect(exchange.ask('buildEarnUnstake', { ...asked, withdrawAll: true })).rejects.toThrow(refusal)
+  await send({ trader, built: await exchange.ask('buildEarnUnstake', { ...asked, amount: '120.5' }) })
+  expect(Number(await readHeld({ trader, product: euros }))).toBeCloseTo(179.5, 2)
 })

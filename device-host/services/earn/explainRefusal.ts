@@ -2,6 +2,7 @@ import { EarnRefused } from '../../chains/Earn'
 import type { EarnRefusal } from '../../chains/Earn'
 import { ServerError } from '../ServerError'
 import type { ListedProduct } from './findProducts'
+import { formatRoughly } from './format'
 
 const explain = ({
   refusal,
@@ -28,6 +29,8 @@ const explain = ({
       return say('wholeOnly', { symbol })
     case 'tooEarly':
       return say('tooEarly', { symbol, time: sayTime(refusal.left) })
+    case 'lentOut':
+      return say('lentOut', { amount: `${formatRoughly(refusal.free)} ${symbol}` })
   }
 }
 

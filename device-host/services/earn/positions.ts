@@ -28,7 +28,9 @@ export const fetchEarnOverview: Call<'fetchEarnOverview'> = async (context) => {
   return {
     totalFiatValue: BigNumber.sum(0, ...sums.map(({ total }) => total)).toFixed(),
     earnings24h: BigNumber.sum(0, ...sums.map(({ earnings24h }) => earnings24h)).toFixed(),
-    canClaim: held.some(({ position }) => position.rewards.some(({ amount }) => amount.gt(0))),
+    canClaim: held.some(
+      ({ position }, at) => sums[at]?.total.gt(0) && position.rewards.some(({ amount }) => amount.gt(0)),
+    ),
   }
 }
 

@@ -41,7 +41,8 @@ function replace(told: TxDisplayComponent, read: Read): TxDisplayComponent {
         .find((component) => isTold(component.address))
       // Whoever pays to the own account is on both sides.
       if (!same || isTold(decodedTx.owner)) return told
-      return { ...told, label: same.label, networkId: same.networkId ?? decodedTx.networkId }
+      const tags = [...same.tags, ...(told.tags ?? [])]
+      return { ...told, label: same.label, networkId: same.networkId ?? decodedTx.networkId, tags }
     }
     case Approve: {
       const same = own

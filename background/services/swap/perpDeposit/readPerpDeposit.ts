@@ -1,14 +1,11 @@
 import BigNumber from 'bignumber.js'
-import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
+import { USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { isPerpDepositSwap, isPerpDollarAt } from '@shared/perps/findPerpMove'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { PerpDepositOrder } from '@shared/types/perpDepositOrder'
 import type { SwapToken } from '@shared/types/swapToken'
-
-const isSame = (a: string, b: string) => a.toLowerCase() === b.toLowerCase()
-const isDollar = (networkId: string, contract: string) =>
-  networkId === PERPS_NETWORK_ID && isSame(contract, USDC_TOKEN_INFO.address)
 
 /** The deposit that a payment makes, if it makes one: of dollars themselves, or of what it swaps for them. */
 export function readPerpDeposit({
@@ -17,21 +14,15 @@ export function readPerpDeposit({
 }: Pick<AccountHistoryTx, 'decodedTx' | 'swapInfo'>): PerpDepositOrder | undefined {
   const common = { fromTxId, payerId, status: ESwapTxHistoryStatus.PENDING }
   if (swapInfo) {
-    const { sender, receiver, receivingAddress } = swapInfo
-    const isDeposit =
-      isSame(receivingAddress, HYPERLIQUID_DEPOSIT_ADDRESS) &&
-      isDollar(receiver.token.networkId, receiver.token.contractAddress)
+    const { sender, receiver } = swapInfo
     const { amount, accountInfo } = receiver
-    return isDeposit
+    return isPerpDepositSwap(swapInfo)
       ? { ...common, amount, token: sender.token, isArbUSDCOrder: false, accountId: accountInfo.accountId }
       : undefined
   }
   const paid = actions
     .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
-    .filter(
-      ({ to, tokenIdOnNetwork }) =>
-        isSame(to, HYPERLIQUID_DEPOSIT_ADDRESS) && isDollar(networkId, tokenIdOnNetwork),
-    )
+    .filter(({ to, tokenIdOnNetwork: contract }) => isPerpDollarAt(to, { networkId, contract }))
   if (paid.length === 0) return undefined
   const { address: contractAddress, ...dollar } = USDC_TOKEN_INFO
   const pictures = { logoURI: paid[0]?.icon ?? '', networkLogoURI: '' }

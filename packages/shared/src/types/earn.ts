@@ -212,6 +212,8 @@ export type EarnManagePage = {
     /** The next step only asks for it: it comes later. */
     isRequest?: boolean
     minAmount?: DecimalText
+    /** What can be taken back now, where that isn't all. */
+    maxAmount?: DecimalText
     approval?: EarnApproval
   }
   /** Opens the list of positions where there are several. */

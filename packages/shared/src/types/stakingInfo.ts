@@ -11,7 +11,9 @@ export type StakingInfo = {
   protocolLogoURI?: string
   send?: StakedAmount
   receive?: StakedAmount
-  /** By then `receive` will have grown. */
+  /** What is asked back. It only comes with a later order. */
+  asked?: StakedAmount
+  /** By then `receive` or `asked` will have grown. */
   withdrawAll?: boolean
   tags?: string[]
   orderId?: string

@@ -13,7 +13,13 @@ import type { Present } from '../openPresent'
 import { reserves } from '../reserves'
 import type { Reserve } from '../reserves'
 import { describePermit, readPermit } from './permits'
-import { listLendingMoves, readLendingPosition, readLendingRates, readLendingTerms } from './readLending'
+import {
+  listLendingMoves,
+  readFree,
+  readLendingPosition,
+  readLendingRates,
+  readLendingTerms,
+} from './readLending'
 
 const { pool, coinGateway, rewards } = earnPlaces
 
@@ -119,15 +125,17 @@ export const createLending = ({ network }: { network: EvmNetwork }): EarnProvide
     buildWithdrawal: async ({ product, owner, amount: text, signature }) => {
       const amount = parse(product, text)
       const present = await openPresent(node)
-      const { receipt } = findReserve(product)
-      const [balance] = await present.ask({
-        to: receipt,
-        functions: receiptInterface,
-        name: 'balanceOf',
-        values: [owner],
-      })
+      const reserve = findReserve(product)
+      const [[balance], free] = await Promise.all([
+        present.ask({ to: reserve.receipt, functions: receiptInterface, name: 'balanceOf', values: [owner] }),
+        readFree({ present, reserve }),
+      ])
       if (balance === 0n) throw new EarnRefused({ reason: 'nothing' })
       if (text !== 'all' && amount > balance) throw new EarnRefused({ reason: 'tooMuch' })
+      const wanted = text === 'all' ? balance : amount
+      if (free.shiftedBy(reserve.decimals).lt(wanted.toString())) {
+        throw new EarnRefused({ reason: 'lentOut', free })
+      }
       const leave = findLeave({ product, action: 'withdrawal' })
       if (!leave) return call(pool, poolInterface, 'withdraw', [product.token, amount, owner])
       // Who signed for all may take all: with what it earns until then, that is more than there is now.

@@ -33,6 +33,23 @@ const askReceipt = ({
 }): Promise<bigint> =>
   present.ask({ to: receipt, functions: receiptInterface, name, values }).then(([answer]) => BigInt(answer))
 
+/** What the pool has of a token, beside what it has lent out. */
+export const readFree = async ({
+  present,
+  reserve: { token, receipt, decimals },
+}: {
+  present: Present
+  reserve: Reserve
+}): Promise<BigNumber> => {
+  const [free] = await present.ask({
+    to: token,
+    functions: receiptInterface,
+    name: 'balanceOf',
+    values: [receipt],
+  })
+  return toAmount(BigInt(free), decimals)
+}
+
 export const readLendingTerms = async ({
   node,
   reserve,
@@ -41,8 +58,9 @@ export const readLendingTerms = async ({
   reserve: Reserve
 }): Promise<EarnTerms> => {
   const present = await openPresent(node)
-  const [total, [{ liquidityRate }], { perSecond }] = await Promise.all([
+  const [total, free, [{ liquidityRate }], { perSecond }] = await Promise.all([
     askReceipt({ present, reserve, name: 'totalSupply' }),
+    readFree({ present, reserve }),
     present.ask({
       to: earnPlaces.pool,
       functions: poolInterface,
@@ -61,6 +79,7 @@ export const readLendingTerms = async ({
     rate: toPercent(liquidityRate),
     extra: { token: places.gold, amount: toAmount(perSecond, decimalsOf(places.gold)).times(year) },
     wait: 0,
+    free,
   }
 }
 

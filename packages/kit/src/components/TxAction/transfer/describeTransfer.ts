@@ -2,6 +2,7 @@ import type { IntlShape } from 'react-intl'
 import { getStakingActionLabel } from '@chains/display'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { findPerpMove } from '@shared/perps/findPerpMove'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -34,6 +35,7 @@ const { OUT, IN } = EDecodedTxDirection
 function getTitle({
   isCancellation,
   isUnsigned,
+  perpMove,
   swapInfo,
   stakingInfo,
   shown: { sends, receives },
@@ -42,6 +44,7 @@ function getTitle({
 }: {
   isCancellation: boolean
   isUnsigned: boolean
+  perpMove: ReturnType<typeof findPerpMove>
   swapInfo?: SwapTxInfo
   stakingInfo?: StakingInfo
   shown: ShownTransfers
@@ -50,6 +53,10 @@ function getTitle({
 }): string {
   if (isCancellation) return intl.formatMessage({ id: ETranslations.transaction_cancel })
   if (isUnsigned) return intl.formatMessage({ id: ETranslations.history_not_sent_by_you })
+  if (perpMove) {
+    const id = perpMove === 'deposit' ? ETranslations.transaction_deposit : ETranslations.transaction_withdraw
+    return intl.formatMessage({ id })
+  }
   if (swapInfo) {
     const isBridge = swapInfo.sender.token.networkId !== swapInfo.receiver.token.networkId
     return intl.formatMessage({
@@ -92,7 +99,12 @@ export function describeTransfer(params: Params): TransferDescription {
   const received = buildTransferChangeInfo({ transfers: receives, direction: IN, networkId, isAlone })
 
   const { transferTarget: target, application } = info
-  const provider = application?.name ?? params.stakingInfo?.protocol
+  const perpMove = isUnsigned
+    ? undefined
+    : findPerpMove({ networkId, sends: info.sends, receives: info.receives, swapInfo: params.swapInfo })
+  const provider = perpMove
+    ? formatMessage({ id: ETranslations.perp_your_trading_account })
+    : (application?.name ?? params.stakingInfo?.protocol)
   const isReceived = receives.length > 0 && sends.length === 0
   // It pays nothing to the account itself.
   const isCancellation = params.replaceType === EReplaceTxType.Cancel
@@ -104,7 +116,7 @@ export function describeTransfer(params: Params): TransferDescription {
   return {
     ...shown,
     info,
-    title: getTitle({ ...params, isCancellation, isUnsigned, shown, info }),
+    title: getTitle({ ...params, isCancellation, isUnsigned, perpMove, shown, info }),
     isUnsigned,
     avatar: getAvatar(shown, params.decodedTx),
     description: provider

@@ -2,6 +2,7 @@ import { createIntl } from 'react-intl'
 import { expect, it } from 'vitest'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createDecodedTx, createTransfer, createTransferInfo } from '@chains/testing/testRecords'
+import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { EOnChainHistoryTxType } from '@shared/endpoints/serverEnums'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EProtocolOfExchange } from '@shared/enums/swap'
@@ -196,6 +197,20 @@ it.each([
   [{ networkId: 'sol--101', symbol: 'SOL' }, 'TheirSol', ''],
 ])('doesn’t count what a swap brings to somebody else as received: %o', (...order) => {
   expect(orderSwap(...order)).toMatchObject({ change: '-1 ETH', counterChange: undefined })
+})
+
+it.each([
+  ['to', ['Deposit', '-1 ETH']],
+  ['from', ['Withdraw', '+1 ETH']],
+] as const)('names the own trading account in place of the exchange’s address: %s', (side, expected) => {
+  const dollars = { [side]: HYPERLIQUID_DEPOSIT_ADDRESS, tokenIdOnNetwork: USDC_TOKEN_INFO.address }
+  const { title, description, change } = describeTransfer({
+    action: createTransfer({ [side === 'to' ? 'sends' : 'receives']: [createTransferInfo(dollars)] }),
+    decodedTx: createDecodedTx({ networkId: PERPS_NETWORK_ID }),
+    intl,
+  })
+  expect([title, change]).toEqual(expected)
+  expect(description).toEqual({ children: 'Your trading account' })
 })
 
 it('sums up what goes to one address, token by token', () => {

@@ -1,14 +1,18 @@
 import { useIntl } from 'react-intl'
+import { buildAddressMapInfoKey } from '@chains/display'
 import { Divider, Page, Spinner } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { findSwapRecipient } from '@kit/components/TxAction/transfer/findSwapRecipient'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import type { AddressBadges } from '@kit/states/jotai/contexts/historyList'
+import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID } from '@shared/constants/perps'
 import { EHistoryTxDetailsBlock } from '@shared/enums/historyTxDetailsBlock'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { findPerpMove } from '@shared/perps/findPerpMove'
 import type { HistoryDetailsParams } from '@shared/routes'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { getHistoryTxMeta } from './chains/getHistoryTxMeta'
 import { describeTx } from './describeTx'
 import { getTxParties } from './getTxParties'
@@ -19,8 +23,23 @@ import { TxFlow } from './TxFlow'
 import { TxOverview } from './TxOverview'
 import { useHistoryEntry } from './useHistoryEntry'
 
-function Entry({ historyTx, txDetails, addressMap }: HistoryEntry & { addressMap?: AddressBadges }) {
+const exchangeKey = buildAddressMapInfoKey({
+  networkId: PERPS_NETWORK_ID,
+  address: HYPERLIQUID_DEPOSIT_ADDRESS,
+})
+
+/** What goes to the exchange stays the account's own. */
+const isOwnTrade = ({ decodedTx: { networkId, actions }, swapInfo }: AccountHistoryTx): boolean => {
+  const { sends = [], receives = [] } = actions[0]?.assetTransfer ?? {}
+  return findPerpMove({ networkId, sends, receives, swapInfo }) !== undefined
+}
+
+function Entry({ historyTx, txDetails, ...known }: HistoryEntry & { addressMap?: AddressBadges }) {
   const intl = useIntl()
+  const label = intl.formatMessage({ id: ETranslations.perp_your_trading_account })
+  const addressMap = isOwnTrade(historyTx)
+    ? { ...known.addressMap, [exchangeKey]: { label } }
+    : known.addressMap
   const { decodedTx, swapInfo } = historyTx
   const { accountId, networkId, owner } = decodedTx
   const { account } = useAccountData({ accountId, networkId })

@@ -101,8 +101,10 @@ export function AmountForm({
     setIsAll(false)
     setTyped(next)
   }
+  const isLimited = maxAmount !== undefined && toDecimal(maxAmount).lt(toDecimal(balance))
   const selectShare = (percent: number) => {
-    if (percent === 100 && canOrderAll) setIsAll(true)
+    if (percent === 100 && isLimited) change(toDecimal(maxAmount).toFixed())
+    else if (percent === 100 && canOrderAll) setIsAll(true)
     else if (!isWholeOnly) change(countShare(percent) ?? '')
   }
 
@@ -189,7 +191,8 @@ export function AmountForm({
           </YStack>
           <CalculationList>
             {children}
-            {problem === undefined && (
+            {/* What is refused brings nothing. */}
+            {problem === undefined && figures.refusal === undefined && (
               <OrderSummary figures={figures} dailyEarnings={dailyEarnings} currency={currency} />
             )}
           </CalculationList>

@@ -38,7 +38,11 @@ export function UniversalWithdraw({
       stakingInfo: describeStaking(
         form,
         withdraw.isRequest
-          ? { label: EEarnLabels.Redeem }
+          ? {
+              label: EEarnLabels.Redeem,
+              asked: { token: token.info, amount },
+              withdrawAll: request.withdrawAll,
+            }
           : {
               label: EEarnLabels.Withdraw,
               receive: { token: token.info, amount },
@@ -59,6 +63,7 @@ export function UniversalWithdraw({
       balance={position?.amount ?? withdraw.balanceParsed}
       balanceText={formatMessage({ id: ETranslations.earn_total_deposited })}
       minAmount={minAmount}
+      maxAmount={position ? undefined : withdraw.maxAmount}
       approval={withdraw.approval}
       isOff={withdraw.disabled}
       isWholeOnly={withdraw.wholeOnly || position !== undefined}

@@ -6,7 +6,7 @@ import type { EarnForm } from './useEarnForm'
 /** What the confirmation and the history show of an order. */
 export const describeStaking = (
   { product: { provider }, page: { providerDetail, stakeTag } }: EarnForm,
-  moved: Pick<StakingInfo, 'send' | 'receive' | 'withdrawAll'> & { label: EEarnLabels },
+  moved: Pick<StakingInfo, 'send' | 'receive' | 'asked' | 'withdrawAll'> & { label: EEarnLabels },
 ): StakingInfo => ({
   ...moved,
   protocol: earnHelpers.getEarnProviderName({ providerName: provider }),

@@ -17,6 +17,7 @@ it.each([
   ['one position', { identity: 'second' }, '0.7', undefined, { amount: '0.2', identity: 'second' }],
   ['a rest below the minimum', {}, '0.3', 'Max', { amount: '0.3', withdrawAll: true }],
   ['a part that leaves too little', {}, '0.9', '0.5', { amount: '0.5' }],
+  ['no more than can come now', {}, '2', 'Max', { amount: '1.5' }],
 ])('orders %s', async (_, more, balanceParsed, typed, order) => {
   const build = vi.fn((_order: unknown) => new Promise(() => {}))
   const answers: Record<string, (query: unknown) => unknown> = {
@@ -26,7 +27,7 @@ it.each([
       providerDetail: { code: 'pool', name: 'Pool' },
       stakeTag: '',
       deposit: {},
-      withdraw: { balanceParsed, minAmount: '0.5' },
+      withdraw: { balanceParsed, minAmount: '0.5', maxAmount: '1.5' },
     }),
     getWithdrawList: () => ({
       items: [

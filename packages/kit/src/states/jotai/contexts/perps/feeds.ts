@@ -68,7 +68,8 @@ const isSameOrder = (one: PerpsOpenOrder, other: PerpsOpenOrder | undefined) =>
   one.oid === other?.oid &&
   one.sz === other.sz &&
   one.limitPx === other.limitPx &&
-  one.triggerPx === other.triggerPx
+  one.triggerPx === other.triggerPx &&
+  JSON.stringify(one.children) === JSON.stringify(other.children)
 
 export function buildOpenOrdersByCoinMap(
   openOrders: readonly PerpsOpenOrder[],

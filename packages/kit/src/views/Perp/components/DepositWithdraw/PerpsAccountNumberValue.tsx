@@ -6,6 +6,7 @@ import {
 } from '@background/states/atoms'
 import { SizableText, Skeleton, type SizableTextProps } from '@components/index'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { useIsPriceLost } from '../../hooks/useIsPriceLost'
 import { describeGain, writeGain } from '../OrderInfoPanel/describeGain'
 
 /** A sum of money in the trading account that is chosen. */
@@ -25,8 +26,11 @@ export function PerpsAccountNumberValue({
   const [{ accountNotSupport }] = usePerpsActiveAccountStatusAtom()
   const [{ accountAddress }] = usePerpsActiveAccountAtom()
   const [summary] = usePerpsActiveAccountSummaryAtom()
-  if (selectAccountLoading) return <Skeleton width={skeletonWidth} height={16} />
-  if (!summary || accountNotSupport || !accountAddress) {
+  const isLost = useIsPriceLost()
+  const hasAccount = accountAddress !== null && !accountNotSupport
+  const isComing = hasAccount && !summary && !isLost
+  if (selectAccountLoading || isComing) return <Skeleton width={skeletonWidth} height={16} />
+  if (!summary || !hasAccount) {
     return (
       <SizableText size={textSize} color="$textSubdued">
         N/A

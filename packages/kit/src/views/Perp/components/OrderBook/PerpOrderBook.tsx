@@ -6,6 +6,7 @@ import { useOrderBookTickOptionsAtom, useTradingFormAtom } from '@kit/states/jot
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { useIsPriceLive } from '../../hooks/useIsPriceLive'
+import { useIsPriceLost } from '../../hooks/useIsPriceLost'
 import { useL2Book } from '../../hooks/useL2Book'
 import { useTradingPrice } from '../../hooks/useTradingPrice'
 import { BookSide, ROW_HEIGHT } from './BookSide'
@@ -53,15 +54,15 @@ function Headings({ coin, isNarrow }: { coin: string; isNarrow: boolean }) {
 /** Holds the place of the book, or says why there is none. */
 function NoBook({ levels, hasAnswer }: { levels: number; hasAnswer: boolean }) {
   const { formatMessage } = useIntl()
-  const isLive = useIsPriceLive()
+  const isLost = useIsPriceLost()
   const height = 2 * levels * ROW_HEIGHT + MIDDLE_HEIGHT + REST_HEIGHT
-  if (isLive && !hasAnswer) return <Skeleton height={height} />
+  if (!isLost && !hasAnswer) return <Skeleton height={height} />
   const text = hasAnswer
     ? ETranslations.perp_orderbook_empty_msg
     : ETranslations.perp_orderbook_no_connection_msg
   return (
     <YStack height={height} gap="$2" alignItems="center" justifyContent="center">
-      {!isLive && <Icon name="CloudOffOutline" size="$6" color="$iconSubdued" />}
+      {isLost && <Icon name="CloudOffOutline" size="$6" color="$iconSubdued" />}
       <SizableText size="$bodySm" color="$textSubdued" textAlign="center">
         {formatMessage({ id: text })}
       </SizableText>
@@ -70,14 +71,15 @@ function NoBook({ levels, hasAnswer }: { levels: number; hasAnswer: boolean }) {
 }
 
 /** What the coin costs now, between those who sell and those who buy. */
-function Middle({ price, isLive }: { price: string; isLive: boolean }) {
+function Middle({ price }: { price: string }) {
   const { formatMessage } = useIntl()
+  const isLost = useIsPriceLost()
   return (
     <XStack height={MIDDLE_HEIGHT} alignItems="center" justifyContent="space-between" gap="$2">
       <SizableText size="$headingMd" fontVariant="tabular-nums" numberOfLines={1}>
         {price}
       </SizableText>
-      {!isLive && (
+      {isLost && (
         <XStack alignItems="center" gap="$1">
           <Icon name="CloudOffOutline" size="$4" color="$iconSubdued" />
           <SizableText size="$bodySm" color="$textSubdued" numberOfLines={1}>
@@ -145,7 +147,7 @@ export function PerpOrderBook({ layout = 'full', levels = 10 }: PerpOrderBookPro
       <Headings coin={coin} isNarrow={isNarrow} />
       <YStack opacity={isLive ? 1 : 0.5}>
         <BookSide side="ask" rows={rows.askRows} {...look} />
-        <Middle price={price} isLive={isLive} />
+        <Middle price={price} />
         <BookSide side="bid" rows={rows.bidRows} {...look} />
       </YStack>
       {isNarrow && select}

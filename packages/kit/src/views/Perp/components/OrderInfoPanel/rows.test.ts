@@ -2,7 +2,11 @@ import { BigNumber } from 'bignumber.js'
 import { expect, it } from 'vitest'
 import type { PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { findLiquidationAfter } from './AdjustPositionMarginForm/findLiquidationAfter'
-import { describeOrderLabels, describeOrderNumbers } from './OpenOrderRow/describeOpenOrder'
+import {
+  describeOrderLabels,
+  describeOrderNumbers,
+  describeOrderStops,
+} from './OpenOrderRow/describeOpenOrder'
 import { formatPrice } from './formatPrice'
 import { findPositionTpsl } from './PositionRow/findPositionTpsl'
 import { checkTriggers } from './SetTpslForm/checkTriggers'
@@ -86,6 +90,12 @@ it('an order says which side it closes, and its trigger keeps its own decimals',
     sizeFormatted: '0.5',
     valueFormatted: '$3,000.00',
   })
+})
+
+it('an order shows the stops that wait until it has filled', () => {
+  const [profit, stop] = [stopOf('Take Profit Market', '3400'), stopOf('Stop Market', '2950')]
+  const texts = [[profit, stop], [stop], ['?', null], []].map((children) => describeOrderStops({ children }))
+  expect(texts).toEqual(['3400/2950', '--/2950', '', ''])
 })
 
 it.each<[Partial<Parameters<typeof checkTriggers>[0]>, string | undefined]>([

@@ -7,7 +7,7 @@ import { useCancelOrder } from '../hooks/useCancelOrder'
 import { CardFigure, CardFigures } from '../List/CardFigure'
 import { calcCellAlign, getColumnStyle } from '../List/columnLayout'
 import { Amount } from '../PositionRow/Amount'
-import { describeOrderLabels, describeOrderNumbers } from './describeOpenOrder'
+import { describeOrderLabels, describeOrderNumbers, describeOrderStops } from './describeOpenOrder'
 import { openOrderColumns } from './openOrderColumns'
 
 type OpenOrderRowProps = {
@@ -35,6 +35,7 @@ export const OpenOrderRow = memo(function OpenOrderRow({
   const { formatMessage } = useIntl()
   const labels = useMemo(() => describeOrderLabels(order, formatMessage), [order, formatMessage])
   const numbers = useMemo(() => describeOrderNumbers(order), [order])
+  const stops = describeOrderStops(order)
   const [markets] = usePerpsMarketsAtom()
   const assetId = markets.find(({ name }) => name === order.coin)?.assetId
   const { isLoading, cancel } = useCancelOrder({ order, assetId, accountAddress })
@@ -78,6 +79,7 @@ export const OpenOrderRow = memo(function OpenOrderRow({
         {isMarket ? formatMessage({ id: ETranslations.perp_position_market }) : numbers.priceFormatted}
       </Price>
     ),
+    stops: <Price>{stops || '--'}</Price>,
     value: <Amount>{isWhole ? '--' : numbers.valueFormatted}</Amount>,
     cancel: (
       <Button
@@ -102,7 +104,12 @@ export const OpenOrderRow = memo(function OpenOrderRow({
       </XStack>
     )
   }
-  const shown = ['size', order.isTrigger ? 'trigger' : 'value', 'price'] as const
+  const shown = [
+    'size',
+    order.isTrigger ? 'trigger' : 'value',
+    ...(stops ? (['stops'] as const) : []),
+    'price',
+  ] as const
   return (
     <YStack role="listitem" gap="$3" px="$5" py="$4" borderBottomWidth={1} borderColor="$borderSubdued">
       <XStack alignItems="center" justifyContent="space-between" gap="$3" $xs={{ flexWrap: 'wrap' }}>

@@ -1,5 +1,6 @@
 import type { ColorValue } from '@components/index'
 import type { PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
+import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { numberFormat } from '@shared/numbers/numberFormat'
@@ -30,6 +31,17 @@ export function describeOrderLabels(order: PerpsOpenOrder, formatMessage: Format
     orderType: typeId ? formatMessage({ id: typeId }) : orderType,
     typeColor,
   }
+}
+
+/** Where the position that an order opens would be closed, as a position says it. Empty without any. */
+export function describeOrderStops({ children }: Pick<PerpsOpenOrder, 'children'>): string {
+  const stops = children.map(readFields)
+  const findPrice = (kind: 'Take' | 'Stop') => {
+    const { triggerPx } = stops.find(({ orderType }) => `${orderType}`.startsWith(kind)) ?? {}
+    return typeof triggerPx === 'string' ? formatPrice(triggerPx) : undefined
+  }
+  const [takeProfit, stopLoss] = [findPrice('Take'), findPrice('Stop')]
+  return takeProfit || stopLoss ? `${takeProfit ?? '--'}/${stopLoss ?? '--'}` : ''
 }
 
 export function describeOrderNumbers({

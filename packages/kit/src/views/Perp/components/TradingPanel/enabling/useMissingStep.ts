@@ -7,6 +7,7 @@ import {
 import { useIsLate } from '@kit/hooks/useIsLate'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { useIsPriceLive } from '../../../hooks/useIsPriceLive'
+import { useIsPriceLost } from '../../../hooks/useIsPriceLost'
 
 /** `key`: what closes, cancels or secures takes only the trading key. `all`: what opens. */
 export type TradingRight = 'all' | 'key'
@@ -33,6 +34,7 @@ export function useMissingStep(right: TradingRight = 'all'): MissingStep | undef
     usePerpsAccountLoadingInfoAtom()
   const [summary] = usePerpsActiveAccountSummaryAtom()
   const isLive = useIsPriceLive()
+  const isLost = useIsPriceLost()
   const isWithoutAddress = useIsLate(!accountAddress && !isChanging, 500)
   const isWithoutStatus = useIsLate(Boolean(accountAddress) && isLive && !details, OWN_ATTEMPT_MS)
 
@@ -42,7 +44,7 @@ export function useMissingStep(right: TradingRight = 'all'): MissingStep | undef
   }
   if (accountId && accountHelpers.isWatchingAccount({ accountId })) return 'signer'
   if (isChanging || isEnabling) return 'loading'
-  if (!isLive) return 'connection'
+  if (!isLive) return isLost ? 'connection' : 'loading'
   if (!details) return isWithoutStatus ? 'status' : 'loading'
   if (right === 'key') return details.agentOk ? undefined : 'enabling'
   const isEmpty = summary?.accountAddress === accountAddress && Number(summary.accountValue) === 0
