@@ -1500,6 +1500,7 @@ export const enum ETranslations {
   perp_withdraw_min_msg = 'perp_withdraw_min_msg',
   perp_withdraw_time_msg = 'perp_withdraw_time_msg',
   perp_worst_price = 'perp_worst_price',
+  perp_your_trading_account = 'perp_your_trading_account',
   perps_trade_reward = 'perps_trade_reward',
   private_key_imported_feedback_desc = 'private_key_imported_feedback_desc',
   private_key_imported_feedback_title = 'private_key_imported_feedback_title',
