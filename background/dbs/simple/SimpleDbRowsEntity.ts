@@ -22,6 +22,8 @@ export abstract class SimpleDbRowsEntity<Row extends object, Excerpt extends obj
   private readonly changes = new Semaphore()
   private splitting: Promise<void> | undefined
   private readonly excerpts = new Map<string, Excerpt>()
+  /** Stored ones that still have to be read, by key. */
+  private readonly excerptTexts = new Map<string, string>()
   private readingExcerpts: Promise<void> | undefined
 
   constructor({ appStorage }: { appStorage: RowStorage } = entityStores) {
@@ -98,7 +100,7 @@ export abstract class SimpleDbRowsEntity<Row extends object, Excerpt extends obj
       }
       if (isListChanged) pairs.push(this.buildHead([...marked]))
       if (pairs.length > 0) await this.appStorage.multiSet(pairs)
-      for (const [key, excerpt] of excerpts) this.excerpts.set(key, excerpt)
+      for (const [key, excerpt] of excerpts) this.setExcerpt(key, excerpt)
     })
   }
 
@@ -115,7 +117,7 @@ export abstract class SimpleDbRowsEntity<Row extends object, Excerpt extends obj
       const removed = keys.filter((key) => stored.has(key))
       // Rows first: after a stop the list may name what is gone, but has to name all that is there.
       if (removed.length > 0) await this.appStorage.multiRemove(this.listNames(removed))
-      for (const key of removed) this.excerpts.delete(key)
+      for (const key of removed) this.setExcerpt(key, undefined)
       const marked = await this.readMarked()
       const left = marked.filter((key) => !keys.includes(key))
       if (left.length < marked.length) await this.appStorage.setItem(...this.buildHead(left))
@@ -128,6 +130,7 @@ export abstract class SimpleDbRowsEntity<Row extends object, Excerpt extends obj
       const keys = await this.readAllKeys()
       await this.appStorage.multiRemove([this.entityKey, ...this.listNames(keys)])
       this.excerpts.clear()
+      this.excerptTexts.clear()
     })
   }
 
@@ -159,14 +162,28 @@ export abstract class SimpleDbRowsEntity<Row extends object, Excerpt extends obj
     return [this.nameExcerptOf(key), JSON.stringify(excerpt)]
   }
 
+  private setExcerpt(key: string, excerpt: Excerpt | undefined): void {
+    this.excerptTexts.delete(key)
+    if (excerpt) this.excerpts.set(key, excerpt)
+    else this.excerpts.delete(key)
+  }
+
   private async readExcerpts(): Promise<void> {
     await this.changes.runExclusive(async () => {
       const start = this.nameExcerptOf('')
       for (const [name, text] of await this.appStorage.getAllItems(start)) {
-        const excerpt = this.parse(text)
-        if (excerpt) this.excerpts.set(name.slice(start.length), excerpt as Excerpt)
+        this.excerptTexts.set(name.slice(start.length), text)
       }
     })
+    // Thousands of them take seconds on a phone, in which the screens would stand still.
+    for (const keys of splitIntoChunks({ items: [...this.excerptTexts.keys()], size: 100 })) {
+      for (const key of keys) {
+        const text = this.excerptTexts.get(key)
+        // A change that came meanwhile knows better.
+        if (text !== undefined) this.setExcerpt(key, this.parse(text) as Excerpt | undefined)
+      }
+      await wait(0)
+    }
     // Earlier versions stored none. Payments wait for none but a few of the rows.
     const missing = (await this.readAllKeys()).filter((key) => !this.excerpts.has(key))
     for (const keys of splitIntoChunks({ items: missing, size: 20 })) {

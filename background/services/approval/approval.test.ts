@@ -70,7 +70,7 @@ it('describes each approved token, so that all can be taken back', async () => {
     tokenIdOnNetwork === '0xGold' ? named : null,
   )
   const networkId = presetNetworksMap.eth.id
-  const approvals = ['0xGold', '0xJunk'].map((tokenAddress) => ({
+  const approvals = ['0xGold', '0xJunk', ''].map((tokenAddress) => ({
     tokenAddress,
     allowance: '1',
     isInfiniteAmount: false,
@@ -84,7 +84,9 @@ it('describes each approved token, so that all can be taken back', async () => {
     }),
   })
   const account = { accountId: 'hd-1--account', networkId }
-  const { tokenMap } = await backgroundApi.serviceApproval.fetchAccountApprovals(account)
+  const { tokenMap, contractApprovals, isIncomplete } =
+    await backgroundApi.serviceApproval.fetchAccountApprovals(account)
+  expect([contractApprovals[0]?.approvals.length, isIncomplete]).toEqual([2, true])
   expect(tokenMap).toMatchObject({
     [`${networkId}_0xGold`]: { info: { networkId, address: '0xGold', symbol: 'GOLD', decimals: 2 } },
     [`${networkId}_0xJunk`]: { info: { networkId, address: '0xJunk', symbol: '' } },

@@ -15,7 +15,11 @@ export type ApprovalsQuery = {
   accountAddress?: string
 }
 
-export type AccountApprovals = ApprovalMaps & { contractApprovals: ContractApproval[] }
+export type AccountApprovals = ApprovalMaps & {
+  contractApprovals: ContractApproval[]
+  /** Some couldn't be read: contracts may move more than stands here. */
+  isIncomplete?: boolean
+}
 
 type Query = { accountId: string; networkId: string; accountAddress: string; accountXpub?: string }
 
@@ -100,11 +104,15 @@ export async function fetchAccountApprovals({
   const now = Date.now()
   const risky: ContractApproval[] = []
   const others: ContractApproval[] = []
+  let isIncomplete = reply.hasGaps === true
   for (const approval of reply.contractApprovals) {
     const owner = queries.find(({ networkId }) => networkId === approval.networkId)
     // Nobody could take back what belongs to no account.
     if (!owner) continue
-    const owned = { ...approval, accountId: owner.accountId, owner: owner.accountAddress }
+    // Nor that of a token without an address.
+    const approvals = approval.approvals.filter(({ tokenAddress }) => tokenAddress)
+    isIncomplete ||= approvals.length < approval.approvals.length
+    const owned = { ...approval, approvals, accountId: owner.accountId, owner: owner.accountAddress }
     if (approval.highestRiskLevel >= TX_RISKY_LEVEL_SPAM) risky.push({ ...owned, isRiskContract: true })
     else others.push({ ...owned, isInactiveApproval: now - approval.latestApprovalTime > inactiveMs })
   }
@@ -114,5 +122,6 @@ export async function fetchAccountApprovals({
     contractApprovals,
     tokenMap: await addMissingTokens({ backgroundApi, contractApprovals, tokenMap }),
     contractMap: reply.contractMap ?? {},
+    ...(isIncomplete && { isIncomplete }),
   }
 }

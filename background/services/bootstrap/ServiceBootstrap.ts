@@ -1,3 +1,4 @@
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 
@@ -22,8 +23,11 @@ export class ServiceBootstrap extends ServiceBase {
     void runAndLogFailure('Open swaps are not followed', () => serviceSwap.resume())
     void serviceStaking.updateEarnOrders()
     void runAndLogFailure('Removed accounts may have left something', () => serviceAccount.finishRemovals())
-    // The first recipient that is typed is compared with them.
-    void runAndLogFailure('Who was paid could not be read', () => simpleDb.localHistory.getParties())
+    // The first typed recipient is compared with them. Large wallets have thousands, so the first screen comes first.
+    void runAndLogFailure('Who was paid could not be read', async () => {
+      await wait(getTimeDurationMs({ seconds: 2 }))
+      await simpleDb.localHistory.getParties()
+    })
     void runAndLogFailure('The history settings could not be migrated', () =>
       serviceHistory.migrateFilterScamHistorySetting(),
     )

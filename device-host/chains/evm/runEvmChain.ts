@@ -65,6 +65,7 @@ export const runEvmChain = async ({
     // Whoever uses the chain has to find it in the present, whatever became of its past.
     await node.send('evm_mine', [Math.floor(Date.now() / 1000)])
   }
+  await anvil?.finishPast()
 
   return {
     giveFirstCoins: ({ address }) => fundNewAddress({ node, address }),

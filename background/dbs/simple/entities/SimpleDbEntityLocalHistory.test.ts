@@ -104,15 +104,17 @@ it('finds the transactions of a token; the empty id is the native coin', async (
   ])
 })
 
+const pay = (...payees: string[]) => {
+  const amounts = { amount: '1', tokenIdOnNetwork: '', icon: '', name: '', symbol: '' }
+  const [to = ''] = payees
+  const sends = payees.map((payee) => ({ ...amounts, from: '0xa', to: payee }))
+  const receives = [{ ...amounts, from: `payer of ${to}`, to: '0xa' }]
+  const assetTransfer = { from: '0xa', to, sends, receives }
+  return tx(to, Confirmed, { actions: [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }] })
+}
+
 it('knows whom an account has dealt with, also from before, and forgets it with the account', async () => {
   const { storage, history } = open()
-  const amounts = { amount: '1', tokenIdOnNetwork: '', icon: '', name: '', symbol: '' }
-  const pay = (to: string) => {
-    const sends = [{ ...amounts, from: '0xa', to }]
-    const receives = [{ ...amounts, from: `payer of ${to}`, to: '0xa' }]
-    const assetTransfer = { from: '0xa', to, sends, receives }
-    return tx(to, Confirmed, { actions: [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }] })
-  }
   const read = async (entity = createSimpleDb({ appStorage: storage }).localHistory) =>
     Object.fromEntries(await entity.getParties())
   const ann = { 'evm--1_0xa': { payees: { ann: true }, payers: ['payer of ann'] } }
@@ -131,6 +133,19 @@ it('knows whom an account has dealt with, also from before, and forgets it with 
   expect([await read(history), await read()]).toEqual([both, both])
   await history.removeAccounts([account])
   expect([await read(history), await storage.getAllKeys()]).toEqual([{}, []])
+})
+
+it('never forgets whom the user paid for the many whom a token claims to have been paid', async () => {
+  const { history } = open()
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [pay('ann')] })
+  const claims = Array.from({ length: 50 }, (_, claim) => ({
+    ...pay(...Array.from({ length: 20 }, (_payee, at) => `${claim}-${at}`)),
+    isLocalCreated: false,
+  }))
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: claims })
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [pay('bob')] })
+  const certain = (await history.getPayees([account])).filter(({ isCertain }) => isCertain)
+  expect(certain.map(({ address }) => address).toSorted()).toEqual(['ann', 'bob'])
 })
 
 it('refuses an account without address and key', async () => {

@@ -4,6 +4,8 @@ import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraInternalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
+import { wait } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
@@ -76,10 +78,14 @@ function addPayees({ payees = {}, txs }: Pick<LocalHistoryRow, 'payees'> & { txs
   return [...found]
 }
 
-/** Those of payments that went through outlast them: by many small payments, anybody can push others off the list. */
+/**
+ * Those of payments that went through outlast them: by many small payments, anybody can push others off the list. Whom
+ * only a token claims to have been paid goes first: one transaction can claim hundreds.
+ */
 function keepPayees({ payees, confirmedTxs }: LocalHistoryRow): Record<string, boolean> {
   const txs = confirmedTxs.filter(({ decodedTx }) => decodedTx.status === EDecodedTxStatus.Confirmed)
-  return Object.fromEntries(addPayees({ payees, txs }).slice(-MAX_PARTIES))
+  const found = addPayees({ payees, txs }).toSorted(([, a], [, b]) => Number(a) - Number(b))
+  return Object.fromEntries(found.slice(-MAX_PARTIES))
 }
 
 function addPayers({
@@ -261,20 +267,20 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
 
   /** What waits for its block stays: a next payment would take its nonce, and with that its place. */
   async clearLocalHistoryConfirmedTxs(): Promise<void> {
-    const rows = await this.getAllRows()
-    await this.changeRows(
-      [...rows.keys()],
-      (row) => row && { ...row, confirmedTxs: [], payees: {}, payers: [] },
-    )
+    await this.changeAll((row) => ({ ...row, confirmedTxs: [], payees: {}, payers: [] }))
   }
 
   /** Also what is kept of a payment for the case that its block is taken back. */
   async clearLocalHistory(): Promise<void> {
-    const rows = await this.getAllRows()
-    await this.changeRows(
-      [...rows.keys()],
-      (row) => row && { ...keepHalvedPayments(row), confirmedTxs: [], payees: {}, payers: [] },
-    )
+    await this.changeAll((row) => ({ ...keepHalvedPayments(row), confirmedTxs: [], payees: {}, payers: [] }))
+  }
+
+  /** A few at a time: the thousands of histories of a large wallet take more memory than a phone has. */
+  private async changeAll(change: (row: LocalHistoryRow) => LocalHistoryRow): Promise<void> {
+    for (const keys of splitIntoChunks({ items: await this.getAllKeys(), size: 50 })) {
+      await this.changeRows(keys, (row) => row && change(row))
+      await wait(0)
+    }
   }
 
   async getLocalHistoryTxById({

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { IMPL_COSMOS } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getApiAccount } from '../queries/getApiAccount'
 import type { LookAlike } from './AddressQueryResult'
@@ -67,8 +68,11 @@ async function listOwnAccounts({ backgroundApi, networkId }: Query) {
  * seconds. Other chains have several ways to write one address.
  */
 function createFirstLook({ networkId, address }: { networkId: string; address: string }) {
-  if (!networkHelpers.isEvmNetwork({ networkId }) && !networkHelpers.isBTCNetwork(networkId))
-    return () => true
+  const isWrittenInOneWay =
+    networkHelpers.isEvmNetwork({ networkId }) ||
+    networkHelpers.isBTCNetwork(networkId) ||
+    networkHelpers.getNetworkImpl({ networkId }) === IMPL_COSMOS
+  if (!isWrittenInOneWay) return () => true
   const shorten = (text: string) => accountHelpers.shortenAddress({ address: text.toLowerCase() })
   const ends = shorten(address)
   return (text: string) => shorten(text) === ends

@@ -79,6 +79,23 @@ test('coins and history outlast a stop, a kill and a state that was half written
   expect(await readReceipt(hash)).toMatchObject({ status: '0x1' })
 })
 
+test('a new chain that ends before it has its past begins anew, and afterwards never again', async () => {
+  const startPast = async () => {
+    chain = await startAnvil({ stateDir, firstTime: 1_700_000_000 })
+    return chain.isNew
+  }
+  await startPast()
+  await pay('0x5')
+  await chain?.stop()
+
+  expect([await startPast(), await readBalance()]).toEqual([true, '0x0'])
+  await pay('0x7')
+  await chain?.finishPast()
+  process.kill(await chainPid(), 'SIGKILL')
+  await chain?.stop()
+  expect([await startPast(), await readBalance()]).toEqual([false, '0x7'])
+})
+
 test('a chain is replaced once its host is dead, and only then', async () => {
   await start()
   await pay('0x5')

@@ -3,13 +3,15 @@ import { resolve as absolute } from 'node:path'
 import { startProgram } from '../../../programs/startProgram'
 import type { RunningProgram } from '../../../programs/startProgram'
 import { findAnvil } from './findAnvil'
-import { hasState, keepSaved, mendState, stateFileOf } from './stateFile'
+import { beginPast, finishPast, hasState, keepSaved, mendState, stateFileOf } from './stateFile'
 
 export type RunningAnvil = RunningProgram & {
   url: string
   port: number
   /** It had no state before. */
   isNew: boolean
+  /** After what happened since `firstTime`: a new chain that ends before begins anew. */
+  finishPast: () => Promise<void>
 }
 
 /** In seconds. */
@@ -41,12 +43,16 @@ export const startAnvil = async ({
   // By itself it would write its whole state again and again, also while nothing happens: then at its end only.
   const state = ['--chain-id', String(chainId), '--state', home, '--state-interval', String(year)]
   const blocks = blockTime === undefined ? [] : ['--block-time', String(blockTime)]
-  const clock = isNew && firstTime !== undefined ? ['--timestamp', String(firstTime)] : []
+  const hasPast = isNew && firstTime !== undefined
+  const clock = hasPast ? ['--timestamp', String(firstTime)] : []
   const { words, ended, stop } = await startProgram({
     file: findAnvil(),
     args: [...place, ...state, ...blocks, ...clock],
     home,
-    prepare: () => mendState({ stateDir }),
+    prepare: async () => {
+      await mendState({ stateDir })
+      if (hasPast) await beginPast({ stateDir })
+    },
     readyWords: /Listening on \S+:(\d+)\s/,
   })
   const port = Number(words[1])
@@ -58,6 +64,10 @@ export const startAnvil = async ({
     port,
     isNew,
     ended,
+    finishPast: async () => {
+      await saved.saveNow()
+      await finishPast({ stateDir })
+    },
     stop: async () => {
       await stop()
       await saved.stop()

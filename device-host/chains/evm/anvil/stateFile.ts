@@ -11,6 +11,8 @@ export const stateFileOf = (stateDir: string) => join(stateDir, 'chain.json')
 const firstFileOf = (stateDir: string) => join(stateDir, 'chain.good.json')
 /** What was saved since, packed. */
 const savedFileOf = (stateDir: string) => join(stateDir, 'chain.saved.gz')
+/** Stands there until a new chain has its past. With half of one, it would stay in the past for ever. */
+const unfinishedFileOf = (stateDir: string) => join(stateDir, 'chain.unfinished')
 
 const unpack = promisify(gunzip)
 const read = (file: string) => readFile(file).catch(() => undefined)
@@ -20,8 +22,11 @@ const readCopies = async (stateDir: string) => {
   return [saved && (await unpack(saved).catch(() => undefined)), await read(firstFileOf(stateDir))]
 }
 
+const isUnfinished = async (stateDir: string) => Boolean(await read(unfinishedFileOf(stateDir)))
+
 /** Also one that can't be read. */
 export const hasState = async ({ stateDir }: { stateDir: string }): Promise<boolean> =>
+  !(await isUnfinished(stateDir)) &&
   [await read(stateFileOf(stateDir)), ...(await readCopies(stateDir))].some(Boolean)
 
 const isWhole = (state: Buffer | undefined) => {
@@ -35,6 +40,10 @@ const isWhole = (state: Buffer | undefined) => {
 /** A killed chain leaves no state, or half of one: then what was saved last holds. */
 export const mendState = async ({ stateDir }: { stateDir: string }): Promise<void> => {
   const file = stateFileOf(stateDir)
+  if (await isUnfinished(stateDir)) {
+    for (const half of [file, firstFileOf(stateDir), savedFileOf(stateDir)]) await rm(half, { force: true })
+    return
+  }
   const state = await read(file)
   if (isWhole(state)) return
   const copy = (await readCopies(stateDir)).find(isWhole)
@@ -46,6 +55,13 @@ export const mendState = async ({ stateDir }: { stateDir: string }): Promise<voi
   }
 }
 
+/** What is there of a new chain counts for nothing until it is finished. On a full disk, nothing of it gets there. */
+export const beginPast = ({ stateDir }: { stateDir: string }): Promise<void> =>
+  writeFile(unfinishedFileOf(stateDir), 'The chain is being made').catch(() => undefined)
+
+export const finishPast = ({ stateDir }: { stateDir: string }): Promise<void> =>
+  rm(unfinishedFileOf(stateDir), { force: true })
+
 /** Saves the running chain within seconds after each new block, and writes nothing while there is none. */
 export const keepSaved = async ({
   stateDir,
@@ -53,7 +69,7 @@ export const keepSaved = async ({
 }: {
   stateDir: string
   nodeUrl: string
-}): Promise<{ stop: () => Promise<void> }> => {
+}): Promise<{ saveNow: () => Promise<void>; stop: () => Promise<void> }> => {
   const target = savedFileOf(stateDir)
   const readTip = async () => {
     const { result } = await callNode({ nodeUrl, method: 'eth_getBlockByNumber', params: ['latest', false] })
@@ -74,13 +90,19 @@ export const keepSaved = async ({
     savedTip = tip
   }
   let saving: Promise<void> | undefined
-  const timer = setInterval(() => {
+  const saveNext = () => {
     // What fails, as on a full disk, leaves the state before; the next round tries again.
     saving ??= save()
       .catch(() => undefined)
       .finally(() => (saving = undefined))
-  }, 2000).unref()
+    return saving
+  }
+  const timer = setInterval(saveNext, 2000).unref()
   return {
+    saveNow: async () => {
+      await saving
+      await saveNext()
+    },
     stop: async () => {
       clearInterval(timer)
       await saving

@@ -8,6 +8,8 @@ type Options = {
    * as gone, so that one which can't be read refuses them all. Elsewhere it is left out, and costs the others nothing.
    */
   everyRowCounts?: boolean
+  /** Rows of its lists that can't be read are left out also within other rows, and the reply says so by `hasGaps`. */
+  tellsGaps?: boolean
 }
 
 type ServerCall<Request, Reply> = Options & {

@@ -269,7 +269,7 @@ export const replyShapes: Record<ServerCallName, ReplyShape> = {
   "fetchTokenDetails": ["TokenDetail"],
   "fetchNftList": {"data":["ServerNft"],"next":"text"},
   "fetchNftDetails": ["ServerNft"],
-  "fetchTokenApprovals": {"tokenMap?":{"*":"TokenDetail"},"contractMap?":{"*":"SpenderContract"},"contractApprovals":["ServerContractApproval"]},
+  "fetchTokenApprovals": {"tokenMap?":{"*":"TokenDetail"},"contractMap?":{"*":"SpenderContract"},"contractApprovals":["ServerContractApproval"],"hasGaps?":"flag"},
   "fetchDefiList": {"*":"any"},
   "estimateFee": "ServerFeeEstimate",
   "parseTransaction": "ParsedTransaction",

@@ -227,8 +227,8 @@ export const serverCalls = {
   ),
   fetchTokenApprovals: post<
     { queries: (AccountOnNetwork & { accountId: string; accountXpub?: string })[] },
-    Partial<ApprovalMaps> & { contractApprovals: ServerContractApproval[] }
-  >('/wallet/v1/account/token-approval/list'),
+    Partial<ApprovalMaps> & { contractApprovals: ServerContractApproval[]; hasGaps?: boolean }
+  >('/wallet/v1/account/token-approval/list', { tellsGaps: true }),
   fetchDefiList: get<Record<string, unknown>, Record<string, unknown>>('/wallet/v1/account/defi/list'),
 
   /** Without a transaction, the reply has prices but no limits. */

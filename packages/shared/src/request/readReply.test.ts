@@ -173,16 +173,37 @@ it.each<[string, ServerCallName, unknown, unknown]>([
     },
   ],
   [
-    'leave to take more than a number can say',
+    'leave to take more than a number can say, and says what it leaves out',
     'fetchTokenApprovals',
     {
-      contractApprovals: [{ ...contract, approvals: [{ ...approval, allowance: 2 ** 255 }] }, {}],
+      contractApprovals: [
+        {
+          ...contract,
+          approvals: [
+            { ...approval, isInfiniteAmount: {} },
+            { ...approval, allowance: 2 ** 255 },
+          ],
+        },
+      ],
       tokenMap: { a: {} },
     },
     {
       contractApprovals: [{ ...contract, approvals: [{ ...approval, allowance: (2n ** 255n).toString() }] }],
       tokenMap: {},
+      hasGaps: true,
     },
+  ],
+  [
+    'approvals beside a contract that is none',
+    'fetchTokenApprovals',
+    { contractApprovals: [{ ...contract, approvals: [approval] }, {}], tokenMap: { a: {} } },
+    { contractApprovals: [{ ...contract, approvals: [approval] }], tokenMap: {}, hasGaps: true },
+  ],
+  [
+    'approvals without gaps',
+    'fetchTokenApprovals',
+    { contractApprovals: [{ ...contract, approvals: [approval] }], tokenMap: { a: {} } },
+    { contractApprovals: [{ ...contract, approvals: [approval] }], tokenMap: {} },
   ],
   ['pairs', 'fetchMarketCoinChart', [[1, '2']], [[1, 2]]],
 ])('reads %s', (_name, call, answer, expected) => expect(readReply(call, answer)).toEqual(expected))

@@ -18,6 +18,8 @@ type Place = {
    * worthless tokens are one list in several parts. Missing where nothing hangs on a list.
    */
   isAnythingLeft?: Map<Read, boolean>
+  /** Hears of each row that is left out. */
+  onGap?: () => void
 }
 type Read = (value: unknown, place: Place) => unknown
 
@@ -100,12 +102,13 @@ const isCoin = (row: unknown): boolean => {
 
 /** Those that can be read, with their keys. Each stands for itself, but an account without its coin would look empty. */
 function readRows<Key>(rows: [Key, unknown][], read: Read, place: Place): [Key, unknown][] {
-  if (place.isInRow) return rows.map(([key, row]) => [key, read(row, place)])
-  const { isAnythingLeft, mayLackFields } = place
+  const { isAnythingLeft, mayLackFields, onGap } = place
+  if (place.isInRow && !onGap) return rows.map(([key, row]) => [key, read(row, place)])
   const inRow = { ...place, isInRow: true }
   const found = rows.flatMap(([key, row]): [Key, unknown][] => {
     const result = attempt(read, row, inRow)
     if (!result && isAnythingLeft && mayLackFields && isCoin(row)) refuse('coin')
+    if (!result) onGap?.()
     return result ? [[key, result.value]] : []
   })
   if (rows.length > 0) isAnythingLeft?.set(read, found.length > 0 || isAnythingLeft.get(read) === true)
@@ -171,7 +174,7 @@ const createRecordReader = ({ '*': others, ...named }: Record<string, ReplyShape
   return (value, place) => {
     if (!isPlainObject(value)) return refuse('record')
     const within = place.isInRow ? place : { ...place, isWholeReply: false }
-    const beside = place.isInRow ? place : { ...within, isAnythingLeft: undefined }
+    const beside = place.isInRow ? place : { ...within, isAnythingLeft: undefined, onGap: undefined }
     const result = { ...value }
     for (const { name, isOptional, isKept, read } of fields) {
       if (isKept) continue
@@ -227,18 +230,20 @@ function getReader(shape: ReplyShape): Read {
  * missing would be shown as nothing or as 0. A list goes on without its odd ones.
  */
 export function readReply(name: ServerCallName, data: unknown): unknown {
-  const { everyRowCounts = false, path } = serverCalls[name]
+  const { everyRowCounts = false, tellsGaps = false, path } = serverCalls[name]
   // Null may say that there is nothing. An answer without content says nothing.
   if (data === undefined && replyShapes[name] !== 'any') refuse(name)
   const isAnythingLeft = new Map<Read, boolean>()
+  let hasGaps = false
   const reply = getReader(replyShapes[name])(data, {
     everyRowCounts,
     // Payments mustn't hang on a detail, and coins that nobody trades have no price.
     mayLackFields: /^\/(wallet|lightning)\//.test(path),
     isWholeReply: true,
     isAnythingLeft,
+    onGap: tellsGaps ? () => (hasGaps = true) : undefined,
   })
   // None left isn't the same as none there.
   if ([...isAnythingLeft.values()].includes(false)) refuse('rows')
-  return reply
+  return hasGaps ? Object.assign(Object(reply), { hasGaps }) : reply
 }

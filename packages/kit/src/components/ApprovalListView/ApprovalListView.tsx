@@ -13,6 +13,7 @@ import type { ContractApproval } from '@shared/types/contractApproval'
 import { NetworkSelectorTriggerApproval } from '../AccountSelector'
 import { EmptyApproval, EmptyLoadFailure, EmptySearch } from '../Empty'
 import { OldListNotice } from '../RetryAlert/OldListNotice'
+import { RetryAlert } from '../RetryAlert/RetryAlert'
 import { TokenListSkeleton } from '../TokenListView/TokenListSkeleton'
 import { UntilAnswered } from '../UntilAnswered/UntilAnswered'
 import { ApprovalListViewContext } from './ApprovalListViewContext'
@@ -75,7 +76,8 @@ function ListFooter() {
 export function ApprovalListView(props: ApprovalListViewProps) {
   const { isAllNetworks, selectDisabled = false, hasFailed, onRetry, onPress, header, refreshControl } = props
   const [{ approvals }] = useApprovalListAtom()
-  const [{ initialized }] = useApprovalListStateAtom()
+  const { formatMessage } = useIntl()
+  const [{ initialized, isIncomplete }] = useApprovalListStateAtom()
   const found = useFoundApprovals()
   const context = useMemo(
     () => ({ isAllNetworks, selectDisabled, hideRiskBadge: false }),
@@ -111,6 +113,14 @@ export function ApprovalListView(props: ApprovalListViewProps) {
           <YStack>
             {header}
             {approvals.length > 0 && hasFailed && onRetry && <OldListNotice onRetry={onRetry} />}
+            {isIncomplete && onRetry && (
+              <RetryAlert
+                mx="$5"
+                my="$2"
+                title={formatMessage({ id: ETranslations.wallet_approval_list_incomplete })}
+                onRetry={onRetry}
+              />
+            )}
             <ListFilters approvals={approvals} />
           </YStack>
         }

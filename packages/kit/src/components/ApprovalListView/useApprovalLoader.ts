@@ -41,13 +41,17 @@ export function useApprovalLoader({
       try {
         await serviceApproval.abortFetchAccountApprovals()
         const query = { accountId, networkId, indexedAccountId, networksEnabledOnly }
-        const { contractApprovals, tokenMap, contractMap } =
-          await serviceApproval.fetchAccountApprovals(query)
+        const {
+          contractApprovals,
+          tokenMap,
+          contractMap,
+          isIncomplete = false,
+        } = await serviceApproval.fetchAccountApprovals(query)
         if (isLate()) return false
         current.updateTokenMap({ data: tokenMap })
         current.updateContractMap({ data: contractMap })
         current.updateApprovalList({ data: contractApprovals })
-        current.updateApprovalListState({ isRefreshing: false, initialized: true })
+        current.updateApprovalListState({ isRefreshing: false, initialized: true, isIncomplete })
         return false
       } catch (error) {
         if (isLate()) return false

@@ -10,10 +10,11 @@ export {
   contextAtomMethod,
 }
 
-/** `initialized` tells an empty list from one that was never loaded. */
+/** `initialized` tells an empty list from one that was never loaded. Some rows of an incomplete one couldn't be read. */
 export const { atom: approvalListStateAtom, use: useApprovalListStateAtom } = contextAtom({
   isRefreshing: false,
   initialized: false,
+  isIncomplete: false,
 })
 
 export const { atom: approvalListAtom, use: useApprovalListAtom } = contextAtom<{
