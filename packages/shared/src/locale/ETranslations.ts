@@ -2294,6 +2294,7 @@ export const enum ETranslations {
   wallet_approval_bulk_revoke_transactions = 'wallet_approval_bulk_revoke_transactions',
   wallet_approval_inactive_suggestion_title = 'wallet_approval_inactive_suggestion_title',
   wallet_approval_last_time = 'wallet_approval_last_time',
+  wallet_approval_list_incomplete = 'wallet_approval_list_incomplete',
   wallet_approval_manage_title = 'wallet_approval_manage_title',
   wallet_approval_revocation_not_available_for_watch_only_wallets = 'wallet_approval_revocation_not_available_for_watch_only_wallets',
   wallet_approval_revoke_refused = 'wallet_approval_revoke_refused',
