@@ -280,7 +280,16 @@ describe('what a transaction is said to do', () => {
     const carry = (...calls: string[]) =>
       multicall.encodeFunctionData('multicall(uint256,bytes[])', [9n, calls])
     const approval = encodeApproval({ spender, amount: '1.5', decimals: 6 })
+    const word = (number: number) => number.toString(16).padStart(64, '0')
+    /** One call that stands there a hundred times. Within one another, no phone could read them all. */
+    const repeat = (call: string) =>
+      [
+        multicall.getFunction('multicall(bytes[])')?.selector,
+        word(32) + word(100) + word(3200).repeat(100),
+        word(call.length / 2 - 1) + call.slice(2),
+      ].join('')
     for (const [data, warnings] of [
+      [repeat(repeat(repeat(repeat(repeat(`0x${'12'.repeat(50_000)}`))))), 1],
       [allow(5n), 1],
       [allow(0n), 0],
       [carry('0x12345678', approval), 1],

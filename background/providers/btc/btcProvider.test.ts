@@ -226,6 +226,7 @@ it('signs nothing that would give coins away or that is not the account’s', as
   const paid: [string, number][] = [[friend, 1000]]
   const psbt = writePsbt({ spent: coins, paid })
   const [spent] = coins
+  const txids = Array.from({ length: 2501 }, (_, index) => index.toString(16).padStart(64, '0'))
   const refused: [code: number, psbt: string, options?: Parameters<typeof bitcoin.signPsbt>[1]][] = [
     [-32602, writePsbt({ spent: coins, paid, sighashType: SigHash.NONE })],
     [-32602, writePsbt({ spent: coins, paid, sighashType: SigHash.NONE_ANYONECANPAY })],
@@ -233,6 +234,7 @@ it('signs nothing that would give coins away or that is not the account’s', as
     [-32602, writePsbt({ spent: [{ ...spent, value: '2000' }], paid })],
     [-32602, writePsbt({ spent: [{ ...spent, address: friend }], paid })],
     [-32602, writePsbt({ spent: [{ ...spent, txid: 'ab'.repeat(32), value: '0' }], paid: [[friend, 0]] })],
+    [-32602, writePsbt({ spent: txids.map((txid) => ({ ...spent, txid })), paid })],
     [-32602, psbt, { toSignInputs: [{ index: 1, address }] }],
     [-32602, psbt, { toSignInputs: [{ index: 0, sighashTypes: [SigHash.SINGLE] }] }],
     [4100, psbt, { toSignInputs: [{ index: 0, address: friend }] }],

@@ -57,6 +57,14 @@ it.each([
   expect(session.eip155.accounts).toEqual(chains.eip155.map((chain) => `${chain}:0xa`))
 })
 
+it('takes no time for thousands of families that it lacks', () => {
+  const others = Array.from({ length: 20_000 }, (_, index) => [`a${index}`, want([`a${index}:1`])])
+  const optionalNamespaces = Object.fromEntries([...others, ['eip155', want(['eip155:1'])]])
+  const start = performance.now()
+  expect(getSessionApprovalAccountInfo({ requiredNamespaces: {}, optionalNamespaces }, table)).toHaveLength(1)
+  expect(performance.now() - start).toBeLessThan(3000)
+})
+
 it('has nothing for a site that requires what it lacks', () => {
   const proposal = { requiredNamespaces: { eip155: want(['eip155:1']), solana }, optionalNamespaces: {} }
   expect(() => getSessionApprovalAccountInfo(proposal, table)).toThrow('Namespace not supported')

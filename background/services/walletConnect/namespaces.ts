@@ -59,7 +59,8 @@ export function getSessionApprovalAccountInfo(proposal: SessionProposal, table: 
   const namespaces = unique([...required, ...optional].map(([key]) => key.split(':')[0]))
   const slots = namespaces.flatMap((namespace) => {
     const family = findFamily(namespace)
-    const networkIds = getAvailableNetworkIds(proposal, namespace, table)
+    // A site may name thousands of families, and each look goes through all of them.
+    const networkIds = family ? getAvailableNetworkIds(proposal, namespace, table) : []
     if (family && networkIds.length > 0) return [{ impl: family.impl, networkIds }]
     if (required.some(([key]) => key.split(':')[0] === namespace)) {
       throw new KelvraLocalError('Namespace not supported')

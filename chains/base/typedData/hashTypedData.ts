@@ -22,8 +22,11 @@ type Rules = {
   domainType?: string
 }
 
-/** A type is signed with the text of all that it refers to, so many that refer to one another take for ever. */
-const longestTypes = 5_000_000
+/**
+ * Letters and bytes that are signed though nobody wrote them: types with the text of all that they refer to, and structs
+ * with each that they lack. Many types that refer to one another, or long lists of empty structs, would take for ever.
+ */
+const mostUnwritten = 5_000_000
 
 /**
  * The EIP-712 digest. Version 3, which old dapps still ask for, leaves missing fields out and knows no lists. Version 4
@@ -45,7 +48,12 @@ export function hashTypedDataParts(data: TypedData & Rules): {
   if (!types.has(domainType)) types.set(domainType, listDomainFields(domain))
   const readType = createTypeReader(types)
   const typeHashes = new Map<TypeShape, string>()
-  let written = 0
+  let unwritten = 0
+
+  function addUnwritten(length: number): void {
+    unwritten += length
+    if (unwritten > mostUnwritten) throw new KelvraLocalError('Typed data: too many types or missing values')
+  }
 
   function addStructs(type: TypeShape, found: Set<TypeShape>): Set<TypeShape> {
     if (type.item) return addStructs(type.item, found)
@@ -66,8 +74,7 @@ export function hashTypedDataParts(data: TypedData & Rules): {
     const known = typeHashes.get(type)
     if (known) return known
     const text = encodeType(type)
-    written += text.length
-    if (written > longestTypes) throw new KelvraLocalError('Typed data: too many types refer to others')
+    addUnwritten(text.length)
     const hash = keccak256(toUtf8Bytes(text))
     typeHashes.set(type, hash)
     return hash
@@ -83,7 +90,10 @@ export function hashTypedDataParts(data: TypedData & Rules): {
   function encodeValue({ name, type, value }: { name: string; type: TypeShape; value: unknown }): string {
     const misfit = () => new KelvraLocalError(`Typed data: "${name}" is no ${type.name}`)
     if (type.fields) {
-      if (version === 4 && value == null) return ZeroHash
+      if (version === 4 && value == null) {
+        addUnwritten(32)
+        return ZeroHash
+      }
       if (!isPlainObject(value)) throw misfit()
       return hashStruct(type, value)
     }

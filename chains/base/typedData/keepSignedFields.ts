@@ -4,6 +4,8 @@ import type { TypeShape } from './createTypeReader'
 import type { TypedData } from './hashTypedData'
 import { listDomainFields } from './listDomainFields'
 
+type Fields = NonNullable<TypeShape['fields']>
+
 const domainType = 'EIP712Domain'
 
 /**
@@ -19,6 +21,14 @@ const writePlain = (type: string, value: unknown): unknown =>
 export function keepSignedFields({ types, primaryType, domain, message }: TypedData): TypedData {
   const declared = { [domainType]: listDomainFields(domain), ...types }
   const readType = createTypeReader(new Map(Object.entries(declared)))
+  const places = new Map<Fields, Map<string, number>>()
+
+  /** A long list of small structs, each held against thousands of fields, would take for ever. */
+  function findPlaces(fields: Fields): Map<string, number> {
+    const found = places.get(fields) ?? new Map(fields.map(({ name }, place) => [name, place]))
+    places.set(fields, found)
+    return found
+  }
 
   function keep(type: TypeShape, value: unknown): unknown {
     const { item, fields } = type
@@ -26,8 +36,12 @@ export function keepSignedFields({ types, primaryType, domain, message }: TypedD
     return fields && isPlainObject(value) ? keepFields(fields, value) : writePlain(type.name, value)
   }
 
-  function keepFields(fields: NonNullable<TypeShape['fields']>, struct: Record<string, unknown>) {
-    const signed = fields.filter(({ name }) => Object.hasOwn(struct, name))
+  function keepFields(fields: Fields, struct: Record<string, unknown>) {
+    const placeOf = findPlaces(fields)
+    const signed = Object.keys(struct)
+      .flatMap((name) => placeOf.get(name) ?? [])
+      .toSorted((a, b) => a - b)
+      .map((place) => fields[place])
     return Object.fromEntries(signed.map(({ name, type }) => [name, keep(type, struct[name])]))
   }
 

@@ -12,6 +12,9 @@ import { describePsbtTx } from './describePsbtTx'
 /** An input that a site names. */
 export type WantedInput = { index: number; sighashTypes?: number[] }
 
+/** As many as fit into the largest transaction that nodes pass on. The library takes minutes for some more. */
+const mostInputs = 2500
+
 const { ALL, ALL_ANYONECANPAY, DEFAULT, SINGLE, SINGLE_ANYONECANPAY } = SigHash
 
 const kindNames = new Map<number, string>([
@@ -32,8 +35,10 @@ function findInputsToSign({
 }: Parameters<typeof getInputsToSignFromPsbt>[0] & { wanted?: readonly WantedInput[] }): BtcInputToSign[] {
   const open = getInputsToSignFromPsbt(params)
   if (!wanted) return open
+  // A site may name thousands, and each as often as it likes.
+  const inputs = new Map(open.map((input) => [input.index, input]))
   return wanted.map(({ index, sighashTypes }) => {
-    const input = open.find((other) => other.index === index)
+    const input = inputs.get(index)
     if (!input) throw new KelvraLocalError(`Input ${index} can’t be signed`)
     if (sighashTypes && !sighashTypes.map(readKind).includes(getKind(input))) {
       throw new KelvraLocalError(`Input ${index} asks for another kind of signature`)
@@ -73,6 +78,7 @@ export function buildSitePsbtTx({
   /** Who wrote it works for this account, which signs wherever a signature is missing. */
   isProvider?: boolean
 }): BtcEncodedTx {
+  if (psbt.inputsLength > mostInputs) throw new KelvraLocalError('The PSBT is too large for a transaction')
   const inputsToSign = findInputsToSign({
     psbt,
     psbtNetwork: network,
@@ -85,19 +91,19 @@ export function buildSitePsbtTx({
 
   const encodedTx = describePsbtTx({ psbt, network, account, inputsToSign })
   const { inputs, outputs } = encodedTx
-  const isSigned = (at: number) => inputsToSign.some(({ index }) => index === at)
+  const signed = new Set(inputsToSign.map(({ index }) => index))
   const ownCoins = new Map(coins.map((coin) => [describeCoin(coin), coin.value]))
   const ownValues = inputs.map((input, at) => {
     const value = ownCoins.get(describeCoin(input))
     // Signed texts (BIP-322) have the form of such a transaction: it could be a login at another site.
-    if (isSigned(at) && input.value === '0') {
+    if (signed.has(at) && input.value === '0') {
       throw new KelvraLocalError(`The coin of ${input.txid} is worth nothing`)
     }
     // The signatures of the other coins don't cover what this one is worth: the rest would be lost as a fee.
-    if (isSigned(at) && value !== undefined && value !== input.value) {
+    if (signed.has(at) && value !== undefined && value !== input.value) {
       throw new KelvraLocalError(`The coin of ${input.txid} isn't worth ${input.value}`)
     }
-    const isOwn = isSigned(at) || value !== undefined || input.address === account.address
+    const isOwn = signed.has(at) || value !== undefined || input.address === account.address
     return isOwn ? BigInt(value ?? input.value) : undefined
   })
   const given = sum(ownValues)

@@ -27,7 +27,10 @@ const checkHidesLeave = (data: string, depth = 0): boolean => {
   const decoder = new EVMContractDecoder()
   const allowance = decoder.parseAllowance({ data, value: 0n })
   if (allowance) return allowance.args[2] !== 0n
-  return decoder.listCarriedCalls({ data, value: 0n }).some((carried) => {
+  const calls = decoder.listCarriedCalls({ data })
+  // In one place, a few thousand bytes hold millions of calls, and the page would read each.
+  if (calls.reduce((length, carried) => length + carried.length, 0) > data.length) return true
+  return calls.some((carried) => {
     const tx = { data: carried, value: 0n }
     const call = decoder.parseERC20(tx) ?? decoder.parseERC721(tx)
     if (!call) return checkHidesLeave(carried, depth + 1)

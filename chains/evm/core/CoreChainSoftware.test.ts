@@ -173,6 +173,21 @@ describe('messages', () => {
     expect(() => hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V4, message: nested })).toThrow()
   })
 
+  it('takes no time for each field that each struct of a long list lacks', () => {
+    const fields = Array.from({ length: 10_000 }, (_, index) => ({ name: `f${index}`, type: 'Item' }))
+    const types = { Order: [{ name: 'items', type: 'Item[]' }], Item: fields }
+    const items = Array(100_000).fill({ f7: null, f1: null })
+    const message = { types, primaryType: 'Order', domain: {}, message: { items } }
+    const start = performance.now()
+    const kept = keepSignedFields({
+      ...message,
+      message: { items: items.map((item) => ({ ...item, x: 1 })) },
+    })
+    expect(kept).toEqual(message)
+    expect(() => hashMessage({ messageType: EMessageTypesEth.TYPED_DATA_V4, message })).toThrow('missing')
+    expect(performance.now() - start).toBeLessThan(10_000)
+  })
+
   it.each([
     {
       value: 'Hi, Alice!',

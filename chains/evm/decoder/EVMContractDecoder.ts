@@ -25,6 +25,17 @@ function parse(contract: Interface, { data = '', value }: Call): TransactionDesc
   }
 }
 
+/** The items of a `bytes[]`. The library would copy all that follows for each of them. */
+function readList(words: string, argument: number): string[] {
+  const readNumber = (at: number) => Number(`0x${words.slice(2 * at, 2 * at + 64)}`)
+  const start = readNumber(32 * argument) + 32
+  const length = Math.min(readNumber(start - 32), words.length / 64)
+  return Array.from({ length }, (_, index) => {
+    const item = start + readNumber(start + 32 * index) + 32
+    return `0x${words.slice(2 * item, 2 * (item + readNumber(item - 32)))}`
+  })
+}
+
 /**
  * Reads calls of standard contracts; null is none of them. Standards share functions, so that one call may parse as
  * several: the order in which callers ask decides.
@@ -55,8 +66,9 @@ export class EVMContractDecoder {
     return parse(allowances, tx)
   }
 
-  /** The data of each call that this one carries. */
-  listCarriedCalls(tx: Call): string[] {
-    return parse(multicall, tx)?.args.at(-1)?.map(String) ?? []
+  /** The data of each call that this one carries. Several may lie in the same place. */
+  listCarriedCalls({ data = '' }: Pick<Call, 'data'>): string[] {
+    const { inputs } = multicall.getFunction(data.slice(0, 10)) ?? {}
+    return inputs ? readList(data.slice(10), inputs.length - 1) : []
   }
 }

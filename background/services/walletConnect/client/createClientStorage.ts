@@ -1,6 +1,7 @@
 import { Semaphore } from '@shared/helpers/Semaphore'
 import type { SignClientTypes } from '@walletconnect/types'
 import { entityStores } from '../../../dbs/simple/entityStores'
+import { readBigInt, writeBigInt } from './safeJson'
 
 /** Which end of its sessions a client is: the wallet that sites ask, or the one that asks wallets elsewhere. */
 export type WalletConnectSide = 'wallet' | 'dapp'
@@ -28,7 +29,7 @@ export async function createClientStorage({ side }: { side: WalletConnectSide })
 
   const getItem: ClientStorage['getItem'] = async (key) => {
     const text = isKeychain(key) ? keychain : texts.get(key)
-    return text ? JSON.parse(text) : undefined
+    return text ? JSON.parse(text, readBigInt) : undefined
   }
   return {
     getItem,
@@ -37,7 +38,8 @@ export async function createClientStorage({ side }: { side: WalletConnectSide })
       Promise.all([...texts.keys()].map(async (key) => [key, await getItem<Value>(key)] as [string, Value])),
     // One by one: sealing takes a while, and an older state would take a new session's key away.
     setItem: (key, value) => {
-      const text = JSON.stringify(value)
+      // A request's large numbers, too: what can't be written would hold up all that comes after it.
+      const text = JSON.stringify(value, writeBigInt)
       if (isKeychain(key)) {
         keychain = text
         return changes.runExclusive(() => secureStorage.setItem(keychainOf(side), text))

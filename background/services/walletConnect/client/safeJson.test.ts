@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { createClientStorage } from './createClientStorage'
 import { safeJsonParse, safeJsonStringify } from './safeJson'
 
 it('reads large numbers exactly, and leaves texts and fractions as they are', () => {
@@ -14,6 +15,13 @@ it('reads large numbers exactly, and leaves texts and fractions as they are', ()
   expect(safeJsonParse(safeJsonStringify(message))).toEqual(message)
   expect(safeJsonParse(`{"amount":${amount},"debt":[-${amount}]}`)).toEqual({ amount, debt: [-amount] })
   expect(safeJsonParse('no JSON')).toBe('no JSON')
+})
+
+it('keeps a request with large numbers, which would hold up all that are stored with it', async () => {
+  const storage = await createClientStorage({ side: 'wallet' })
+  const requests = [{ params: [{ value: 12_345_678_901_234_567_890n, data: '5' }] }]
+  await storage.setItem('requests', requests)
+  expect(await storage.getItem('requests')).toEqual(requests)
 })
 
 it('reads whatever a site sends in no time', () => {

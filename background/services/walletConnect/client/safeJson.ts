@@ -4,6 +4,14 @@ const integer = /^-?\d{1,100}$/
 /** Only for texts that are valid JSON, where each quote is closed: without that, it would take minutes. */
 const textsAndNumbers = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g
 
+export const writeBigInt = (_key: string, value: unknown): unknown =>
+  typeof value === 'bigint' ? `${value}n` : value
+
+export const readBigInt = (_key: string, value: unknown): unknown =>
+  typeof value === 'string' && value.endsWith('n') && integer.test(value.slice(0, -1))
+    ? BigInt(value.slice(0, -1))
+    : value
+
 const isBig = (token: string) => integer.test(token) && !Number.isSafeInteger(Number(token))
 
 /**
@@ -16,17 +24,11 @@ export function safeJsonParse(text: string): unknown {
     const data: unknown = JSON.parse(text)
     if (!/\d{16}|\dn"/.test(text)) return data
     const marked = text.replace(textsAndNumbers, (token) => (isBig(token) ? `"${token}n"` : token))
-    return JSON.parse(marked, (_, value: unknown) =>
-      typeof value === 'string' && value.endsWith('n') && integer.test(value.slice(0, -1))
-        ? BigInt(value.slice(0, -1))
-        : value,
-    )
+    return JSON.parse(marked, readBigInt)
   } catch {
     return text
   }
 }
 
 export const safeJsonStringify = (value: unknown): string =>
-  typeof value === 'string'
-    ? value
-    : JSON.stringify(value, (_, item: unknown) => (typeof item === 'bigint' ? `${item}n` : item)) || ''
+  typeof value === 'string' ? value : JSON.stringify(value, writeBigInt) || ''

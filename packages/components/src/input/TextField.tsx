@@ -17,8 +17,11 @@ export type TextFieldProps = Omit<TextInputProps, keyof TextSettings | 'hitSlop'
 
 const base = `font-family:${readFontFamily('$body')};outline:none;`
 const styleOf = createStyler(base)
+/** With kerning, each line of a pasted word is laid out up to its end: a hundred times slower, and minutes for a long one. */
+const multilineBase = `${base}font-kerning:none;`
+const multilineStyleOf = createStyler(multilineBase)
 /** A field of several lines has no kind of its own for secrets. */
-const secretStyleOf = createStyler(`${base}-webkit-text-security:disc;`)
+const secretStyleOf = createStyler(`${multilineBase}-webkit-text-security:disc;`)
 
 /** The field alone, which takes the settings of texts. */
 export function TextField({
@@ -36,7 +39,8 @@ export function TextField({
   }, [autoFocus])
 
   const isKeyboardFree = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isFree)
-  const own = (isSecret && props.multiline ? secretStyleOf : styleOf)(props)
+  const linesStyleOf = isSecret ? secretStyleOf : multilineStyleOf
+  const own = (props.multiline ? linesStyleOf : styleOf)(props)
   return (
     <TextInput
       placeholderTextColor={readColorToken('$textPlaceholder')}

@@ -22,8 +22,17 @@ function cutPieces(text: string): string[] {
   return [...pieces, text.slice(start)]
 }
 
-/** Each piece is laid out by itself, and nothing comes between them when the text is copied. */
-const pieceStyle = { display: 'inline-block', width: '100%', verticalAlign: 'top' } as const
+/**
+ * Each piece is laid out by itself, once it is near the window: a million letters take seconds. Until then it has the height
+ * of some lines. Nothing comes between the pieces when the text is copied.
+ */
+const pieceStyle = {
+  display: 'inline-block',
+  width: '100%',
+  verticalAlign: 'top',
+  contentVisibility: 'auto',
+  containIntrinsicBlockSize: 'auto 20lh',
+} as const
 
 /**
  * Sites, senders and servers may write what they like: drawn at once, a word of 100,000 letters or a row of accents would

@@ -1,6 +1,7 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { writeIndented } from '../writeIndented'
 
 /** The data that a transaction carries for contracts, on chains that have such. */
 export function readHexData({ encodedTx }: UnsignedTx): string {
@@ -10,4 +11,4 @@ export function readHexData({ encodedTx }: UnsignedTx): string {
 
 /** The call as the server reads it. */
 export const readCall = (decodedTx: DecodedTx | undefined): string =>
-  decodedTx?.txABI === undefined ? '' : JSON.stringify(decodedTx.txABI, null, 2)
+  decodedTx?.txABI === undefined ? '' : writeIndented(decodedTx.txABI)

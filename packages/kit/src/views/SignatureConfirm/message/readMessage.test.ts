@@ -27,3 +27,8 @@ it('reads the text that a Cosmos account signs, and takes no other chain’s for
   expect(readMessage({ ...signed, networkId: 'cosmos--osmosis-1' })).toBe('Log in\nto it')
   expect(readMessage({ ...signed, networkId: 'ada--0' })).toBe(signed.message)
 })
+
+it('draws no gaps before data that lies in a thousand levels', () => {
+  const message = `${'{"a":'.repeat(1000)}[${'1,'.repeat(50_000)}1]${'}'.repeat(1000)}`
+  expect(readMessage({ type: TYPED_DATA_V4, message }).length).toBeLessThan(2 * message.length)
+})

@@ -5,6 +5,7 @@ import { nameTurningMarks } from '@shared/helpers/nameTurningMarks'
 import { IMPL_COSMOS } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { writeIndented } from '../writeIndented'
 
 const typedData: readonly string[] = [
   EMessageTypesEth.TYPED_DATA_V1,
@@ -30,9 +31,9 @@ const readCosmosText = (message: string): string | undefined => {
 /** Whole, but what is agreed to comes before the list of its types, as on a hardware wallet. */
 const readTypedData = (message: string): string => {
   const data: unknown = JSON.parse(message)
-  if (!isPlainObject(data)) return JSON.stringify(data, null, 2)
+  if (!isPlainObject(data)) return writeIndented(data)
   const { domain, primaryType, message: agreed, ...others } = data
-  return JSON.stringify({ domain, primaryType, message: agreed, ...others }, null, 2)
+  return writeIndented({ domain, primaryType, message: agreed, ...others })
 }
 
 /** A message as a person can read it, or as it came. */
