@@ -11,6 +11,7 @@ import { findLnurl, isLightningAddress, omitLightningScheme } from '@shared/ligh
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IMPL_BTC, IMPL_TBTC } from '@shared/networks/chainImpls'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -44,7 +45,7 @@ import { VaultNodeBase } from './VaultNodeBase'
 const MAX_SEND_AMOUNT = 1_000_000
 
 const withSats = (amount: number | string) =>
-  `${amount} ${appLocale.intl.formatMessage({ id: ETranslations.global_sats })}`
+  `${formatWholeAmount(String(amount))} ${appLocale.intl.formatMessage({ id: ETranslations.global_sats })}`
 
 const createRefusal = (id: ETranslations) =>
   new KelvraError({ message: appLocale.intl.formatMessage({ id }) })

@@ -81,6 +81,9 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   await confirm(page)
   const sell = page.getByRole('dialog').getByRole('button', { name: 'Sell', exact: true })
   await sell.waitFor()
+  // The approval alone has sold nothing.
+  const steps = page.getByRole('dialog').getByRole('listitem')
+  expect(await steps.allTextContents()).toEqual(['Approve tGOLD', 'Sell'])
   await node.send('evm_setIntervalMining', [3600])
   await sell.click()
   await confirm(page)

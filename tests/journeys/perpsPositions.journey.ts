@@ -39,8 +39,8 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
     await expect
       .poll(async () => ({
         margin: await readFigure(row, 'Margin'),
-        entry: Number(await readFigure(row, 'Entry price')),
-        liquidation: Number(await readFigure(row, 'Liquidation price')),
+        entry: Number((await readFigure(row, 'Entry price')).replace(',', '')),
+        liquidation: Number((await readFigure(row, 'Liquidation price')).replace(',', '')),
       }))
       .toEqual(await readExpected(size))
   }

@@ -50,6 +50,7 @@ const swap = async (page: Page, amount: string): Promise<bigint> => {
     { times: 1 },
   )
   await confirm(page, amount)
+  await page.getByRole('heading', { name: 'Swap complete' }).waitFor()
   await press(page, 'Done')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   return parseEther(promised)
@@ -63,7 +64,7 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   // Who types an amount and comes back to it finds the same offer.
   const [pay, receive] = ['You pay', 'You receive'].map((name) => page.getByRole('textbox', { name }))
   await pay.fill('1')
-  await expect.poll(() => receive.inputValue()).toMatch(/^2\d{3}/)
+  await expect.poll(() => receive.inputValue()).toMatch(/^2,\d{3}/)
   const offered = await receive.inputValue()
   await pay.fill('12')
   await pay.fill('1')

@@ -3,7 +3,9 @@ import { InsufficientBalance, KelvraInternalError, LowerTransactionAmountError }
 import type { KelvraError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { DUST_AMOUNT } from '../core/constants'
 import type { TxShortage } from './chooseCoins'
@@ -22,7 +24,8 @@ export function explainShortage({
   coins: { all, free },
   network: { decimals, symbol },
 }: TxShortage & { coins: Coins; network: Pick<ServerNetwork, 'decimals' | 'symbol'> }): KelvraError {
-  const write = (units: BigNumber.Value) => `${toDecimal(units).shiftedBy(-decimals).toFixed()} ${symbol}`
+  const write = (units: BigNumber.Value) =>
+    writeTokenAmount({ amount: toDecimal(units).shiftedBy(-decimals).toFixed(), symbol })
   const say = (id: ETranslations, amount: string) => ({
     message: appLocale.intl.formatMessage({ id }, { amount }),
   })
@@ -43,7 +46,7 @@ export function explainShortage({
     const amount = sum(largest).shiftedBy(-decimals).toFixed(0, BigNumber.ROUND_DOWN)
     return new KelvraInternalError({
       key: ETranslations.feedback_kaspa_utxo_limit_exceeded_text,
-      info: { amount, symbol },
+      info: { amount: formatWholeAmount(amount), symbol },
     })
   }
   return new InsufficientBalance(

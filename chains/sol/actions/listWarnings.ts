@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { TokenInfo } from '@shared/types/tokenInfo'
@@ -52,7 +53,7 @@ async function warnOfPayment({
   const fee = parts.reduce((sum, { amount }) => sum + takeFee(amount), 0n)
   const symbol = (await getToken(mint))?.symbol || accountHelpers.shortenAddress({ address: mint })
   const write = (id: ETranslations, amount: string) =>
-    appLocale.intl.formatMessage({ id }, { amount, symbol })
+    appLocale.intl.formatMessage({ id }, { amount: formatWholeAmount(amount), symbol })
   const counted = multiplier.times(writeAmount({ units, decimals })).toFixed(decimals, BigNumber.ROUND_DOWN)
   return [
     ...(multiplier.eq(1) ? [] : [write(ETranslations.sig_token_scaled, toDecimal(counted).toFixed())]),

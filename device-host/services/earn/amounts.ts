@@ -24,7 +24,7 @@ const checkDeposit = async ({
   const [detail] = await chain.readTokens({ contracts: [product.token], account: { address: owner } })
   const balance = new BigNumber(detail?.balanceParsed ?? 0)
   if (amount.gt(balance)) {
-    refuse(words.say('balance', { amount: `${formatRoughly(balance)} ${token.info.symbol}` }))
+    refuse(words.say('balance', { amount: `${formatRoughly(balance, words)} ${token.info.symbol}` }))
   }
 }
 
@@ -85,7 +85,7 @@ export const describeEarnTransaction: Call<'describeEarnTransaction'> = async (
   const amount = new BigNumber(readAmount(input))
   const { rate, wait } = await earn.readTerms(product)
   const inWords = (tokens: BigNumber) =>
-    `${formatRoughly(tokens)} ${symbol} (${formatValue({ value: valueOf(tokens, product.token), currency })})`
+    `${formatRoughly(tokens, words)} ${symbol} (${formatValue({ value: valueOf(tokens, product.token), currency, words })})`
   if (input.action === ECheckAmountActionType.UNSTAKING) {
     const owner = wait > 0 ? await findOwner({ input, served: listed.served }) : undefined
     const position = owner ? await earn.readPosition({ product, owner }) : undefined

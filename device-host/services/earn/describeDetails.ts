@@ -27,9 +27,9 @@ const item = (title: string, description: string) => ({ title: text(title), desc
 const isLent = ({ provider }: ListedProduct) => provider.type === 'lending'
 
 const describeProvider = ({ listed, terms: { total } }: Subject): EarnGrid => {
-  const { token, valueOf, product, currency, network, provider } = listed
-  const { say } = listed.words
-  const value = formatValue({ value: valueOf(total, product.token), currency })
+  const { token, valueOf, product, currency, network, provider, words } = listed
+  const { say } = words
+  const value = formatValue({ value: valueOf(total, product.token), currency, words })
   return {
     title: text(say('about')),
     items: [
@@ -37,7 +37,7 @@ const describeProvider = ({ listed, terms: { total } }: Subject): EarnGrid => {
       item(say('network'), network.name ?? network.networkId),
       item(
         say(isLent(listed) ? 'lentByAll' : 'stakedByAll'),
-        `${formatRoughly(total)} ${token.info.symbol} (${value})`,
+        `${formatRoughly(total, words)} ${token.info.symbol} (${value})`,
       ),
     ],
   }
@@ -107,8 +107,10 @@ const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data
   return {
     subscriptionValue: {
       title: text(say(isLent(listed) ? 'yourDeposit' : 'yourStake')),
-      fiatValue: amount.isZero() ? '0' : formatValue({ value: valueOf(amount, product.token), currency }),
-      formattedValue: formatTokens(amount),
+      fiatValue: amount.isZero()
+        ? '0'
+        : formatValue({ value: valueOf(amount, product.token), currency, words }),
+      formattedValue: formatTokens(amount, words),
       token,
     },
     ...(coming !== undefined && {
@@ -137,8 +139,8 @@ const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data
       performance: {
         title: text(say('earnings')),
         items: [
-          item(say('soFar'), `${formatTokens(earned)} ${token.info.symbol}`),
-          item(say('lastDay'), `${formatTokens(earnedInDay)} ${token.info.symbol}`),
+          item(say('soFar'), `${formatTokens(earned, words)} ${token.info.symbol}`),
+          item(say('lastDay'), `${formatTokens(earnedInDay, words)} ${token.info.symbol}`),
         ],
       },
     }),

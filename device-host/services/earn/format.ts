@@ -1,29 +1,38 @@
 import BigNumber from 'bignumber.js'
 import { currencies } from '../currencies'
+import type { Words } from './loadWords'
 
-const grouped = { groupSize: 3, groupSeparator: ',', decimalSeparator: '.' }
+const group = ({ groupSeparator }: Words) => ({ groupSize: 3, groupSeparator, decimalSeparator: '.' })
 
 /** So many digits that one sees it grow. */
-export const formatTokens = (amount: BigNumber): string => {
+export const formatTokens = (amount: BigNumber, words: Words): string => {
   const digits = Math.max(2, 10 - amount.toFixed(0).length)
   return (
     amount.gte(1)
       ? amount.decimalPlaces(digits, BigNumber.ROUND_DOWN)
       : amount.precision(6, BigNumber.ROUND_DOWN).decimalPlaces(12, BigNumber.ROUND_DOWN)
-  ).toFormat(grouped)
+  ).toFormat(group(words))
 }
 
-export const formatRoughly = (amount: BigNumber): string =>
+export const formatRoughly = (amount: BigNumber, words: Words): string =>
   (amount.gte(1)
     ? amount.decimalPlaces(amount.gte(100_000) ? 0 : amount.gte(1000) ? 2 : 4, BigNumber.ROUND_DOWN)
     : amount.precision(4, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN)
-  ).toFormat(grouped)
+  ).toFormat(group(words))
 
 /** In the currency in which the page shows values. */
-export const formatValue = ({ value, currency = '' }: { value: BigNumber; currency?: string }): string => {
+export const formatValue = ({
+  value,
+  currency = '',
+  words,
+}: {
+  value: BigNumber
+  currency?: string
+  words: Words
+}): string => {
   const unit = (currencies[currency] ?? currencies.usd)?.unit ?? ''
   if (value.isZero()) return `${unit}0`
-  if (value.gte(1)) return `${unit}${value.toFormat(2, BigNumber.ROUND_DOWN, grouped)}`
+  if (value.gte(1)) return `${unit}${value.toFormat(2, BigNumber.ROUND_DOWN, group(words))}`
   const text = value.precision(3, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN).toFixed()
   return text === '0' ? `< ${unit}0.00000001` : `${unit}${text}`
 }

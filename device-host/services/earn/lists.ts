@@ -115,7 +115,9 @@ const recommend = async (context: CallContext): Promise<(EarnRecommendedToken & 
         symbol: info.symbol,
         logoURI: info.logoURI,
         available: available && {
-          text: listed.words.say('available', { amount: `${formatRoughly(available)} ${info.symbol}` }),
+          text: listed.words.say('available', {
+            amount: `${formatRoughly(available, listed.words)} ${info.symbol}`,
+          }),
         },
         protocols: describePlaces(offers),
       }

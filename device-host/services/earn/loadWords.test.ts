@@ -1,4 +1,6 @@
+import BigNumber from 'bignumber.js'
 import { expect, it } from 'vitest'
+import { formatTokens } from './format'
 import { loadWords } from './loadWords'
 import english from './words/en-US.json'
 
@@ -20,4 +22,13 @@ it('speaks the language of the request, and English to whom it knows no other of
   }
   expect(await sayWait('de')).toBe('1 Minute 20 Sekunden nach der Anfrage')
   expect(await sayWait('xx')).toBe('1 minute 20 seconds after you ask for it')
+})
+
+it('parts thousands as the app does in that language', async () => {
+  const write = async (locale: string) => formatTokens(new BigNumber('4003.72'), await loadWords(locale))
+  expect([await write('en-US'), await write('de'), await write('fr-FR')]).toEqual([
+    '4,003.72',
+    '4\u00A0003.72',
+    '4\u00A0003.72',
+  ])
 })

@@ -1,3 +1,4 @@
+import { findGroupSeparator } from '../findGroupSeparator'
 import english from './words/en-US.json'
 
 type WordKey = keyof typeof english
@@ -7,6 +8,7 @@ export type Words = {
   say: (key: WordKey, values?: Record<string, string | number>) => string
   /** "2 minutes" */
   sayTime: (seconds: number) => string
+  groupSeparator: string
 }
 
 const translations = import.meta.glob<typeof english>('./words/*.json', { import: 'default' })
@@ -19,6 +21,7 @@ export const loadWords = async (locale = 'en-US'): Promise<Words> => {
   const sayCount = (count: number, unit: string) =>
     new Intl.NumberFormat(language, { style: 'unit', unit, unitDisplay: 'long' }).format(count)
   return {
+    groupSeparator: findGroupSeparator(language),
     say: (key, values = {}) =>
       texts[key].replaceAll(/\{(\w+)\}/g, (gap, name: string) => String(values[name] ?? gap)),
     sayTime: (seconds) => {

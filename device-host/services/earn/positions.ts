@@ -45,8 +45,8 @@ export const describeRewards = ({
     return [
       {
         token,
-        title: { text: `${formatTokens(amount)} ${token.info.symbol}` },
-        description: { text: formatValue({ value: valueOf(amount, contract), currency }) },
+        title: { text: `${formatTokens(amount, words)} ${token.info.symbol}` },
+        description: { text: formatValue({ value: valueOf(amount, contract), currency, words }) },
         button: {
           type: 'claim',
           text: { text: words.say('claim') },
@@ -74,11 +74,11 @@ export const describeReturn = ({
 
 const describeAsset = (held: Held): EarnInvestmentAsset => {
   const { listed, position } = held
-  const { token, product, valueOf, currency } = listed
+  const { token, product, valueOf, currency, words } = listed
   const { symbol } = token.info
   const inWords = (amount: BigNumber) => ({
-    title: { text: `${formatTokens(amount)} ${symbol}` },
-    description: { text: formatValue({ value: valueOf(amount, product.token), currency }) },
+    title: { text: `${formatTokens(amount, words)} ${symbol}` },
+    description: { text: formatValue({ value: valueOf(amount, product.token), currency, words }) },
   })
   const coming = describeReturn(held)
   return {

@@ -1,13 +1,16 @@
 import BigNumber from 'bignumber.js'
 import { ENotificationPushMessageMode, ENotificationPushTopicTypes } from '@shared/endpoints/serverEnums'
+import { findGroupSeparator } from '../findGroupSeparator'
 import type { NotificationMessage } from '@shared/types/notification'
 import type { Client, Receipt } from './Client'
 
 /** Enough to know the payment by; its page has the rest. No digit before the point becomes a zero. */
-const shorten = (amount: string) => {
+const shorten = (amount: string, locale?: string) => {
   const value = new BigNumber(amount)
   const digits = Math.max(6, value.toFixed(0, BigNumber.ROUND_DOWN).length)
-  return value.precision(digits, BigNumber.ROUND_DOWN).toFormat()
+  return value
+    .precision(digits, BigNumber.ROUND_DOWN)
+    .toFormat({ groupSize: 3, groupSeparator: findGroupSeparator(locale), decimalSeparator: '.' })
 }
 const mostAssets = 3
 const longestSymbol = 20
@@ -30,7 +33,7 @@ const cut = (symbol: string) => {
 const nameAsset = ({ symbol, token }: Receipt['assets'][number]) =>
   token ? `${cut(symbol)} (${token.slice(0, 6)}…${token.slice(-4)})` : cut(symbol)
 
-/** Needs no language: "+1.5 ETH", and beneath it the account and the network. */
+/** Needs no words: "+1.5 ETH", and beneath it the account and the network. */
 export const describeReceipt = ({
   receipt: { id, txid, networkId, accountId, accountName, assets },
   client,
@@ -40,10 +43,10 @@ export const describeReceipt = ({
   client: Client
   networkName: string
 }): NotificationMessage => {
-  const { hideValue } = client.info
+  const { hideValue, locale } = client.info
   const named = assets
     .slice(0, mostAssets)
-    .map((asset) => `+${hideValue ? '****' : shorten(asset.amount)} ${nameAsset(asset)}`.trim())
+    .map((asset) => `+${hideValue ? '****' : shorten(asset.amount, locale)} ${nameAsset(asset)}`.trim())
   const title = assets.length > mostAssets ? [...named, '…'] : named
   // The page's names for its own pages.
   const payload = {

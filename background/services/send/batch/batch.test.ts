@@ -59,6 +59,13 @@ it('goes on after the steps that went out, and tells of the one that counts', as
     ETransactionType.SEND,
     ETransactionType.SEND,
   ])
+  // By what it is, and not by its name, the list finds its picture.
+  const coin = { networkId: account.networkId, address: '', isNative: true }
+  expect(records.map(({ data }) => data)).toMatchObject([
+    { send: { token: coin } },
+    { token: coin },
+    { token: coin },
+  ])
 })
 
 it('keeps as pending only what went out', async () => {

@@ -323,7 +323,7 @@ it('says when an earn order takes more coins than were ordered', async () => {
   const deposit = { ...order, send: { token: coin, amount: '0.10' } }
   for (const [stakingInfo, nativeAmount, alerts] of [
     [deposit, '0.1', []],
-    [deposit, '5', ['Pay: 5 ETH instead of 0.10 ETH']],
+    [deposit, '5', ['Pay: 5 ETH instead of 0.1 ETH']],
     [order, '5', ['Pay: 5 ETH instead of 0 ETH']],
   ] as const) {
     const sends = [createTransferInfo({ isNative: true })]

@@ -4,6 +4,7 @@ import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -30,7 +31,7 @@ function compareWithOrder(decodedTx: DecodedTx, { send }: StakingInfo): string[]
   const { nativeAmount } = calculateNativeAmountInActions(actions)
   const ordered = send && (send.token.isNative || !send.token.address) ? send.amount : '0'
   if (!toDecimal(nativeAmount).gt(toDecimal(ordered))) return []
-  const [built, reviewed] = [nativeAmount, ordered].map((amount) => `${amount} ${symbol}`)
+  const [built, reviewed] = [nativeAmount, ordered].map((amount) => writeTokenAmount({ amount, symbol }))
   return [write(ETranslations.swap_built_differs, { what: write(ETranslations.global_pay), built, reviewed })]
 }
 

@@ -9,6 +9,7 @@ import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { buildSwapEncodedTx } from '../buildSwapEncodedTx'
@@ -104,8 +105,8 @@ export async function checkBuiltSwap({
     const least = toDecimal(agreed).times(quote.minToAmount ? 1 : 1 - slippage / 100)
     const received = {
       what: ETranslations.transaction_receive,
-      reviewed: `${agreed} ${symbol}`,
-      built: `${promised} ${symbol}`,
+      reviewed: writeTokenAmount({ amount: agreed, symbol }),
+      built: writeTokenAmount({ amount: promised, symbol }),
       isSame: !toDecimal(promised).lt(least),
     }
     const target = deposit?.to ?? readFields(OKXTxObject ?? tx).to
@@ -134,8 +135,11 @@ export async function checkBuiltSwap({
     if (!fromAmount || coins === 0n) return refuse()
     if (!fromTokenInfo.contractAddress) return refuse([checkPaid({ builtToken: '', builtUnits: coins })])
     // Whoever sells a token was told of no coins.
-    const sold = `${fromAmount} ${fromTokenInfo.symbol}`
-    const fee = `${writeAmount({ units: coins, decimals: coinDecimals })} ${coinSymbol}`
+    const sold = writeTokenAmount({ amount: fromAmount, symbol: fromTokenInfo.symbol })
+    const fee = writeTokenAmount({
+      amount: writeAmount({ units: coins, decimals: coinDecimals }),
+      symbol: coinSymbol,
+    })
     return refuse([{ what: ETranslations.global_pay, reviewed: sold, built: `${sold} + ${fee}` }])
   }
 

@@ -134,10 +134,10 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     ],
     [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`],
     [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
-    [build({ least: least - 1n }), 'Receive: 2985.499999 USD instead of 2985.5 USD'],
-    [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2985.5 USD`],
+    [build({ least: least - 1n }), 'Receive: 2,985.499999 USD instead of 2,985.5 USD'],
+    [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2,985.5 USD`],
     // The quote itself named less than its slippage allows.
-    [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2985 USD', { minToAmount: '0.000001' }],
+    [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2,985 USD', { minToAmount: '0.000001' }],
     [build({ to: stranger }), `Recipient: ${stranger} instead of ${me}`],
     [callRouter('swapExactTokensForTokens', ofToken), `Pay: ${gold.contractAddress} instead of 1.5 ETH`],
     [{ to: exchange, data: approval, value: '0x0' }, unreadable],
@@ -187,7 +187,7 @@ it('refuses a mere payment in the place of a swap, and believes no gain of one t
   const more = await check(undefined, ownOrder, { to: stranger, amount: '15' })
   expect(more.warnings).toEqual(['Pay: 15 ETH instead of 1.5 ETH', plain])
   const less = await check(undefined, ownOrder, deposit, { toAmount: '5', minToAmount: '5' })
-  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2985.5 USD', plain])
+  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2,985.5 USD', plain])
 })
 
 it('counts as the tokens’ contracts do, whatever the server says of their decimals', async () => {

@@ -1,6 +1,7 @@
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapToken } from '@shared/types/swapToken'
 
 /** One point of what was reviewed and the same of what was built, each as the user reads it. */
@@ -51,7 +52,8 @@ export function compareSide({
 }): Point {
   const isSameToken = builtToken.toLowerCase() === contractAddress.toLowerCase()
   const isEnough = what === ETranslations.global_pay ? builtUnits === units : builtUnits >= units
-  const describe = (amount: bigint) => `${writeAmount({ units: amount, decimals })} ${symbol}`
+  const describe = (amount: bigint) =>
+    writeTokenAmount({ amount: writeAmount({ units: amount, decimals }), symbol })
   return {
     what,
     reviewed: describe(units),

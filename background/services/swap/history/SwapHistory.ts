@@ -206,9 +206,9 @@ export class SwapHistory {
       // Who can't be asked now is asked again.
       const checked = await checkSwap({ backgroundApi, item }).catch(() => item)
       const hasEnded = await this.changes.runExclusive(async () => {
-        if (!isCurrent() || isOpenSwap(checked)) return false
+        if (!isCurrent() || checked === item) return false
         await this.write(checked, key)
-        return true
+        return !isOpenSwap(checked)
       })
       if (hasEnded) return
       const steps = Math.floor(count / swapHistoryStateFetchRiceIntervalCount) + 1

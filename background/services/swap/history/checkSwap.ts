@@ -61,7 +61,8 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
 
   if (!outcome || checkIsPaidByServer(item)) {
     const state = await fetchState({ backgroundApi, item: ended })
-    if (!state || isOpenSwap({ status: state.state })) return item
+    if (!state) return item
+    if (isOpenSwap({ status: state.state })) return addSupportUrl(item, state)
     // "Cancelled" would read as if nothing had been paid.
     const isCalledOff = state.state === CANCELED && ended.txInfo.isPaid
     return addFigures({ ...ended, status: isCalledOff ? FAILED : state.state }, state)
@@ -139,6 +140,16 @@ async function fetchFigures(swap: Swap): Promise<SwapTxState | null> {
     await wait(pause)
   }
   return fetchState(swap).catch(() => null)
+}
+
+/** Needed most while nothing is paid out. The same item, where there is nothing new. */
+function addSupportUrl(
+  item: SwapHistoryItem,
+  { swapOrderSupportUrl: supportUrl }: SwapTxState,
+): SwapHistoryItem {
+  const { swapInfo } = item
+  if (!supportUrl || supportUrl === swapInfo.supportUrl) return item
+  return { ...item, swapInfo: { ...swapInfo, supportUrl } }
 }
 
 function addFigures(item: SwapHistoryItem, state: SwapTxState | null): SwapHistoryItem {

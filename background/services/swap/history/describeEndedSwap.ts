@@ -2,7 +2,8 @@ import BigNumber from 'bignumber.js'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { numberFormat } from '@shared/numbers/numberFormat'
+import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 
@@ -26,8 +27,6 @@ export function describeEndedSwap({ status, baseInfo, swapInfo, txInfo }: SwapHi
     .filter(({ token }) => equalTokenNoCaseSensitive({ token1: token, token2: fromToken }))
     .map(({ amount }) => amount)
   const paid = BigNumber.sum(fromAmount, ...extras).toFixed()
-  const show = (amount: string, { symbol }: { symbol: string }) =>
-    `${numberFormat(amount, { formatter: 'balance' })} ${symbol}`
   const { method, title } = describeEnd(status)
   const { formatMessage } = appLocale.intl
   const { providerName: provider } = swapInfo.provider
@@ -37,6 +36,6 @@ export function describeEndedSwap({ status, baseInfo, swapInfo, txInfo }: SwapHi
     message:
       status === FAILED && txInfo.isPaid
         ? formatMessage({ id: ETranslations.swap_payout_failed }, { provider })
-        : `${show(paid, fromToken)} → ${show(toAmount, toToken)}`,
+        : `${writeBalance(paid)} ${fromToken.symbol} → ${writeReceived(toAmount)} ${toToken.symbol}`,
   }
 }

@@ -62,9 +62,16 @@ it('waits for the payout of a bridge, also after a restart, and tells of it once
   const after = startApp(backgroundApi)
   after.getTxOutcome.mockResolvedValue({ state: 'succeeded', txId: 'sent' })
   // A word that this version doesn't know is no end.
-  after.fetchSwapState.mockResolvedValueOnce({ state: 'ROUTING' as ESwapTxHistoryStatus })
+  const swapOrderSupportUrl = 'https://bridge.example/sent'
+  after.fetchSwapState.mockResolvedValueOnce({
+    state: 'ROUTING' as ESwapTxHistoryStatus,
+    swapOrderSupportUrl,
+  })
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await after.readShown()).toEqual([PENDING])
+  // Whoever waits for it needs the provider's page now.
+  const [waiting] = await after.simpleDb.swapHistory.getSwapHistoryList()
+  expect(waiting?.swapInfo.supportUrl).toBe(swapOrderSupportUrl)
   after.fetchSwapState.mockRejectedValueOnce(new Error('Lost')).mockResolvedValue({
     state: SUCCESS,
     crossChainReceiveTxHash: 'paid out',

@@ -46,7 +46,7 @@ export type DialogFooterProps = {
 }
 
 export type DialogFrameProps = DialogFooterProps & {
-  title?: string
+  title?: ReactNode
   description?: ReactNode
   icon?: IconName
   renderContent?: ReactNode

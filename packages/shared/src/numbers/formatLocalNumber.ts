@@ -1,12 +1,9 @@
 import { BigNumber } from 'bignumber.js'
 import { appLocale } from '../locale/appLocale'
+import { findGroupSeparator } from './findGroupSeparator'
 
 /** In all languages, as in amount fields. */
 export const decimalSymbol = '.'
-
-/** Where a comma parts decimals, "2,000" would be read as 2. */
-const commaPartsDecimals = ['de', 'es', 'fr-FR', 'id', 'it-IT', 'pt', 'pt-BR', 'ru', 'uk-UA', 'vi']
-const getGroupingSeparator = () => (commaPartsDecimals.includes(appLocale.intl.locale) ? '\u00A0' : ',')
 
 /** The first has what the others leave over. */
 const groups = /^-?\d{1,3}(?=(?:\d{3})*$)|\d{3}/g
@@ -27,7 +24,9 @@ export function formatLocalNumber(
   if (!rounded.isFinite()) return { value: roundValue, decimalSymbol, roundValue }
 
   const [whole = '', fraction = ''] = roundValue.split('.')
-  const grouped = disableThousandSeparator ? whole : (whole.match(groups) ?? []).join(getGroupingSeparator())
+  const grouped = disableThousandSeparator
+    ? whole
+    : (whole.match(groups) ?? []).join(findGroupSeparator(appLocale.intl.locale))
   const shownFraction = removeTrailingZeros ? fraction.replace(/0+$/, '') : fraction
   return {
     value: shownFraction ? `${grouped}${decimalSymbol}${shownFraction}` : grouped,

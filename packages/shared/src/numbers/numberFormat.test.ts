@@ -7,10 +7,13 @@ import { formatDisplayNumber } from './formatDisplayNumber'
 import type { FormatterOptions, NumberFormatter } from './FormattedNumber'
 import { formatPriceChangeCapped } from './formatPriceChangeCapped'
 import { formatWholeAmount } from './formatWholeAmount'
+import { groupDigits } from './groupDigits'
 import { NUMBER_FORMATTER } from './NUMBER_FORMATTER'
 import { numberFormat } from './numberFormat'
 import { readAmountText } from './readAmountText'
+import { shortenAmount } from './shortenAmount'
 import { writeBalance } from './writeBalance'
+import { writeReceived } from './writeReceived'
 
 const { balance, price, priceChange, value, marketCap } = NUMBER_FORMATTER
 const usd: FormatterOptions = { currency: '$' }
@@ -91,6 +94,38 @@ it('writes no comma where it parts decimals, and reads what it writes', () => {
 
 it('writes amounts into texts with their unit, and with all zeros', () => {
   expect(['2500000000', '-0.0000012345'].map(writeBalance)).toEqual(['2.5B', '-0.000001235'])
+})
+
+it.each([
+  ['3115.92819', '3,115.9281'],
+  ['0.000123459', '0.0001234'],
+  ['0.000000000000000019', '0.000000000000000019'],
+  ['1999999999.9', '1.9999B'],
+  ['19999999999999999', '19.9999Q'],
+  ['0', '0'],
+])('never shows more than there is of %s', (amount, shown) => {
+  expect(writeReceived(amount)).toBe(shown)
+})
+
+it.each([
+  ['98.489985123456789012', '98.49'],
+  ['3759.825943442036947185', '3759.8259'],
+  ['0.000000000000000019', '0.000000000000000019'],
+  ['12.12345678', '12.12345678'],
+  ['1,900', '1,900'],
+])('draws a filled in %s short, without separators', (amount, drawn) => {
+  expect(shortenAmount(amount)).toBe(drawn)
+})
+
+it('draws a filled in value as money, but never as nothing', () => {
+  expect(['246403.4505', '0.0041'].map((value) => shortenAmount(value, { isValue: true }))).toEqual([
+    '246403.45',
+    '0.0041',
+  ])
+})
+
+it('groups the digits of a price that keeps its zeros', () => {
+  expect(['2500.0', '0.5', ''].map(groupDigits)).toEqual(['2,500.0', '0.5', ''])
 })
 
 it('counts many leading zeros in a subscript', () => {

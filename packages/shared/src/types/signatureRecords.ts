@@ -1,10 +1,15 @@
+import type { TokenIdentity } from '@shared/tokens/knownTokens'
 import type { EEarnLabels } from '@shared/enums/earnLabels'
 import type { ETransactionType } from '@shared/enums/transactionType'
 import type { DBConnectedSite, DBSignedMessage, DBSignedTransaction } from './dbSignatureRecords'
 import type { ServerNetwork } from './serverNetwork'
 import type { VaultSettings } from './vaultSettings'
 
-type RecordedToken = { symbol: string; logoURI?: string }
+/** Records of earlier versions don't say which token it is. */
+type RecordedToken = Pick<TokenIdentity, 'networkId' | 'address' | 'isNative'> & {
+  symbol: string
+  logoURI?: string
+}
 type RecordedAmount = { token: RecordedToken; amount: string }
 
 /** What a signed transaction did. Amounts are in token units. */

@@ -13,6 +13,7 @@ import {
   YStack,
   type InputProps,
 } from '@components/index'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountChoices } from './AmountChoices'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
@@ -105,7 +106,12 @@ export function AmountInput({
 }: AmountInputProps) {
   const [isFocused, setIsFocused] = useState(false)
   const look = getSharedInputStyles({ error })
-  const { text, choices, change } = useAmountText({ value, onChange, decimals })
+  const {
+    text: typed,
+    choices,
+    change,
+  } = useAmountText({ value, onChange, decimals, isValue: currency !== undefined })
+  const text = inputProps.readonly ? writeBalance(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))
   return (
     <YStack

@@ -4,8 +4,8 @@ import { expect, it } from 'vitest'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { AmountInput } from './AmountInput'
 
-function Field({ decimals }: { decimals: number }) {
-  const [amount, setAmount] = useState('')
+function Field({ decimals, filledIn = '' }: { decimals: number; filledIn?: string }) {
+  const [amount, setAmount] = useState(filledIn)
   return (
     <>
       <AmountInput value={amount} onChange={setAmount} decimals={decimals} />
@@ -32,4 +32,16 @@ it.each([
   enter('3')
   enter(row.text)
   expect(screen.getByRole('status').textContent).toBe(row.pasted)
+})
+
+it('draws a long balance short, and keeps all of it until something else is typed', async () => {
+  const balance = '98.489985123456789012'
+  render(<Field decimals={18} filledIn={balance} />, { wrapper: ThemeProvider })
+  const field = await screen.findByRole<HTMLInputElement>('textbox')
+  const readBoth = () => [field.value, screen.getByRole('status').textContent]
+  fireEvent.focus(field)
+  fireEvent.blur(field)
+  expect(readBoth()).toEqual(['98.49', balance])
+  fireEvent.change(field, { target: { value: '98.4' } })
+  expect(readBoth()).toEqual(['98.4', '98.4'])
 })

@@ -15,6 +15,8 @@ type InfoItemProps = Omit<StackProps, 'children'> & {
   disabledCopy?: boolean
   /** Opens the page that tells more. */
   openWithUrl?: () => unknown
+  /** What that page is, where it isn't in a block explorer. */
+  openTitle?: string
   /** Takes half the width on wide screens. */
   compact?: boolean
   /** Takes half the width on every screen. */
@@ -25,7 +27,8 @@ const isText = (content: ReactNode) => typeof content === 'string' || typeof con
 
 /** One fact with its name. */
 export function InfoItem(props: InfoItemProps) {
-  const { label, renderContent, description, showCopy, disabledCopy, openWithUrl, ...others } = props
+  const { label, renderContent, description, showCopy, disabledCopy, openWithUrl, openTitle, ...others } =
+    props
   const { copyValue, compact = false, compactAll = false, ...settings } = others
   const copied = copyValue ?? (isText(renderContent) ? String(renderContent) : '')
   const { formatMessage } = useIntl()
@@ -81,7 +84,7 @@ export function InfoItem(props: InfoItemProps) {
         {openWithUrl && (
           <IconButton
             icon="OpenOutline"
-            title={formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}
+            title={openTitle ?? formatMessage({ id: ETranslations.global_view_in_blockchain_explorer })}
             variant="tertiary"
             size="small"
             my="$-1.5"

@@ -1,5 +1,12 @@
-import { YStack, type SizableTextProps } from '@components/index'
+import { useIntl } from 'react-intl'
+import { Popover, XStack, YStack, type SizableTextProps } from '@components/index'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { cutBalance } from '@shared/numbers/cutBalance'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import type { TokenIdentity } from '@shared/tokens/knownTokens'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { NumberSizeableTextWrapper } from '../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { NamesakeContract } from '../Token/NamesakeContract'
@@ -10,14 +17,36 @@ type TokenAmountProps = Omit<SizableTextProps, 'children'> & {
   token: TokenIdentity
   sign?: '+' | '-'
   hideValue?: boolean
+  /** Rounded, and down if it came in, with all digits behind the icon. */
+  isShort?: boolean
 }
 
 /** How much of which token, to the last digit. One that only goes by a well-known name shows its contract. */
-export const TokenAmount = ({ amount, token, sign, ...props }: TokenAmountProps) => (
-  <YStack flexShrink={1} minWidth={0}>
-    <NumberSizeableTextWrapper {...props}>
-      {writeTokenAmount({ amount, symbol: token.symbol, sign })}
-    </NumberSizeableTextWrapper>
-    <NamesakeContract isShort={false} color="$textSubdued" token={token} />
-  </YStack>
-)
+export function TokenAmount({ amount, token, sign, isShort = false, ...props }: TokenAmountProps) {
+  const { formatMessage } = useIntl()
+  const exact = writeTokenAmount({ amount, symbol: token.symbol, sign })
+  const isCut = isShort && toDecimal(cutBalance(amount)).lt(toDecimal(amount))
+  const write = sign === '-' ? writeBalance : writeReceived
+  return (
+    <YStack flexShrink={1} minWidth={0}>
+      <XStack alignItems="center" gap="$1">
+        <NumberSizeableTextWrapper flexShrink={1} {...props}>
+          {isCut ? `${sign ?? ''}${write(amount)} ${cleanTokenSymbol(token.symbol ?? '')}` : exact}
+        </NumberSizeableTextWrapper>
+        {isCut && (
+          <Popover.Tooltip
+            title={formatMessage({ id: ETranslations.global_exact_amount })}
+            renderContent={
+              <YStack p="$5">
+                <NumberSizeableTextWrapper hideValue={props.hideValue} size="$bodyLg" userSelect="text">
+                  {exact}
+                </NumberSizeableTextWrapper>
+              </YStack>
+            }
+          />
+        )}
+      </XStack>
+      <NamesakeContract isShort={false} color="$textSubdued" token={token} />
+    </YStack>
+  )
+}

@@ -2,6 +2,7 @@ import { init, type KLineData } from 'klinecharts'
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { JsBridgeBase } from '@bridge/JsBridgeBase'
 import { ETVIntervalSelect, ETVPriceMCSelect } from '@shared/logger/scopes/dexEnums'
+import { findGroupSeparator } from '@shared/numbers/findGroupSeparator'
 import { createStyles, createStyleSheet } from './chartLook'
 import {
   analyticsPrefix,
@@ -107,7 +108,7 @@ const showChart = () => {
     locale: 'en-US',
     styles: createStyles(theme),
     thousandsSeparator: { format: String },
-    decimalFold: { format: writeNumber },
+    decimalFold: { format: (value) => writeNumber(value).replaceAll(',', findGroupSeparator(locale)) },
     hotkey: { enabled: false },
   })
   if (!chart) return

@@ -23,6 +23,8 @@ type AssetItemProps = Pick<SizableTextProps, 'size'> & {
   hideValue?: boolean
   /** It was to move, but didn't. */
   hasFailed?: boolean
+  /** Without the digits that nobody reads. */
+  isShort?: boolean
 }
 
 /** One thing that a transaction moves, and how much of it. */
@@ -35,6 +37,7 @@ export function AssetItem({
   size = '$bodyLgMedium',
   hideValue,
   hasFailed = false,
+  isShort,
 }: AssetItemProps) {
   const isSent = direction === EDecodedTxDirection.OUT
   const color = isSent ? '$text' : '$textSuccess'
@@ -58,6 +61,7 @@ export function AssetItem({
           amount={amount}
           token={token}
           sign={isSent ? '-' : '+'}
+          isShort={isShort}
         />
         {Number(price) > 0 && (
           <Currency

@@ -95,8 +95,9 @@ export function describeTransfer(params: Params): TransferDescription {
   const isUnsigned = sends.some((send) => send.isUnsigned)
   const { networkId } = params.decodedTx
   const isAlone = sumByToken([...sends, ...receives]).length === 1
-  const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT, networkId, isAlone })
-  const received = buildTransferChangeInfo({ transfers: receives, direction: IN, networkId, isAlone })
+  const row = { networkId, isAlone, isSwap: params.swapInfo !== undefined }
+  const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT, ...row })
+  const received = buildTransferChangeInfo({ transfers: receives, direction: IN, ...row })
 
   const { transferTarget: target, application } = info
   const perpMove = isUnsigned

@@ -71,7 +71,7 @@ export function InAppNotification() {
   const tellSpeedSuccess = (approved: SwapApprovingTransaction) => {
     void setState((state) => ({ ...state, speedSwapApprovingLoading: false }))
     if (!isAboveZero(approved.resetApproveValue)) {
-      Toast.success({ title: text(ETranslations.swap_page_toast_approve_successful) })
+      Toast.success(describeApproval(approved))
     } else if (appEventBus.isHeard(EAppEventBusNames.SwapSpeedApprovingReset)) {
       appEventBus.emit(EAppEventBusNames.SwapSpeedApprovingReset, { approvedSwapInfo: approved })
     } else {

@@ -30,6 +30,7 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
           size="$headingXl"
           hideValue
           hasFailed={hasFailed(status)}
+          isShort={historyTx.swapInfo !== undefined}
         />
       )}
       {approval && (

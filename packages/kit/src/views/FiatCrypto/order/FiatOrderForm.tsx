@@ -16,6 +16,7 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { FiatOffer, FiatOrderType, FiatToken } from '@shared/types/fiatCrypto'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import { AddressTypeButton } from './AddressTypeButton'
@@ -65,7 +66,7 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
             networkId={networkId}
           />
           <SizableText role="heading" aria-level={2} size="$heading2xl" textAlign="center">
-            {deposit ? `${deposit.amount} ${symbol}` : symbol}
+            {deposit ? writeTokenAmount({ amount: deposit.amount, symbol }) : symbol}
           </SizableText>
           {balance !== undefined && (
             <SizableText size="$bodyMd" color="$textSubdued">

@@ -1,4 +1,5 @@
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { VaultSettings } from '@shared/types/vaultSettings'
@@ -23,7 +24,10 @@ export function checkAmount({
   if (isKnown && entered.gt(available)) {
     const reserve = toDecimalOr(0, hasReserve && !isFiat ? tokenDetails?.frozenBalanceParsed : 0)
     return reserve.gt(0) && entered.lte(available.plus(reserve))
-      ? { id: ETranslations.send_error_reserve, values: { amount: reserve.toFixed(), token } }
+      ? {
+          id: ETranslations.send_error_reserve,
+          values: { amount: formatWholeAmount(reserve.toFixed()), token },
+        }
       : { id: ETranslations.send_error_insufficient_balance, values: { token } }
   }
 
@@ -32,6 +36,6 @@ export function checkAmount({
   if (isFiat && !price.gt(0)) return undefined
   const tokenAmount = isFiat ? entered.div(price) : entered
   return tokenAmount.lt(minimum)
-    ? { id: ETranslations.send_error_minimum_amount, values: { amount: minimum, token } }
+    ? { id: ETranslations.send_error_minimum_amount, values: { amount: formatWholeAmount(minimum), token } }
     : undefined
 }

@@ -1,11 +1,12 @@
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
-import { fiatDecimals, type AmountTerms } from './AmountTerms'
-import { getFormattedNumber } from './getFormattedNumber'
+import type { AmountTerms } from './AmountTerms'
 import { fromSats } from '@kit/components/SatsForm/lightningUnits'
 import { toTokenAmount } from './toTokenAmount'
 
 /** The other side of a typed amount: its value, or the amount for a value. `amount` is for the eye. */
-export function getLinkedAmount(typed: AmountTerms & { amount: string }): {
+export function getLinkedAmount(typed: AmountTerms & { amount: string; currency?: string }): {
   amount: string
   originalAmount: string
 } {
@@ -14,5 +15,8 @@ export function getLinkedAmount(typed: AmountTerms & { amount: string }): {
   const originalAmount = typed.isFiat
     ? fromSats(tokenAmount, typed.lightningUnit)
     : toDecimalOr(0, tokenAmount).times(price).toFixed()
-  return { amount: getFormattedNumber(originalAmount, { decimal: fiatDecimals }) ?? '0', originalAmount }
+  const amount = typed.isFiat
+    ? writeBalance(originalAmount)
+    : numberFormat(originalAmount, { formatter: 'value', formatterOptions: { currency: typed.currency } })
+  return { amount, originalAmount }
 }

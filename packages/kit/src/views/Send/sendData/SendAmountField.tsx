@@ -44,7 +44,7 @@ export function SendAmountField({
   const { symbol: givenSymbol = '', address = '' } = tokenDetails?.info ?? token ?? {}
   const symbol = cleanTokenSymbol(givenSymbol) || accountHelpers.shortenAddress({ address })
   const networkImage = network?.logoURI || findNetworkPicture(networkId)
-  const linked = getLinkedAmount({ ...terms, amount })
+  const linked = getLinkedAmount({ ...terms, amount, currency })
   const other = isFiat ? symbol : currency
   const isReadable = amount === '' || !findAmountProblem(amount)
   const { mergeDeriveAssetsEnabled } = vaultSettings ?? {}
@@ -74,7 +74,6 @@ export function SendAmountField({
           hasPrice && isReadable
             ? {
                 value: isFiat ? `${linked.amount} ${symbol}` : linked.amount,
-                currency: isFiat ? undefined : currency,
                 onPress: actions.toggleFiat,
                 'aria-label': formatMessage({ id: ETranslations.send_enter_amount_in }, { currency: other }),
               }

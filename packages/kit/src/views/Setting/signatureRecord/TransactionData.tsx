@@ -6,6 +6,7 @@ import { Token } from '@kit/components/Token/Token'
 import { useEarnTxLabel } from '@kit/hooks/useEarnTxLabel'
 import { ETransactionType } from '@shared/enums/transactionType'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cutBalance } from '@shared/numbers/cutBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SignedTransactionData } from '@shared/types/signatureRecords'
 
@@ -30,13 +31,19 @@ const ItemRow = ({ icon, title, children }: ItemRowProps) => (
 )
 
 const TokenLogo = ({ token }: { token?: TokenAmount['token'] }) => (
-  <Token tokenImageUri={token?.logoURI} symbol={token?.symbol} />
+  <Token
+    tokenImageUri={token?.logoURI}
+    symbol={token?.symbol}
+    networkId={token?.networkId}
+    tokenAddress={token?.address}
+    isNative={token?.isNative}
+  />
 )
 
-type AmountProps = SizableTextProps & { change: TokenAmount; sign: '+' | '-'; isUpperCase?: boolean }
+type AmountProps = SizableTextProps & { change: TokenAmount; sign: '+' | '-' }
 
-function Amount({ change: { amount, token }, sign, isUpperCase = false, ...props }: AmountProps) {
-  const symbol = cleanTokenSymbol(token.symbol)
+function Amount({ change: { amount, token }, sign, ...props }: AmountProps) {
+  const tokenSymbol = cleanTokenSymbol(token.symbol)
   return (
     <NumberSizeableTextWrapper
       size="$bodyLgMedium"
@@ -45,10 +52,7 @@ function Amount({ change: { amount, token }, sign, isUpperCase = false, ...props
       maxWidth="100%"
       hideValue
       formatter="balance"
-      formatterOptions={{
-        tokenSymbol: isUpperCase ? symbol.toUpperCase() : symbol,
-        showPlusMinusSigns: true,
-      }}
+      formatterOptions={{ tokenSymbol, showPlusMinusSigns: true }}
       {...props}
     >
       {`${sign}${amount}`}
@@ -63,7 +67,7 @@ function SendTransactionItem({ data }: { data: DataOf<ETransactionType.SEND> }) 
       icon={<TokenLogo token={data.token} />}
       title={formatMessage({ id: ETranslations.transaction_send })}
     >
-      <Amount change={data} sign="-" isUpperCase />
+      <Amount change={data} sign="-" />
     </ItemRow>
   )
 }
@@ -80,17 +84,19 @@ function ApproveTransactionItem({ data }: { data: DataOf<ETransactionType.APPROV
           {formatMessage({ id: ETranslations.swap_page_provider_approve_amount_un_limit })}
         </SizableText>
       ) : (
-        <Amount change={data} sign="-" isUpperCase />
+        <Amount change={data} sign="-" />
       )}
     </ItemRow>
   )
 }
 
-/** What came in stands above what it cost. */
+/** What came in stands above what it cost, rounded down as in the history of swaps. */
 function ExchangeItem({ title, send, receive }: Exchange & { title: string }) {
   return (
     <ItemRow icon={<TokenLogo token={(receive ?? send)?.token} />} title={title}>
-      {receive && <Amount change={receive} sign="+" color="$textSuccess" />}
+      {receive && (
+        <Amount change={{ ...receive, amount: cutBalance(receive.amount) }} sign="+" color="$textSuccess" />
+      )}
       {send && <Amount change={send} sign="-" {...(receive && { size: '$bodyMd', color: '$textSubdued' })} />}
     </ItemRow>
   )

@@ -7,6 +7,7 @@ import {
 } from '@kit/states/jotai/contexts/signatureConfirm'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 
@@ -34,7 +35,7 @@ export function useObstacle({ accountId }: { accountId: string }): string | unde
     const id = status.isAmountAboveBalance
       ? ETranslations.send_amount_short
       : ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx
-    return formatMessage({ id }, { amount, symbol })
+    return formatMessage({ id }, { amount: formatWholeAmount(amount ?? ''), symbol })
   }
   if (missingToken) {
     return formatMessage(

@@ -12,6 +12,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ECheckAmountActionType } from '@shared/enums/earn'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnApproval } from '@shared/types/earn'
@@ -201,7 +202,7 @@ export function AmountForm({
               type="warning"
               icon="ErrorOutline"
               title={write(ETranslations.earn_leaves_too_little, {
-                amount: minAmount ?? '',
+                amount: formatWholeAmount(minAmount ?? ''),
                 symbol: info.symbol,
               })}
             />

@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { EarnManagePage } from '@shared/types/earn'
 import { AprText } from '../../Earn/components/AprText'
 import { EarnText } from '../components/EarnText'
@@ -41,7 +42,9 @@ export function ProductTerms({
           amount && (
             <Item key={id}>
               <Item.Label>{formatMessage({ id })}</Item.Label>
-              <Item.Value size="$bodyMdMedium">{`${amount} ${token.info.symbol}`}</Item.Value>
+              <Item.Value size="$bodyMdMedium">
+                {writeTokenAmount({ amount, symbol: token.info.symbol })}
+              </Item.Value>
             </Item>
           ),
       )}

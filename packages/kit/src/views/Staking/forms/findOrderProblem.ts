@@ -1,5 +1,6 @@
 import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 
 export type AmountLimits = {
@@ -25,10 +26,10 @@ export function findOrderProblem({
   if (!wanted.gt(0)) return { id: ETranslations.swap_page_button_enter_amount }
   if (wanted.gt(toDecimal(balance))) return { id: ETranslations.earn_insufficient_balance }
   if (minAmount && wanted.lt(toDecimal(minAmount))) {
-    return { id: ETranslations.earn_at_least, values: { amount: minAmount, symbol } }
+    return { id: ETranslations.earn_at_least, values: { amount: formatWholeAmount(minAmount), symbol } }
   }
   if (maxAmount && wanted.gt(toDecimal(maxAmount))) {
-    return { id: ETranslations.earn_at_most, values: { amount: maxAmount, symbol } }
+    return { id: ETranslations.earn_at_most, values: { amount: formatWholeAmount(maxAmount), symbol } }
   }
   return undefined
 }

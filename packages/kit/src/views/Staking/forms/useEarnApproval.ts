@@ -17,6 +17,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnApproval } from '@shared/types/earn'
@@ -153,7 +154,7 @@ export function useEarnApproval({
       warnings: [
         formatMessage(
           { id: allowsAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
-          { spender, amount, symbol: allowed.symbol },
+          { spender, amount: formatWholeAmount(amount), symbol: allowed.symbol },
         ),
       ],
     })

@@ -16,6 +16,7 @@ import {
 } from '@kit/states/jotai/contexts/swap'
 import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cutBalance } from '@shared/numbers/cutBalance'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -62,19 +63,13 @@ const Title = ({ id, title }: { id: string; title: string }) => (
   </SizableText>
 )
 
-/** An estimate: its last digits would only take the place of the token. */
-function shorten(amount: string): string {
-  const number = toDecimal(amount || Number.NaN)
-  return number.isFinite() ? toDecimal(number.toPrecision(8, 1)).toFixed() : ''
-}
-
 /** What is paid and what comes for it. */
 export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; isModalPage: boolean }) {
   const { formatMessage } = useIntl()
   const actions = useSwapActions()
   const pay = usePayAmount()
   const [toToken] = useSwapSelectToTokenAtom()
-  const [fromAmount, setFromAmount] = useSwapFromTokenAmountAtom()
+  const [, setFromAmount] = useSwapFromTokenAmountAtom()
   const [toAmount, setToAmount] = useSwapToTokenAmountAtom()
   const [toBalance] = useSwapSelectedToTokenBalanceAtom()
   const [type] = useSwapTypeSwitchAtom()
@@ -105,7 +100,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
     <YStack gap="$2">
       <Title id={payId} title={payTitle} />
       <AmountInput
-        value={fromAmount.isInput ? pay.value : shorten(pay.value)}
+        value={pay.value}
         onChange={pay.change}
         decimals={pay.token?.decimals}
         inputProps={{
@@ -129,7 +124,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
       </Stack>
       <Title id={receiveId} title={receiveTitle} />
       <AmountInput
-        value={toAmount.isInput ? toAmount.value : shorten(toAmount.value)}
+        value={isLimit ? toAmount.value : cutBalance(toAmount.value)}
         onChange={changeReceived}
         decimals={toToken?.decimals}
         inputProps={{

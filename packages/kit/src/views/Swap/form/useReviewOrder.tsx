@@ -35,6 +35,7 @@ import { useSwapBatchTransferType } from '@kit/hooks/swap/build/useSwapBatchTran
 import { useSwapSlippagePercentageModeInfo } from '../hooks/quoteStates'
 import { useSwapAddressInfo } from '../hooks/useSwapAddressInfo'
 import { PreSwapDialogContent } from '../review/PreSwapDialogContent'
+import { ReviewTitle } from '../review/ReviewTitle'
 import { buildPreSwapSteps } from './buildPreSwapSteps'
 import { checkNetworkCost } from './checkNetworkCost'
 import { TransactionLossNetworkFeeExceedDialog } from './TransactionLossNetworkFeeExceedDialog'
@@ -139,7 +140,11 @@ export function useReviewOrder({
     })
     let isSent = false
     dialog.show({
-      title: formatMessage({ id: ETranslations.global_review_order }),
+      title: (
+        <SwapProviderMirror storeName={storeName}>
+          <ReviewTitle />
+        </SwapProviderMirror>
+      ),
       showFooter: false,
       renderContent: (
         <AccountSelectorProviderMirror config={sceneConfig} enabledNum={slots}>

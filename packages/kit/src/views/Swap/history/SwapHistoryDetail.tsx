@@ -119,6 +119,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
             label={text(ETranslations.swap_history_detail_provider)}
             renderContent={provider.providerName}
             openWithUrl={supportUrl ? () => openUrlExternal(supportUrl) : undefined}
+            openTitle={text(ETranslations.swap_provider_page)}
           />
           {rate.gt(0) && (
             <InfoItem

@@ -3,6 +3,7 @@ import { YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -10,8 +11,7 @@ import { listMovedAssets } from './listMovedAssets'
 import { hasSwapFailed, swapStatusTexts } from './swapStatusTexts'
 import { SwapTxHistoryAvatar } from './SwapTxHistoryAvatar'
 
-const write = (sign: string, amount: string, { symbol }: SwapToken) =>
-  `${sign}${writeBalance(amount)} ${cleanTokenSymbol(symbol)}`
+const write = (amount: string, { symbol }: SwapToken) => `${amount} ${cleanTokenSymbol(symbol)}`
 
 export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem; onPress: () => void }) {
   const { formatMessage } = useIntl()
@@ -44,10 +44,10 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
           color={hasSwapFailed(item.status) ? '$textSubdued' : '$textSuccess'}
           textAlign="right"
         >
-          {write('+', received.amount, toToken)}
+          {write(`+${writeReceived(received.amount)}`, toToken)}
         </NumberSizeableTextWrapper>
         <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" textAlign="right">
-          {write('-', paid.amount, fromToken)}
+          {write(`-${writeBalance(paid.amount)}`, fromToken)}
         </NumberSizeableTextWrapper>
       </YStack>
     </ListItem>

@@ -202,6 +202,7 @@ function OrderAddresses({ order, accountId }: { order: SwapLimitOrder; accountId
         renderContent={orderId}
         showCopy
         openWithUrl={orderSupportUrl ? () => openUrlExternal(orderSupportUrl) : undefined}
+        openTitle={formatMessage({ id: ETranslations.swap_provider_page })}
       />
       {addresses.map(([id, address]) => (
         <AddressInfoItem

@@ -25,7 +25,7 @@ import { swapOfferLifetime } from '@shared/constants/swap'
 import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useSwapBuildTx } from '@kit/hooks/swap/build/useSwapBuildTx'
@@ -35,9 +35,9 @@ import { LimitOrderTerms } from '../limit/LimitOrderTerms'
 import { writeExtraFees } from '../providers/writeExtraFees'
 import { NetworkFee } from './NetworkFee'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { SwapStepList } from '@kit/components/SwapStepList/SwapStepList'
 import { PreSwapTokenItem } from './PreSwapTokenItem'
 import { SwapApproveAllowanceSelectContainer } from './SwapApproveAllowanceSelectContainer'
-import { SwapStepList } from './SwapStepList'
 import { usePreSwapStepStatusSync } from './usePreSwapStepStatusSync'
 
 const { READY, PENDING, SUCCESS, FAILED } = ESwapStepStatus
@@ -125,8 +125,6 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   // A limit order may wait for days: what there was to do is done.
   const isPlaced = isLimit && isSent && last?.status === PENDING
   const shownSteps = isPlaced ? [...steps.slice(0, -1), { ...last, status: SUCCESS }] : steps
-  const writeAmount = (amount: string, symbol: string) =>
-    `${writeBalance(amount)} ${cleanTokenSymbol(symbol)}`
   const extraFees = writeExtraFees(quote)
   const button = (() => {
     const close = () => void dialog.close()
@@ -156,6 +154,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         token={toToken}
         amount={quote.toAmount}
         isFloating={!quote.isWrapped && !isLimit}
+        isRoundedDown={!isLimit}
       />
       <YStack
         display={hasDetails ? 'flex' : 'none'}
@@ -176,7 +175,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         {quote.minToAmount && !isLimit && !quote.isWrapped && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-            value={writeAmount(quote.minToAmount, toToken.symbol)}
+            value={`${writeReceived(quote.minToAmount)} ${cleanTokenSymbol(toToken.symbol)}`}
           />
         )}
         {preSwapData.slippage !== undefined && (

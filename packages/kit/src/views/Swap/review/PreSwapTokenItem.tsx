@@ -1,6 +1,7 @@
 import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { cutBalance } from '@shared/numbers/cutBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -14,12 +15,21 @@ type PreSwapTokenItemProps = {
   loading?: boolean
   /** The amount is an estimate. */
   isFloating?: boolean
+  /** What comes in: never more than there will be. */
+  isRoundedDown?: boolean
 }
 
 /** What one side of the order comes to. */
-export function PreSwapTokenItem({ label, token, amount, loading, isFloating }: PreSwapTokenItemProps) {
+export function PreSwapTokenItem({
+  label,
+  token,
+  amount = '0',
+  loading,
+  isFloating,
+  isRoundedDown,
+}: PreSwapTokenItemProps) {
   const symbol = (token && nameToken({ ...token, address: token.contractAddress })) || '-'
-  const value = token?.price && amount ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
+  const value = token?.price ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3">
       <YStack flex={1} minWidth={0} gap="$0.5">
@@ -41,7 +51,7 @@ export function PreSwapTokenItem({ label, token, amount, loading, isFloating }: 
                 formatterOptions={{ tokenSymbol: symbol }}
                 flexShrink={1}
               >
-                {amount ?? '0'}
+                {isRoundedDown ? cutBalance(amount) : amount}
               </NumberSizeableTextWrapper>
             </XStack>
             {token?.price && (

@@ -4,6 +4,7 @@ import { usePerpsActiveAssetAtom } from '@background/states/atoms'
 import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { useOrderBookTickOptionsAtom, useTradingFormAtom } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { useIsPriceLive } from '../../hooks/useIsPriceLive'
 import { useIsPriceLost } from '../../hooks/useIsPriceLost'
@@ -77,7 +78,7 @@ function Middle({ price }: { price: string }) {
   return (
     <XStack height={MIDDLE_HEIGHT} alignItems="center" justifyContent="space-between" gap="$2">
       <SizableText size="$headingMd" fontVariant="tabular-nums" numberOfLines={1}>
-        {price}
+        {groupDigits(price)}
       </SizableText>
       {isLost && (
         <XStack alignItems="center" gap="$1">

@@ -1,4 +1,5 @@
 import { BigNumber } from 'bignumber.js'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { ceilToTickFast, floorToTickFast } from './tickRounding'
 
@@ -26,7 +27,7 @@ const FIGURES = 5
 function formatSize(size: BigNumber, szDecimals: number): string {
   const wholeDigits = Math.max(1, (size.e ?? 0) + 1)
   if (wholeDigits > FIGURES) return numberFormat(size.toFixed(), { formatter: 'marketCap' })
-  return size.toFixed(Math.min(szDecimals, FIGURES - wholeDigits))
+  return groupDigits(size.toFixed(Math.min(szDecimals, FIGURES - wholeDigits)))
 }
 
 /** The best first. Until the exchange has grouped the book anew, this does. */

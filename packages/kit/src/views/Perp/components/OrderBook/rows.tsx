@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type DimensionValue, type TextProps } from 'react-native'
 import { readColorToken, readFontFamily } from '@components/index'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import type { BookRowItem } from './buildBookRows'
 
 // Drawn with each message of the book, so these are plain native views.
@@ -38,7 +39,7 @@ export function OrderBookVerticalRow({ item, priceColor, sizeColor, isHovered = 
   return (
     <View style={styles.row}>
       <PerpBookText numberOfLines={1} style={[styles.text, styles.cell, bold, { color: priceColor }]}>
-        {item.price}
+        {groupDigits(item.price)}
       </PerpBookText>
       {[item.displaySize, item.displayCumSize].map((text, at) => (
         <PerpBookText
@@ -58,7 +59,7 @@ export function OrderBookPairRow({ item, priceColor, sizeColor, isHovered = fals
   return (
     <View style={[styles.pair, { marginTop: 1 }]}>
       <PerpBookText numberOfLines={1} style={[styles.text, bold, { color: priceColor }]}>
-        {item.price}
+        {groupDigits(item.price)}
       </PerpBookText>
       <PerpBookText numberOfLines={1} style={[styles.text, styles.end, bold, { color: sizeColor }]}>
         {item.displaySize}

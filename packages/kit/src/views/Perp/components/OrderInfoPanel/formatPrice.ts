@@ -1,3 +1,4 @@
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { formatWithPrecision, getValidPriceDecimals, MAX_DECIMALS_PERP } from '@shared/perps/prices'
 
@@ -6,5 +7,5 @@ export function formatPrice(price: string): string {
   const number = toDecimal(price)
   // Zeros after the point aren't counted as figures.
   if (number.gt(0) && number.lt(0.1)) return formatWithPrecision(number, MAX_DECIMALS_PERP, true)
-  return formatWithPrecision(number, getValidPriceDecimals(number))
+  return groupDigits(formatWithPrecision(number, getValidPriceDecimals(number)))
 }

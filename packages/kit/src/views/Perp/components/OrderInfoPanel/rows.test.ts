@@ -120,7 +120,7 @@ it('a stop for a part leaves room for another, however the exchange marks it', (
 
 it('prices have five figures, and low ones keep theirs after the zeros', () => {
   const prices = ['1234.5678', '0.123456', '0.0123456', '0.000345678', '0.05', '0.0']
-  expect(prices.map(formatPrice)).toEqual(['1234.6', '0.12346', '0.012346', '0.000346', '0.05', '0.00'])
+  expect(prices.map(formatPrice)).toEqual(['1,234.6', '0.12346', '0.012346', '0.000346', '0.05', '0.00'])
 })
 
 it('margin moves the price at which a position is closed', () => {

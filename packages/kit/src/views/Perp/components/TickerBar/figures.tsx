@@ -4,6 +4,7 @@ import { usePerpsActiveAssetCtxAtom } from '@background/states/atoms'
 import { SizableText, Skeleton, useMedia, XStack, type SizableTextProps } from '@components/index'
 import { useIsLate } from '@kit/hooks/useIsLate'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { useFundingCountdown } from '../../hooks/useFundingCountdown'
@@ -51,7 +52,7 @@ export const TickerBarMarkPriceView = memo(function TickerBarMarkPriceView({
 }: Loading & { formattedMarkPrice: string }) {
   return (
     <Figure size="$headingLg" isLoading={isLoading} isKnown={Number(formattedMarkPrice) > 0}>
-      {formattedMarkPrice}
+      {groupDigits(formattedMarkPrice)}
     </Figure>
   )
 })
@@ -98,7 +99,7 @@ export const TickerBarOraclePriceView = memo(function TickerBarOraclePriceView({
 }: Loading & { formattedOraclePrice: string }) {
   return (
     <Figure isLoading={isLoading} isKnown={Number(formattedOraclePrice) > 0}>
-      {formattedOraclePrice}
+      {groupDigits(formattedOraclePrice)}
     </Figure>
   )
 })

@@ -10,6 +10,7 @@ import {
   type SizableTextProps,
 } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { PerpTokenImage } from '../PerpTokenImage'
@@ -61,7 +62,7 @@ export function Token24hChangeCellDesktop() {
   const { color, text } = describeChange(change24hPercent)
   return (
     <Cell width={columnWidths.change24hPercent}>
-      <Figure color={color}>{`${change24h} / ${text}`}</Figure>
+      <Figure color={color}>{`${groupDigits(change24h)} / ${text}`}</Figure>
     </Cell>
   )
 }
@@ -77,7 +78,7 @@ function DesktopRow() {
         <Name name={token.name} maxLeverage={token.maxLeverage} />
       </Cell>
       <Cell width={columnWidths.markPrice}>
-        <Figure>{markPrice}</Figure>
+        <Figure>{groupDigits(markPrice)}</Figure>
       </Cell>
       <Token24hChangeCellDesktop />
       <Cell width={columnWidths.fundingRate}>
@@ -109,7 +110,7 @@ function MobileRow() {
       </YStack>
       <YStack alignItems="flex-end" flexShrink={0}>
         <Figure size="$bodyLgMedium" skeletonWidth={72}>
-          {markPrice}
+          {groupDigits(markPrice)}
         </Figure>
         <Figure size="$bodySm" color={color} skeletonWidth={48}>
           {text}

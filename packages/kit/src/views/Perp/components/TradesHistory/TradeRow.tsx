@@ -5,8 +5,8 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { formatWithPrecision, getValidPriceDecimals } from '@shared/perps/prices'
 import { describeGain, writeGain } from '../OrderInfoPanel/describeGain'
+import { formatPrice } from '../OrderInfoPanel/formatPrice'
 import { Amount } from '../OrderInfoPanel/PositionRow/Amount'
 import { HistoryRow } from './HistoryRow'
 
@@ -58,7 +58,7 @@ export function TradeRow({ trade, isMobile }: { trade: Trade; isMobile: boolean 
           titleId: ETranslations.perp_orderbook_price,
           value: (
             <SizableText size="$bodyMd" fontVariant="tabular-nums" numberOfLines={1}>
-              {formatWithPrecision(px, getValidPriceDecimals(px))}
+              {formatPrice(px)}
             </SizableText>
           ),
         },

@@ -5,19 +5,20 @@ import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { Token } from '@kit/components/Token/Token'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { ReferralReward } from '@shared/types/referral'
 
 const RewardRow = ({ reward: { token, amount, fiatValue } }: { reward: ReferralReward }) => (
   <XStack alignItems="center" gap="$2">
     <Token size="sm" tokenImageUri={token.logoURI} symbol={token.symbol} />
     <SizableText size="$bodyMdMedium" flex={1} minWidth={0} numberOfLines={1}>
-      {token.symbol.toUpperCase()}
+      {cleanTokenSymbol(token.symbol)}
     </SizableText>
     <YStack alignItems="flex-end">
       <NumberSizeableTextWrapper size="$bodyMdMedium" formatter="balance">
         {amount}
       </NumberSizeableTextWrapper>
-      <Currency size="$bodySm" color="$textSubdued" formatter="balance">
+      <Currency size="$bodySm" color="$textSubdued">
         {fiatValue}
       </Currency>
     </YStack>

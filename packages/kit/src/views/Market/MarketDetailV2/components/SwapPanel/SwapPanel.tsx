@@ -5,7 +5,7 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { listLosses } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 import { useTokenSecurity } from '../TokenSecurityAlert/useTokenSecurity'
@@ -15,6 +15,7 @@ import { RateDisplay } from './components/RateDisplay'
 import { SlippageRow } from './components/SlippageRow'
 import { TokenInputSection } from './components/TokenInputSection'
 import { TradeButton } from './components/TradeButton'
+import { TradeSteps } from './components/TradeSteps'
 import { TradeTypeSelector } from './components/TradeTypeSelector'
 import { UnsupportedSwapWarning } from './components/UnsupportedSwapWarning'
 import { useMarketTrade } from './hooks/useMarketTrade'
@@ -89,7 +90,7 @@ export function SwapPanel({
           {quote?.minToAmount && (
             <PreSwapInfoItem
               title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-              value={`${writeBalance(quote.minToAmount)} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
+              value={`${writeReceived(quote.minToAmount)} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
             />
           )}
           {!quote?.isWrapped && (
@@ -119,6 +120,7 @@ export function SwapPanel({
           )}
         />
       )}
+      <TradeSteps trade={trade} />
       <TradeButton
         trade={trade}
         onSent={() => {

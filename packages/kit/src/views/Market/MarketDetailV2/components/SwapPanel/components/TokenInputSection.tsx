@@ -5,6 +5,7 @@ import { SizableText, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import type { ETranslations } from '@shared/locale/ETranslations'
+import { cutBalance } from '@shared/numbers/cutBalance'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapPresetToken } from '@shared/types/swapPresetToken'
@@ -26,10 +27,6 @@ type Side = {
   onTokenPress: (token: SwapPresetToken) => void
 }
 
-/** An estimate: its last digits would only take the place of the token. */
-const shorten = (amount: string): string =>
-  amount ? toDecimal(toDecimal(amount).toPrecision(8, 1)).toFixed() : ''
-
 /** One side of the trade: how much of which token. */
 export function TokenInputSection(side: Side) {
   const { title: id, token, amount, price, onChange, isLoading, balance, onMax, tokens, onTokenPress } = side
@@ -47,7 +44,7 @@ export function TokenInputSection(side: Side) {
       </SizableText>
       <Stack ref={card}>
         <AmountInput
-          value={onChange ? amount : shorten(amount)}
+          value={onChange ? amount : cutBalance(amount)}
           onChange={onChange}
           decimals={token?.decimals}
           inputProps={{ 'aria-label': title, readonly: !onChange, loading: isLoading }}

@@ -43,14 +43,20 @@ export function TradeButton({ trade, onSent }: { trade: MarketTrade; onSent: () 
     )
   }
   if (offer.isWaiting) return say(ETranslations.global_waits_for_payment)
-  const { allowanceResult, fromAmount = '', fromTokenInfo, toTokenInfo } = quote
+  const { allowanceResult, fromAmount = '', fromTokenInfo, toTokenInfo, info } = quote
   if (allowanceResult) {
     const isReset = Boolean(allowanceResult.shouldResetApprove)
     return (
       <ApproveButton
         loading={trade.isApproving}
         onApprove={() =>
-          trade.approve({ amount: fromAmount, isReset, fromToken: fromTokenInfo, toToken: toTokenInfo })
+          trade.approve({
+            amount: fromAmount,
+            isReset,
+            fromToken: fromTokenInfo,
+            toToken: toTokenInfo,
+            providerName: info.providerName,
+          })
         }
       />
     )

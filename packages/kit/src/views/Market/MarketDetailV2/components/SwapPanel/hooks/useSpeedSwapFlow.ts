@@ -29,6 +29,7 @@ type Approval = {
   isReset: boolean
   fromToken: SwapToken
   toToken: SwapToken
+  providerName: string
 }
 
 const { CANCEL, PENDING } = ESwapApproveTransactionStatus
@@ -99,11 +100,11 @@ export function useSpeedSwapFlow({
     return isSent
   }
 
-  const approve = async ({ amount, isReset, fromToken, toToken }: Approval): Promise<void> => {
+  const approve = async ({ amount, isReset, fromToken, toToken, providerName }: Approval): Promise<void> => {
     if (!address || isBusy.current) return
     isBusy.current = true
     const { serviceJournal, serviceSwap } = backgroundApiProxy
-    const info = { provider, providerName: provider }
+    const info = { provider, providerName }
     const order = describeOrder({ info, fromTokenInfo: fromToken, toTokenInfo: toToken })
     const approveInfo = { ...buildApproveInfo(order, isReset ? '0' : amount), spender: spenderAddress }
     const record: SwapApprovingTransaction = {
