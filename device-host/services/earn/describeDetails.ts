@@ -120,7 +120,7 @@ const describeHeld = ({ listed, position }: Held): Partial<ProtocolDetailsV2Data
         items: [
           {
             type: 'return',
-            title: text(`${formatTokens(amount)} ${token.info.symbol}`),
+            title: text(`${formatTokens(amount, words)} ${token.info.symbol}`),
             description: text(coming),
             token,
           },

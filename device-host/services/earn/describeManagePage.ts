@@ -37,19 +37,17 @@ const findLimit = ({ terms: { free }, position }: { terms: EarnTerms; position?:
 
 /** When money comes back that one asks for. */
 export const describeWait = ({
-  listed: {
-    token,
-    words: { say, sayTime },
-  },
+  listed: { token, words },
   ...state
 }: {
   listed: ListedProduct
   terms: EarnTerms
   position?: EarnPosition
 }): string => {
+  const { say, sayTime } = words
   const { wait } = state.terms
   const limit = findLimit(state)
-  if (limit) return say('freeNow', { amount: `${formatRoughly(limit)} ${token.info.symbol}` })
+  if (limit) return say('freeNow', { amount: `${formatRoughly(limit, words)} ${token.info.symbol}` })
   return wait === 0 ? say('anyTime') : say('afterAsking', { time: sayTime(wait) })
 }
 
@@ -91,7 +89,7 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     alerts: [
       ...(isWaiting ? [warn(words.say('comingBackAlert', { symbol }))] : []),
       ...(limit && position?.amount.gt(0)
-        ? [warn(words.say('lentOut', { amount: `${formatRoughly(limit)} ${symbol}` }))]
+        ? [warn(words.say('lentOut', { amount: `${formatRoughly(limit, words)} ${symbol}` }))]
         : []),
     ],
   }

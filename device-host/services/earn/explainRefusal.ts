@@ -6,15 +6,12 @@ import { formatRoughly } from './format'
 
 const explain = ({
   refusal,
-  listed: {
-    token,
-    provider,
-    words: { say, sayTime },
-  },
+  listed: { token, provider, words },
 }: {
   refusal: EarnRefusal
   listed: ListedProduct
 }): string => {
+  const { say, sayTime } = words
   const { symbol } = token.info
   switch (refusal.reason) {
     case 'notAllowed':
@@ -30,7 +27,7 @@ const explain = ({
     case 'tooEarly':
       return say('tooEarly', { symbol, time: sayTime(refusal.left) })
     case 'lentOut':
-      return say('lentOut', { amount: `${formatRoughly(refusal.free)} ${symbol}` })
+      return say('lentOut', { amount: `${formatRoughly(refusal.free, words)} ${symbol}` })
   }
 }
 
