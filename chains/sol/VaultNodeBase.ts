@@ -1,5 +1,6 @@
 import { isAddress } from '@solana/kit'
 import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
+import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { MinimumTransferAmountError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -11,6 +12,7 @@ import type {
   FixedFeeQuery,
   KnownPayment,
   NodeState,
+  PrecheckUnsignedTxParams,
   SendToNodeParams,
   TxClaims,
   TxObstacle,
@@ -19,6 +21,7 @@ import type {
 import { VaultBase } from '../base/VaultBase'
 import { ClientCustomRpcSol } from './client/ClientCustomRpcSol'
 import { ClientSol } from './client/ClientSol'
+import { checkRest } from './payments/checkRest'
 import { describeClaims } from './payments/describeClaims'
 import { findObstacle, getLastChanceMs } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
@@ -45,9 +48,47 @@ const MOST_RENT = '0.001'
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientSol(this)
 
+  override async validateSendAmount(send: ValidateSendAmountParams): Promise<void> {
+    const { amount, tokenBalance, to, isNative } = send
+    if (!amount || !isNative) return
+    const rest = toDecimal(tokenBalance).minus(amount)
+    if (rest.gt(0) && rest.lt(MOST_RENT) && to !== (await this.getAccountAddress())) {
+      const network = await this.getNetwork()
+      // The fee comes off the rest, too: what is too little already stays so.
+      const units = parseAmount({ amount: rest.toFixed(), decimals: network.decimals })
+      checkRest({ rest: units, least: await this.client.getLeastBalance(0).catch(() => 0n), network })
+    }
+    await this.checkRecipient(send)
+  }
+
+  /** With the fee, and what the recipient's new account costs, less is left than the form could know. */
+  override async precheckUnsignedTx({
+    unsignedTx,
+    precheckTiming,
+    nativeAmountInfo,
+  }: PrecheckUnsignedTxParams): Promise<void> {
+    const { transfersInfo = [] } = unsignedTx
+    const isAll = nativeAmountInfo?.maxSendAmount || transfersInfo.some(({ isMaxSend }) => isMaxSend)
+    if (precheckTiming !== ESendPreCheckTimingEnum.Confirm || transfersInfo.length === 0 || isAll) return
+    const [network, address] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
+    if (transfersInfo.some(({ to }) => to === address)) return
+    const readRest = async () => {
+      const [balance, least, decodedTx] = await Promise.all([
+        this.client.getBalance(address),
+        this.client.getLeastBalance(0),
+        this.buildDecodedTx({ unsignedTx }),
+      ])
+      const { decimals } = network
+      const { spends } = describeClaims({ decodedTx, decimals })
+      return { rest: balance - parseAmount({ amount: spends[''] ?? '0', decimals }), least }
+    }
+    const told = await readRest().catch(() => undefined)
+    if (told) checkRest({ ...told, network })
+  }
+
   /** The network opens no account for less than a small amount. Without an answer, it is left to say so itself. */
-  override async validateSendAmount({ amount, to, isNative }: ValidateSendAmountParams): Promise<void> {
-    if (!amount || !isNative || !isAddress(to) || toDecimal(amount).gt(MOST_RENT)) return
+  private async checkRecipient({ amount, to }: ValidateSendAmountParams): Promise<void> {
+    if (!isAddress(to) || toDecimal(amount).gt(MOST_RENT)) return
     const { decimals, symbol } = await this.getNetwork()
     const findLeast = async () => {
       if (await this.client.getAccountInfo({ address: to })) return 0n

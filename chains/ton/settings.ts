@@ -23,6 +23,7 @@ export const settings: VaultSettings = {
   ],
 
   NFTEnabled: true,
+  sendNFTDisabled: true,
   customRpcEnabled: true,
   useRemoteTxId: true,
   fixConfirmedTxEnabled: true,

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { addNetwork } from './support/addNetwork'
 import { createWallet } from './support/createWallet'
 import { fillInSend } from './support/fillInSend'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { readCode } from './support/readCode'
 import { runApp } from './support/runApp'
@@ -103,17 +104,44 @@ test('an asset that lies on two networks is received on the one that is picked',
   await page.route('**/wallet/config*', (route) =>
     route.fulfill({ json: { code: 0, data: { aggregateTokenConfigMap } } }),
   )
+  const asked = page.waitForRequest('**/account/token/list*')
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
+  const { accountAddress } = (await asked).postDataJSON()
+  await openNode(otherChain.url).send('anvil_setBalance', [accountAddress, '0xde0b6b3a7640000'])
   await addNetwork(page, { name: 'Other chain', nodeUrl: otherChain.url })
   await press('Other chain')
   await page.getByText('All networks').click()
+
+  // More networks than fit beside each other are a press away.
+  await page.getByText('101', { exact: true }).click()
+  await press('Select network')
+  const sheet = page.getByRole('dialog', { name: 'Select network' })
+  await sheet.getByText('Other chain').click()
+  await page.getByRole('tab', { name: 'Other chain', selected: true }).waitFor()
+  await press('Close')
 
   await press('Receive')
   await press('Receive from another wallet')
   await press(/^ETH.*Multiple networks/)
   await press(/^Other chain/)
   await page.getByText(/^Send only assets on Other chain/).waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('a new wallet shows what it has on all networks as soon as it is there', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, reducedMotion: 'reduce' })
+  await createWallet(page)
+  await page.getByRole('button', { name: 'Local test chain' }).first().click()
+  await page.getByText('All networks').click()
+  await page.getByRole('button', { name: /^Account 1/ }).click()
+  for (const name of ['Add a wallet', 'Get started', 'Create a new wallet', 'Back up later']) {
+    await page.getByRole('button', { name }).last().click()
+  }
+  await page.getByText('Not backed up').waitFor()
+  // Long before the list is asked for again by itself.
+  await page.getByText('100', { exact: true }).waitFor({ timeout: 8000 })
   expect(errors).toEqual([])
   await close()
 })

@@ -131,6 +131,13 @@ export class ClientSol {
     { maxAge: getTimeDurationMs({ hour: 1 }) },
   )
 
+  /** In lamports. */
+  async getBalance(address: string): Promise<bigint> {
+    const method = 'getBalance'
+    const { value } = readFields(await this.ask(method, [address, { commitment: 'confirmed' }]))
+    return isNumber(value) ? BigInt(value) : refuse(method)
+  }
+
   /** Up to here, nothing is taken back any more. */
   async getFinalBlock(): Promise<{ slot: number; height: number }> {
     const method = 'getEpochInfo'

@@ -9,7 +9,8 @@ import {
 } from '@solana-program/token'
 import { address } from '@solana/kit'
 import type { Address, Instruction, TransactionSigner } from '@solana/kit'
-import { InvalidAddress, KelvraLocalError } from '@shared/errors'
+import { InvalidAddress, KelvraError, KelvraLocalError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { ClientSol } from '../client/ClientSol'
 import {
   buildOpenCreatorTransfer,
@@ -113,7 +114,11 @@ export async function buildTokenTransfer({
 }): Promise<{ instructions: Instruction[]; units: number }> {
   const mint = address(mintAddress)
   const { owner: mintOwner = '' } = (await client.getAccountInfo({ address: mint })) ?? {}
-  if (!tokenPrograms.includes(mintOwner)) throw new KelvraLocalError(`${mint} is no token`)
+  if (!tokenPrograms.includes(mintOwner)) {
+    // Some NFTs aren't tokens, such as compressed ones.
+    if (decimals === 0) throw new KelvraError({ key: ETranslations.send_nft_unsupported })
+    throw new KelvraLocalError(`${mint} is no token`)
+  }
   const tokenProgram = address(mintOwner)
   const [sources, { account: destination, owner, isMissing }] = await Promise.all([
     findSources({ client, owner: sender.address, mint, tokenProgram, amount }),

@@ -1,4 +1,4 @@
-import { InvalidAddress, KelvraError, NotImplemented } from '@shared/errors'
+import { InvalidAddress, KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -29,7 +29,7 @@ export async function buildMessage({
   decimals: number
   client: Pick<ClientTon, 'findJetton' | 'getJettonWallet' | 'hasContract'>
 }): Promise<TonMessage> {
-  if (nftInfo) throw new NotImplemented()
+  if (nftInfo) throw new KelvraError({ key: ETranslations.send_nft_unsupported })
   const comment = memo ? encodeComment(memo) : undefined
   if (!tokenInfo || tokenInfo.isNative) {
     const nanotons = parseAmount({ amount, decimals }).toString()

@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { createAccount } from '@chains/testing/testVault'
+import { LOCAL_NETWORK_IDS } from '@shared/constants/buildSettings'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { evmAddress } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
@@ -47,7 +48,8 @@ it('spreads one stored account over the networks that the user wants to see', as
     accountAddress: evmAddress,
     accountXpub: undefined,
   })
-  expect(mainAccounts).toHaveLength(shownIds.length - 1)
+  const mainIds = shownIds.filter((id) => !LOCAL_NETWORK_IDS.includes(id))
+  expect(mainAccounts.map((account) => account.networkId)).toEqual(mainIds)
 
   const onOne = { ...query, networkId: polygon.id }
   await expect(serviceAllNetwork.getAllNetworkAccounts(onOne)).rejects.toThrow('deriveType is required')

@@ -25,6 +25,7 @@ import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyTy
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { InvalidAddress } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { startSolana } from '../../../../tests/support/startSolana'
 
@@ -108,6 +109,27 @@ it('says at the field what is too little for a new address', async () => {
   await expect(check(friend, '0.00065023')).rejects.toMatchObject({ info: { 0: '0.00065024 SOL' } })
   await check(friend, '0.00065024')
   await check(address, '0.0001')
+})
+
+it('says what has to stay before anything is signed, also where only the fee makes the rest too little', async () => {
+  const { app, address, friend } = await createAccount()
+  const { serviceValidator } = app.backgroundApi
+  const check = (to: string, amount: string) =>
+    serviceValidator.validateSendAmount({ ...app.account, to, amount, tokenBalance: '10', isNative: true })
+  const refusal = { key: ETranslations.send_error_least_rest, info: { amount: '0.00065024', token: 'SOL' } }
+  await expect(check(friend, '9.9994')).rejects.toMatchObject(refusal)
+  for (const [to, amount] of [
+    [friend, '9.99934976'],
+    [friend, '10'],
+    [address, '9.9994'],
+  ] as const) {
+    await check(to, amount)
+  }
+  const tight = await preparePayment({ ...app, to: friend, amount: '9.99934976' })
+  await expect(tight.check()).rejects.toMatchObject(refusal)
+  const toItself = await preparePayment({ ...app, to: address, amount: '9.9994' })
+  await toItself.check()
+  await send(app, toItself)
 })
 
 it('pays nothing to programs, tokens and their accounts, which nobody has a key to', async () => {

@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { earnHelpers } from '@shared/earn/earnHelpers'
-import type { EEarnProviderEnum } from '@shared/enums/earnProvider'
+import { findStakedToken } from '@shared/earn/findStakedToken'
 import type { StakingTokenConfig } from '@shared/types/vaultSettings'
 
 type Background = { backgroundApi: BackgroundApi }
@@ -26,23 +26,8 @@ export async function getStakingConfigs({
 /** The first product that takes a token. */
 export async function findSymbolByTokenAddress({
   backgroundApi: { serviceNetwork },
-  networkId,
-  tokenAddress,
-}: Background & { networkId: string; tokenAddress: string }): Promise<{
-  symbol: string
-  provider: EEarnProviderEnum
-} | null> {
-  const { stakingConfig } = await serviceNetwork.getVaultSettings({ networkId })
-  const { providers = {} } = stakingConfig?.[networkId] ?? {}
-  const address = tokenAddress.toLowerCase()
-  for (const [provider, offer] of Object.entries(providers) as [
-    EEarnProviderEnum,
-    (typeof providers)[EEarnProviderEnum],
-  ][]) {
-    const found = Object.entries(offer?.configs ?? {}).find(
-      ([, config]) => config.enabled && config.tokenAddress.toLowerCase() === address,
-    )
-    if (found) return { symbol: found[0], provider }
-  }
-  return null
+  ...token
+}: Background & { networkId: string; tokenAddress: string }): Promise<ReturnType<typeof findStakedToken>> {
+  const { stakingConfig } = await serviceNetwork.getVaultSettings(token)
+  return findStakedToken({ stakingConfig, ...token })
 }

@@ -138,7 +138,7 @@ export const MC_MARKET_URL = readSetting('MC_MARKET_URL', 'https://mc-market.kel
 export const MC_LOGO_URL = readSetting('MC_LOGO_URL', `${ASSETS_URL}/tokens/mc.png`)
 
 /** A build that names no servers is for a local start, which has test chains of its own. */
-const localNetworkIds = import.meta.env.VITE_KELVRA_API_HOST
+export const LOCAL_NETWORK_IDS: string[] = import.meta.env.VITE_KELVRA_API_HOST
   ? []
   : ['evm--31337', 'tbtc--regtest', 'sol--localnet']
 /** What account selectors offer beside the networks that the user added. Ids, joined by commas. */
@@ -175,7 +175,9 @@ export const OFFERED_NETWORK_IDS = readSetting(
     'ada--0',
     'aptos--1',
     'ckb--mainnet',
+    'neo--860833102',
     'nexa--mainnet',
+    'dynex--0',
     'sui--mainnet',
     'bfc--mainnet',
     'kaspa--0',
@@ -183,8 +185,8 @@ export const OFFERED_NETWORK_IDS = readSetting(
     'scdo--1',
     'nostr--0',
     'evm--88813',
-    ...localNetworkIds,
+    ...LOCAL_NETWORK_IDS,
   ].join(','),
 ).split(',')
 /** Where an account selector starts, and so a new wallet. */
-export const FALLBACK_NETWORK_ID = readSetting('FALLBACK_NETWORK_ID', localNetworkIds[0] ?? 'evm--88813')
+export const FALLBACK_NETWORK_ID = readSetting('FALLBACK_NETWORK_ID', LOCAL_NETWORK_IDS[0] ?? 'evm--88813')

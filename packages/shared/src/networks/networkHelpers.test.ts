@@ -1,5 +1,4 @@
 import { describe, expect, it } from 'vitest'
-import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { networkHelpers } from './networkHelpers'
 
 describe('networkHelpers', () => {
@@ -47,8 +46,8 @@ describe('networkHelpers', () => {
       shown: [false, false, true],
     },
     {
-      what: 'the test network of the start until turned off',
-      networkId: FALLBACK_NETWORK_ID,
+      what: 'the test networks of a local start until turned off',
+      networkId: 'sol--localnet',
       isTestnet: true,
       shown: [true, false, true],
     },

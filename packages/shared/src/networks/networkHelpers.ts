@@ -4,7 +4,7 @@ import {
   type BtcDappNetworkName,
   type BtcDappUniSetChainType,
 } from '@shared/constants/btcDappNetworks'
-import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
+import { FALLBACK_NETWORK_ID, LOCAL_NETWORK_IDS } from '@shared/constants/buildSettings'
 import { SEPERATOR } from '@shared/constants/idSeparator'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import {
@@ -79,6 +79,9 @@ function toNetworkIdFallback({ networkId }: NetworkIdArgument): string {
   return networkId || presetNetworksMap.eth.id
 }
 
+/** Where the app starts on test networks, the coins of a new wallet lie there. */
+const startNetworkIds = new Set([FALLBACK_NETWORK_ID, ...LOCAL_NETWORK_IDS])
+
 /**
  * Whether the all-networks view includes a network: main networks until the user turns them off,
  * test networks only once the user turns them on.
@@ -94,8 +97,7 @@ function isEnabledNetworksInAllNetworks({
   disabledNetworks: Record<string, boolean>
   isTestnet: boolean
 }): boolean {
-  // Where the app starts on a test network, the coins of a new wallet lie there.
-  const isOffAtFirst = isTestnet && networkId !== FALLBACK_NETWORK_ID
+  const isOffAtFirst = isTestnet && !startNetworkIds.has(networkId)
   return isOffAtFirst ? Boolean(enabledNetworks[networkId]) : !disabledNetworks[networkId]
 }
 

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { OFFERED_NETWORK_IDS } from '@shared/constants/buildSettings'
 import { getPresetNetworks, presetNetworksMap } from './presetNetworks'
 
 it('has consistent records: own id, own shortcode, id made of implementation and chain id', () => {
@@ -19,4 +20,11 @@ it('keeps the ids that stored accounts and other services know', () => {
     'dot--asset-hub',
     'evm--31337',
   ])
+})
+
+it('offers a network of every chain, also of those that only a device has accounts on', () => {
+  const networks = getPresetNetworks().filter(({ isTestnet }) => !isTestnet)
+  const offered = networks.filter(({ id }) => OFFERED_NETWORK_IDS.includes(id))
+  const implsOf = (list: typeof networks) => new Set(list.map(({ impl }) => impl))
+  expect(implsOf(offered)).toEqual(implsOf(networks))
 })

@@ -53,6 +53,8 @@ type Amounts = {
   isUtxo?: boolean
   isSingleToken?: boolean
   NFTEnabled?: boolean
+  /** They are shown, but can't be sent. */
+  sendNFTDisabled?: boolean
   transferZeroNativeTokenEnabled?: boolean
   minTransferAmount?: string
   /** Wins over `minTransferAmount` for the native coin. */

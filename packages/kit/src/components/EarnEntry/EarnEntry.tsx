@@ -2,6 +2,8 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
+import { findStakedToken } from '@shared/earn/findStakedToken'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EModalRoutes, EModalStakingRoutes } from '@shared/routes'
 import { ListItem } from '../ListItem/ListItem'
@@ -12,21 +14,23 @@ type EarnEntryProps = {
   tokenAddress: string
 }
 
-/** Leads from a token to those who take it and pay for it. Most tokens have none: then nothing is shown. */
+/** Leads from a token to those who take it and pay for it. Most tokens have none, as the chain's settings tell at once. */
 export function EarnEntry({ networkId, tokenAddress }: EarnEntryProps) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
-  const { result: symbol } = usePromiseResult(async () => {
-    const { serviceStaking } = backgroundApiProxy
-    // A token's own symbol may be anybody's.
-    const found = await serviceStaking.findSymbolByTokenAddress({ networkId, tokenAddress })
-    if (!found) return undefined
-    const products = await serviceStaking
-      .getProtocolList({ symbol: found.symbol, filterNetworkId: networkId })
-      .catch(() => [])
-    return products.length > 0 ? found.symbol : undefined
-  }, [networkId, tokenAddress])
-  if (!symbol) return null
+  const { stakingConfig } = useVaultSettings({ networkId }) ?? {}
+  // A token's own symbol may be anybody's.
+  const symbol = findStakedToken({ stakingConfig, networkId, tokenAddress })?.symbol
+  // Shown before anybody has answered: a row that comes late would push away what is being read.
+  const { result: products } = usePromiseResult(
+    () =>
+      symbol === undefined
+        ? undefined
+        : backgroundApiProxy.serviceStaking.getProtocolList({ symbol, filterNetworkId: networkId }),
+    [symbol, networkId],
+    { undefinedResultIfError: true },
+  )
+  if (!symbol || products?.length === 0) return null
   const open = () =>
     navigation.pushModal(EModalRoutes.StakingModal, {
       screen: EModalStakingRoutes.AssetProtocolList,

@@ -7,6 +7,8 @@ import { TabPageHeader } from '@kit/components/TabPageHeader'
 import { TokenListViewProvider } from '@kit/components/TokenListView/TokenListViewProvider'
 import { listDerivedAccounts } from '@kit/hooks/homeAccount/listDerivedAccounts'
 import { useHomeAccount, type HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
+import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useDebouncedCallback } from '@kit/hooks/useDebouncedCallback'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { AccountSelectorStorageReady, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import {
@@ -18,12 +20,15 @@ import {
   UrlAccountHomeTokenListProviderMirror,
 } from '@kit/states/jotai/contexts/tokenList'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { ETabRoutes } from '@shared/routes'
 import { NetworkAlert } from './header/NetworkAlert'
 import { HomeFirmwareUpdateDetect } from './HomeFirmwareUpdateDetect'
 import { HomeTabs } from './HomeTabs'
 import { HomeWithoutAddress } from './HomeWithoutAddress'
 import { WalletContentWithAuth } from './lightningAuth/WalletContentWithAuth'
+import { onHomePageRefresh } from './onHomePageRefresh'
 import { ForeignAddressAlert } from './urlAccount/ForeignAddressAlert'
 
 type SceneProps = { sceneName: EAccountSelectorSceneName.home | EAccountSelectorSceneName.homeUrlAccount }
@@ -51,6 +56,12 @@ function HomeContent() {
   useEffect(() => {
     if (walletId) void backgroundApiProxy.serviceAccount.generateWalletsMissingMetaSilently({ walletId })
   }, [walletId])
+  const reloadLists = useDebouncedCallback(onHomePageRefresh, 300)
+  useAppEvent(EAppEventBusNames.AddDBAccountsToWallet, ({ accounts }) => {
+    // All networks stay chosen while a new account gets its addresses, one after the other.
+    if (!account?.indexedAccountId || !networkHelpers.isAllNetwork(account)) return
+    if (accounts.some(({ indexedAccountId }) => indexedAccountId === account.indexedAccountId)) reloadLists()
+  })
   if (!ready || hasAddress === undefined) return null
   if (account && hasAddress) {
     return (

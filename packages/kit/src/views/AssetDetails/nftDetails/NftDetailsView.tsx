@@ -3,6 +3,7 @@ import { Alert, SizableText, Skeleton, YStack } from '@components/index'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
+import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { nameNft } from '@shared/nfts/nameNft'
@@ -33,7 +34,9 @@ type ContentProps = {
 function Content({ nft, waiting, params }: ContentProps) {
   const { formatMessage } = useIntl()
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const vaultSettings = useVaultSettings(params)
   const isGone = nft.amount === '0'
+  const isStuck = !isGone && vaultSettings?.sendNFTDisabled
   const mustBackUp = isWalletNotBackedUp(wallet)
   const name = nameNft(nft)
   const picture = nft.metadata?.image
@@ -52,9 +55,12 @@ function Content({ nft, waiting, params }: ContentProps) {
           })}
         />
       )}
+      {isStuck && (
+        <Alert icon="InfoCircleOutline" title={formatMessage({ id: ETranslations.send_nft_unsupported })} />
+      )}
       {!isGone && mustBackUp && <NotBackedUpEmpty />}
       <CommonAssetContent nft={nft} networkId={params.networkId} />
-      {!isGone && !mustBackUp && <NftSendButton {...params} />}
+      {vaultSettings && !isGone && !isStuck && !mustBackUp && <NftSendButton {...params} />}
     </YStack>
   )
 }

@@ -2,10 +2,9 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Tabs, type TabsTabBarProps } from '@components/index'
 import type { TokenDetailsParams } from './loadAggregateTabs'
+import { TokenDetailsTabToolbar } from './TokenDetailsTabToolbar'
 import { TokenDetailsViews } from './TokenDetailsViews'
 import type { AnyTokenTab } from './TokenTab'
-
-const renderTabBar = (bar: TabsTabBarProps) => <Tabs.TabBar {...bar} scrollable />
 
 /** The same token by network or address type. It opens where the user left it. */
 export function TokenDetailsTabs({ params, tabs }: { params: TokenDetailsParams; tabs: AnyTokenTab[] }) {
@@ -15,6 +14,21 @@ export function TokenDetailsTabs({ params, tabs }: { params: TokenDetailsParams;
   const { result } = usePromiseResult(
     async () => ({ lastTab: await aggregateToken.getLastActiveTabName(place) }),
     [place.ownerId, place.tokenKey],
+  )
+  const renderTabBar = (bar: TabsTabBarProps) => (
+    <Tabs.TabBar
+      {...bar}
+      scrollable
+      renderToolbar={({ focusedTab }) =>
+        tokenInfo.isAggregateToken && (
+          <TokenDetailsTabToolbar
+            tokens={tabs}
+            focusedTab={focusedTab}
+            onSelected={({ name }) => bar.onTabPress(name)}
+          />
+        )
+      }
+    />
   )
   if (!result) return null
   return (

@@ -1,6 +1,6 @@
 import { useCallback } from 'react'
 import { Tabs } from '@components/index'
-import { EmptyLoadFailure, EmptyToken } from '@kit/components/Empty'
+import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
 import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
@@ -17,6 +17,7 @@ import {
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountToken } from '@shared/types/serverToken'
 import { onHomePageRefresh } from '../onHomePageRefresh'
+import { ReceiveInfo } from './ReceiveInfo'
 import { TokenListFooter } from './TokenListFooter'
 import type { useHomeTokens } from './useHomeTokens'
 
@@ -50,7 +51,7 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
       )
     }
     // What a silent network has is unknown, even if all others have nothing.
-    if (!hasFailed && silentNetworks.length === 0) return <EmptyToken />
+    if (!hasFailed && silentNetworks.length === 0) return <ReceiveInfo />
     return <EmptyLoadFailure onRetry={reload} {...(reason && { description: reason })} />
   }
   return (

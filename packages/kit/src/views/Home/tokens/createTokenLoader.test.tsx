@@ -4,6 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AccountWorth } from '@kit/states/jotai/contexts/accountOverview'
 import { ContextJotaiActionsTokenList } from '@kit/states/jotai/contexts/tokenList/actions'
 import { silentNetworksAtom, tokenListAtom, tokenListStateAtom } from '@kit/states/jotai/contexts/tokenList'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountToken, AccountTokenListPart } from '@shared/types/serverToken'
 import { createTokenLoader } from './createTokenLoader'
 
@@ -57,8 +58,8 @@ function setUp() {
     },
     showWorth: (worth) => worths.push(worth),
   })
-  const subjectOf = (accountId: string) => ({
-    account: { accountId, networkId, walletId: 'watching', mergesDeriveTypes: false },
+  const subjectOf = (accountId: string, shownNetworkId = networkId) => ({
+    account: { accountId, networkId: shownNetworkId, walletId: 'watching', mergesDeriveTypes: false },
     currency: 'usd',
   })
   let subject = subjectOf('')
@@ -68,8 +69,8 @@ function setUp() {
     shown: () => store.get(tokenListAtom()).tokens.map(({ symbol }) => symbol),
     state: () => store.get(tokenListStateAtom()),
     silent: () => store.get(silentNetworksAtom()),
-    load: (accountId: string) => {
-      subject = subjectOf(accountId)
+    load: (accountId: string, shownNetworkId?: string) => {
+      subject = subjectOf(accountId, shownNetworkId)
       loader.prepare(subject)
       return reload()
     },
@@ -120,6 +121,24 @@ test('what was known is shown at once, and nothing of an account that was left',
   answers.second(answer('late'))
   await last
   expect([shown(), state().isRefreshing]).toEqual([[], false])
+})
+
+test('what a new account has is unknown until its first addresses are asked about', async () => {
+  const { load, reload, worth, state } = setUp()
+  let accountsInfo: object[] = []
+  let tell = (_tokens: object) => {}
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key) => {
+    if (key === 'serviceAllNetwork.getAllNetworkAccountsWithEnabledNetworks') return { accountsInfo }
+    if (key === 'serviceToken.fetchAccountTokens') return new Promise((resolve) => (tell = resolve))
+    return known([])
+  })
+  await load('new', presetNetworksMap.zodoradaz.id)
+  accountsInfo = [{ accountId: 'new', networkId, apiAddress: '0x1' }]
+  const loading = reload()
+  await vi.waitFor(() => expect([state().initialized, worth()?.initialized]).toEqual([false, false]))
+  tell(answer('a'))
+  await loading
+  expect([state().initialized, worth()?.initialized]).toEqual([true, true])
 })
 
 test('without any answer nothing is said of what an account is worth', async () => {

@@ -88,8 +88,9 @@ export function createTokenLoader({
     if (!isCurrent()) return
     shownAccounts = names
     lists.replaceNetworkTokens(answers.map(({ tokens }) => tokens))
+    // Also where the account had no addresses before: what these hold isn't known yet.
     const initialized = answers.some(({ tokens }) => tokens.tokens.length > 0)
-    if (initialized) lists.updateTokenListState({ initialized })
+    lists.updateTokenListState({ initialized })
     const values = answers.flatMap(({ tokens, value }) =>
       tokens.tokens.length > 0 ? [[accountHelpers.buildAccountValueKey(tokens), value] as const] : [],
     )

@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { startOwnBackground } from '@kit/testing/startOwnBackground'
+import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { EPasswordMode } from '@shared/enums/password'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { mayHideCoins } from './mayHideCoins'
@@ -32,15 +33,16 @@ it('tells of coins that may be left out: of a phrase from elsewhere or on anothe
   await serviceAccount.removeWallet(restored)
   const fresh = await addWallet(true)
 
-  const switchPolygon = (isOff: boolean) =>
-    serviceAllNetwork.updateAllNetworksState({
-      enabledNetworks: {},
-      disabledNetworks: { [presetNetworksMap.polygon.id]: isOff },
-    })
-  await switchPolygon(true)
-  expect(await fresh.look()).toBe(true)
-  await switchPolygon(false)
-  expect(await fresh.look()).toBe(false)
+  const lookWithout = async (networkId: string) => {
+    const disabledNetworks = { [networkId]: true }
+    await serviceAllNetwork.updateAllNetworksState({ enabledNetworks: {}, disabledNetworks })
+    return fresh.look()
+  }
+  expect(await lookWithout(presetNetworksMap.polygon.id)).toBe(true)
+  // The local test chain, where the test coins are.
+  expect(await lookWithout(FALLBACK_NETWORK_ID)).toBe(true)
+  // Shown to nobody who hasn't asked for it.
+  expect(await lookWithout(presetNetworksMap.tbtc.id)).toBe(false)
 
   vi.spyOn(backgroundApi.serviceVudadTransfer.channel, 'sendData').mockImplementation(async (prepare) => {
     await prepare()

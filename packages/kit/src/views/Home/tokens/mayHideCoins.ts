@@ -2,8 +2,10 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { findMissingAddresses } from '@kit/views/SelectNetwork/allNetworksManager/findMissingAddresses'
 import { loadManagedNetworks } from '@kit/views/SelectNetwork/allNetworksManager/loadManagedNetworks'
-import { checkIsEnabled } from '@kit/views/SelectNetwork/allNetworksManager/toggleNetwork'
+import { checkIsEnabled, type NetworksState } from '@kit/views/SelectNetwork/allNetworksManager/toggleNetwork'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+
+const untouched: NetworksState = { enabledNetworks: {}, disabledNetworks: {} }
 
 /**
  * Whether all networks leave some out: those that the user turned off, for any wallet, and those where an account has no
@@ -12,17 +14,21 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 export async function mayHideCoins({ indexedAccountId, ...account }: HomeAccount): Promise<boolean> {
   if (!networkHelpers.isAllNetwork(account)) return false
   const { serviceAccount, serviceAllNetwork, serviceWalletStatus } = backgroundApiProxy
-  const [{ accountsInfo }, { disabledNetworks }] = await Promise.all([
-    serviceAllNetwork.getAllNetworkAccounts({ ...account, indexedAccountId, excludeTestNetwork: true }),
-    serviceAllNetwork.getAllNetworksState(),
+  const [{ accountsInfo }, { networks, state }] = await Promise.all([
+    serviceAllNetwork.getAllNetworkAccounts({ ...account, indexedAccountId }),
+    loadManagedNetworks(account),
   ])
-  if (accountsInfo.some(({ networkId }) => disabledNetworks[networkId])) return true
+  // Most test networks are off from the start.
+  const turnedOff = networks.filter(
+    (network) => checkIsEnabled(untouched, network) && !checkIsEnabled(state, network),
+  )
+  const ownNetworkIds = new Set(accountsInfo.map(({ networkId }) => networkId))
+  if (turnedOff.some(({ id }) => ownNetworkIds.has(id))) return true
   // A single key or address has no others.
   if (!indexedAccountId) return false
   const wallet = await serviceAccount.getWalletSafe({ walletId: account.walletId })
   const status = await serviceWalletStatus.getWalletStatus({ walletXfp: wallet?.xfp })
   if (status?.isNewPhrase) return false
-  const { networks, state } = await loadManagedNetworks(account)
   const shown = networks.filter((network) => checkIsEnabled(state, network))
   return (await findMissingAddresses({ ...account, indexedAccountId, networks: shown })).length > 0
 }

@@ -1,27 +1,9 @@
 import { RawActions } from '@kit/components/RawActions/RawActions'
-import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
-import { describeReceive } from '@kit/views/Receive/lightning/describeReceive'
-import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { networkHelpers } from '@shared/networks/networkHelpers'
-import { EModalReceiveRoutes, EModalRoutes } from '@shared/routes'
-import { useLogAction } from './useLogAction'
+import { useReceiveAction } from './useReceiveAction'
 
 export function WalletActionReceive() {
-  const navigation = useAppNavigation()
-  const logAction = useLogAction()
-  const { account, network, wallet, deriveType, deriveInfo } = useActiveAccount({ num: 0 }).activeAccount
-
-  const receive = () => {
-    logAction('actionReceive')
-    if (!account || !network || !wallet) return
-    const isLightning = networkHelpers.isLightningNetworkByNetworkId(network.id)
-    if (isLightning || accountHelpers.isUrlAccountFn({ accountId: account.id })) {
-      // The ways to receive are those of the home page's own account, and need its address.
-      const params = { walletId: wallet.id, networkId: network.id, account, deriveType, deriveInfo }
-      return navigation.pushModal(EModalRoutes.ReceiveModal, describeReceive(params))
-    }
-    navigation.pushModal(EModalRoutes.ReceiveModal, { screen: EModalReceiveRoutes.ReceiveSelector })
-  }
+  const { account } = useActiveAccount({ num: 0 }).activeAccount
+  const receive = useReceiveAction()
   return <RawActions.Receive onPress={receive} disabled={!account} />
 }

@@ -41,7 +41,7 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
         </YStack>
         <YStack gap="$4" $gtLg={{ width: 380 }}>
           {tokenDetail && renderTradePanel?.(tokenDetail)}
-          {tokenDetail && <EarnEntry networkId={networkId} tokenAddress={tokenAddress} />}
+          <EarnEntry networkId={networkId} tokenAddress={tokenAddress} />
           <TokenOverview />
           <TokenActivityOverview />
         </YStack>

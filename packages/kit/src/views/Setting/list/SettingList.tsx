@@ -29,22 +29,24 @@ export function SettingList() {
         {searchKey.trim() ? (
           <FoundRows searchKey={searchKey} settingsConfig={settingsConfig} />
         ) : (
-          <>
-            {settingsConfig.map(({ name, title, icon, rows }) => (
-              <TabSettingsListItem
-                key={name}
-                title={title}
-                subtitle={formatList(
-                  rows.map((row) => row.title),
-                  { style: 'narrow' },
-                )}
-                icon={icon}
-                drillIn
-                onPress={() => navigation.push(EModalSettingRoutes.SettingListSubModal, { name, title })}
-              />
-            ))}
-            <SocialButtonGroup />
-          </>
+          settingsConfig.length > 0 && (
+            <>
+              {settingsConfig.map(({ name, title, icon, rows }) => (
+                <TabSettingsListItem
+                  key={name}
+                  title={title}
+                  subtitle={formatList(
+                    rows.map((row) => row.title),
+                    { style: 'narrow' },
+                  )}
+                  icon={icon}
+                  drillIn
+                  onPress={() => navigation.push(EModalSettingRoutes.SettingListSubModal, { name, title })}
+                />
+              ))}
+              <SocialButtonGroup />
+            </>
+          )
         )}
       </Page.Body>
     </Page>

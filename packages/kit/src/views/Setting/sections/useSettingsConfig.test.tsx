@@ -1,4 +1,4 @@
-import { renderHook } from '@testing-library/react'
+import { renderHook, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { RawIntlProvider } from 'react-intl'
 import { expect, test, vi } from 'vitest'
@@ -50,7 +50,8 @@ test.each([
     await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet }))
     await passwordBiologyAuthInfoAtom.set({ isSupport, authType: [] })
     const { result } = renderHook(() => useSettingsConfig(), { wrapper })
-    const security = result.current.find(({ title }) => title === 'Security')
-    expect(security?.rows.map(({ title }) => title)).toEqual(expected)
+    const readTitles = () =>
+      result.current.find(({ title }) => title === 'Security')?.rows.map(({ title }) => title)
+    await waitFor(() => expect(readTitles()).toEqual(expected))
   },
 )

@@ -22,20 +22,24 @@ async function findBitcoin(): Promise<boolean> {
   return networks.length > 0
 }
 
-/** All that can be set on this phone, by area. */
+const orNot = (question: Promise<boolean>) => question.catch(() => false)
+
+/** What only the services know. */
+const findNeeds = async () => {
+  const [bitcoin, addressTypes, previousVersion] = await Promise.all([
+    orNot(findBitcoin()),
+    orNot(findNetworksWithAddressTypes().then(({ length }) => length > 0)),
+    orNot(backgroundApiProxy.serviceV4Migration.checkIfV4DbExist()),
+  ])
+  return { bitcoin, addressTypes, previousVersion }
+}
+
+/** All that can be set on this phone, by area. Empty until it is whole: rows that come late would push others away. */
 export function useSettingsConfig(): readonly SettingsSectionConfig[] {
   const { formatMessage } = useIntl()
   const [{ isPasswordSet }] = usePasswordPersistAtom()
   const [{ isSupport }] = usePasswordBiologyAuthInfoAtom()
-  const { result: hasBitcoin = false } = usePromiseResult(findBitcoin, [])
-  const { result: hasAddressTypes = false } = usePromiseResult(
-    async () => (await findNetworksWithAddressTypes()).length > 0,
-    [],
-  )
-  const { result: hasOldData = false } = usePromiseResult(
-    () => backgroundApiProxy.serviceV4Migration.checkIfV4DbExist(),
-    [],
-  )
+  const { result: found } = usePromiseResult(findNeeds, [])
   const hasNfc = useHasNfc()
   const [{ enabled: isDeveloper }] = useDevSettingsPersistAtom()
   const [{ supportCloudBackup }] = useCloudBackupStatusAtom()
@@ -44,15 +48,14 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
   const hasPerps = !perpDisabled && (!perpTabShowWeb || canChoosePerpPage)
 
   return useMemo(() => {
+    if (!found) return []
     const has: Record<SettingsNeed, boolean> = {
+      ...found,
       password: isPasswordSet,
       biometrics: isPasswordSet && isSupport,
-      bitcoin: hasBitcoin,
-      addressTypes: hasAddressTypes,
       nfc: hasNfc,
       perps: hasPerps,
       cloudDrive: supportCloudBackup,
-      previousVersion: hasOldData,
     }
     const sections = settingsSections.map(({ rows, ...section }) => ({
       ...section,
@@ -62,16 +65,5 @@ export function useSettingsConfig(): readonly SettingsSectionConfig[] {
         .map((row) => ({ ...row, title: formatMessage({ id: row.title }) })),
     }))
     return isDeveloper ? [...sections, developerSection] : sections
-  }, [
-    formatMessage,
-    isDeveloper,
-    isPasswordSet,
-    isSupport,
-    hasBitcoin,
-    hasAddressTypes,
-    hasNfc,
-    hasPerps,
-    supportCloudBackup,
-    hasOldData,
-  ])
+  }, [found, formatMessage, isDeveloper, isPasswordSet, isSupport, hasNfc, hasPerps, supportCloudBackup])
 }

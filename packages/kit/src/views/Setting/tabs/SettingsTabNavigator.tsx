@@ -14,6 +14,7 @@ export function SettingsTabNavigator() {
   const { formatMessage } = useIntl()
   const settingsConfig = useSettingsConfig()
   const context = useMemo(() => ({ settingsConfig }), [settingsConfig])
+  if (settingsConfig.length === 0) return null
   return (
     <ConfigContext value={context}>
       <TabPages.Navigator

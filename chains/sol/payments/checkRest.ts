@@ -1,0 +1,19 @@
+import { InvalidTransferValue } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { writeAmount } from '@shared/numbers/writeAmount'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
+
+/** The network refuses what leaves an account with a little. It may be emptied. */
+export function checkRest({
+  rest,
+  least,
+  network: { decimals, symbol: token },
+}: {
+  rest: bigint
+  least: bigint
+  network: Pick<ServerNetwork, 'decimals' | 'symbol'>
+}): void {
+  if (rest <= 0n || rest >= least) return
+  const amount = writeAmount({ units: least, decimals })
+  throw new InvalidTransferValue({ key: ETranslations.send_error_least_rest, info: { amount, token } })
+}
