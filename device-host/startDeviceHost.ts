@@ -8,6 +8,7 @@ import { createRequestListener } from './createRequestListener'
 import { listen } from './port/listen'
 import { startServices } from './services/startServices'
 import { openAppSocket } from './sockets/openAppSocket'
+import { ensureSpace } from './store/ensureSpace'
 
 export type RunningDeviceHost = {
   url: string
@@ -36,6 +37,7 @@ export const startDeviceHost = async ({
   ca?: string
 }): Promise<RunningDeviceHost> => {
   await mkdir(stateDir, { recursive: true, mode: 0o700 })
+  await ensureSpace({ folder: stateDir })
   const access = createAccess({ key: await readKey({ stateDir }) })
   const server = createServer()
   // Before the services: what they keep belongs to whoever holds the port.

@@ -8,10 +8,13 @@ export async function proposeSession({
   relayUrl,
   url,
   optionalNamespaces,
+  isOlder = false,
 }: {
   relayUrl: string
   url: string
   optionalNamespaces: Namespaces
+  /** Its client then requires what it wants. */
+  isOlder?: boolean
 }) {
   const site = await UniversalProvider.init({
     relayUrl,
@@ -21,6 +24,16 @@ export async function proposeSession({
     metadata: { name: 'A site', description: '', url, icons: [] },
     customStoragePrefix: crypto.randomUUID(),
   })
+  const { crypto: messages } = site.client?.core ?? {}
+  if (isOlder && messages) {
+    const encode = messages.encode.bind(messages)
+    messages.encode = (topic, message, options) => {
+      const isProposal = 'method' in message && message.method === 'wc_sessionPropose'
+      const required = { requiredNamespaces: optionalNamespaces, optionalNamespaces: {} }
+      const sent = isProposal ? { ...message, params: { ...message.params, ...required } } : message
+      return encode(topic, sent, options)
+    }
+  }
   const link = new Promise<string>((resolve) => site.once('display_uri', resolve))
   const session = site.connect({ optionalNamespaces })
   session.catch(() => undefined)

@@ -75,12 +75,16 @@ const offerConflux = (wallet: SiteWallet) =>
 
 const offerTron = (wallet: SiteWallet) => {
   const scope = wallet.openScope<TronEvent>(IInjectedProviderNames.tron)
-  const tronLink = createTronLink({ ...scope, load: () => loadLibrary('tron') })
-  Object.assign(window, { tronLink })
+  // On phones, today's usual adapter for sites hears of no change.
+  const isPhone = /Android|iPhone|iPad/.test(navigator.userAgent)
+  const reload = isPhone ? () => window.location.reload() : undefined
+  const load = () => loadLibrary('tron')
+  const { findTronWeb, tronLink, tron } = createTronLink({ ...scope, load, reload })
+  Object.assign(window, { tronLink, tron })
   const define = (property: PropertyDescriptor) =>
     Object.defineProperty(window, 'tronWeb', { configurable: true, ...property })
   define({
-    get: () => tronLink.tronWeb || undefined,
+    get: findTronWeb,
     // Some sites bring the library along.
     set: (value: unknown) => define({ value, writable: true, enumerable: true }),
   })

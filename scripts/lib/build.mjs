@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readdirSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -39,9 +39,18 @@ const files = [
 
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
+/** What the build takes from the environment. */
+const readSettings = () =>
+  JSON.stringify(
+    Object.entries(process.env)
+      .filter(([name]) => name.startsWith('VITE_'))
+      .sort(),
+  )
+
 /** Folders count too: they change when a file in them goes. */
 const isOld = () => {
-  if (!outputs.every((file) => existsSync(join(project, file)))) return true
+  if (![stamp, ...outputs.map((file) => join(project, file))].every((file) => existsSync(file))) return true
+  if (readFileSync(stamp, 'utf8') !== readSettings()) return true
   const builtAt = changedAt(stamp)
   const inFolders = folders
     .map((folder) => join(project, folder))
@@ -64,7 +73,7 @@ export const build = () => {
   })
   const ok = status === 0
   if (ok) {
-    writeFileSync(stamp, '')
+    writeFileSync(stamp, readSettings())
     // What was changed during the build may not be in it.
     utimesSync(stamp, start, start)
   }
@@ -77,6 +86,11 @@ export const buildIfOld = () => {
   console.log('Building the wallet…')
   const { ok, output } = build()
   if (ok) return
-  console.error(`${output}\nThe wallet could not be built.`)
+  const isDiskFull = /ENOSPC|No space left/.test(output)
+  console.error(
+    isDiskFull
+      ? 'The disk is full. Free some space, then start the wallet again.'
+      : `${output}\nThe wallet could not be built.`,
+  )
   process.exit(1)
 }

@@ -27,14 +27,20 @@ const isOlder = (version, needed) => {
 /** npm notes there what it installed. */
 const readInstalled = () => readJson('node_modules/.package-lock.json')?.packages ?? {}
 
+/** Two installations at once leave gaps that the note doesn't know. */
+const isThere = ([path, { bin = {} }]) => {
+  const isOutermost = path.lastIndexOf('node_modules/') === 0
+  const programs = isOutermost ? Object.keys(bin).map((name) => `node_modules/.bin/${name}`) : []
+  return [`${path}/package.json`, ...programs].every((file) => existsSync(project + file))
+}
+
 /** Optional packages are there only where they can run. */
 const isInstalled = ({ withDev }) => {
   const installed = readInstalled()
   const wanted = readJson('package-lock.json') ?? { packages: {} }
-  return Object.entries(wanted.packages).every(
-    ([path, { version, optional, dev }]) =>
-      path === '' || optional || (dev && !withDev) || installed[path]?.version === version,
-  )
+  return Object.entries(wanted.packages)
+    .filter(([path, { optional, dev }]) => path !== '' && !optional && (withDev || !dev))
+    .every((entry) => installed[entry[0]]?.version === entry[1].version && isThere(entry))
 }
 
 /** Installs the packages where they are missing or differ from the lock file; those for tests only on request. */
@@ -49,6 +55,8 @@ export const ensureInstalled = ({ forTests = true } = {}) => {
   // Installing removes what it leaves out, and who has run the tests will do so again.
   const withDev = forTests || Object.values(readInstalled()).some(({ dev }) => dev)
   const settings = [`--${withDev ? 'include' : 'omit'}=dev`, '--no-audit', '--no-fund', '--loglevel=error']
-  const { status, error } = spawnSync('npm', [command, ...settings], { cwd: project, stdio: 'inherit' })
+  const ending = `--import=${new URL('dieWithParent.mjs', import.meta.url)}`
+  const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS ?? ''} ${ending}` }
+  const { status, error } = spawnSync('npm', [command, ...settings], { cwd: project, stdio: 'inherit', env })
   if (status !== 0) fail(`The packages could not be installed${error ? `: ${error.message}` : ''}.`)
 }

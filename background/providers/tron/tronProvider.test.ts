@@ -30,13 +30,10 @@ async function start() {
   vi.stubGlobal('window', page)
   const load = vi.fn(async () => library)
   const scope = sites.openSite(origin).openScope<TronEvent>('tron')
-  const tronLink = createTronLink({ ...scope, load })
-  const findTronWeb = () =>
-    vi.waitFor(() => {
-      if (!tronLink.tronWeb) throw new Error('Still loading')
-      return tronLink.tronWeb
-    })
-  return { ...app, ...sites, address, load, tronLink, page, findTronWeb }
+  const reload = vi.fn()
+  const offered = createTronLink({ ...scope, load, reload })
+  const findTronWeb = () => vi.waitFor(() => offered.findTronWeb() ?? expect.fail('Still loading'))
+  return { ...app, ...sites, address, load, ...offered, page, reload, findTronWeb }
 }
 
 /** The library asks the network's node by itself. The scripted one is behind another copy of it. */
@@ -69,12 +66,33 @@ it('connects a site, whose library then signs with the wallet', async () => {
   const query = { ...account, decodedTxs, uuids: [] }
   expect(await backgroundApi.serviceJournal.findSameTransfer(query)).toBeUndefined()
 
+  expect(app.reload).not.toHaveBeenCalled()
   const other = await changeSiteAccount({ app, origin, connection: app.connection })
   await vi.waitFor(() => expect(tronWeb.defaultAddress.base58).toBe(other))
+  expect(app.reload).toHaveBeenCalledTimes(1)
   expect(page.postMessage).toHaveBeenLastCalledWith({
     message: { action: 'accountsChanged', data: { address: other } },
   })
   await expect(tronWeb.trx.sign(transaction)).rejects.toMatchObject({ code: -32602 })
+})
+
+it('serves sites that ask in the way of Ethereum, and tells them of another account', async () => {
+  const app = await start()
+  const { address, tron: provider } = app
+  // A library that is there would count as an account.
+  await app.findTronWeb()
+  expect([provider.tronWeb, app.tronLink.tronWeb]).toEqual([false, false])
+  const heard = vi.fn<(accounts: string[]) => void>()
+  provider.on('accountsChanged', heard)
+  app.user.onPage = app.approve
+  expect(await provider.request({ method: 'eth_requestAccounts' })).toEqual([address])
+  const readAccount = () => provider.tronWeb && provider.tronWeb.defaultAddress.base58
+  expect(readAccount()).toBe(address)
+  // By then, sites read the account from the library.
+  heard.mockImplementation(([account]) => expect(readAccount()).toBe(account))
+  const other = await changeSiteAccount({ app, origin, connection: app.connection })
+  await vi.waitFor(() => expect(heard).toHaveBeenLastCalledWith([other]))
+  await expect(provider.request({ method: 'wallet_switchEthereumChain' })).rejects.toHaveProperty('code')
 })
 
 it('tells a site that the user refuses, and signs nothing but what can be shown', async () => {

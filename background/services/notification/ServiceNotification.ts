@@ -111,6 +111,14 @@ export class ServiceNotification extends ServiceBase {
         this.backgroundApi.serviceVudadCloudSync.startServerSyncFlowSilently({ callerName: name }),
       )
     }
+    // Started anew, a local server may have other networks than an hour ago.
+    eventEmitter.on(EPushProviderEventNames.ws_connected, () => {
+      const { serviceCustomRpc } = this.backgroundApi
+      if (!serviceCustomRpc.isLocalStart) return
+      void runAndLogFailure('The list of networks could not be renewed', () =>
+        serviceCustomRpc.fetchNetworkFromServer(),
+      )
+    })
     eventEmitter.on(EPushProviderEventNames.master_password_changed, (change) =>
       runAndLogFailure('A new master password could not be followed', () =>
         this.backgroundApi.serviceVudadCloudSync.onWebSocketMasterPasswordChanged(change),

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { createTimeoutError } from '@bridge/bridgeErrors'
+import { web3Errors } from '@bridge/web3Errors'
 import { EVM_SAFE_RPC_METHODS } from '@shared/endpoints/EVM_SAFE_RPC_METHODS'
 import { KelvraLocalError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -188,6 +189,10 @@ export class WalletConnectWalletSide {
     signal.throwIfAborted()
     const family = findFamily(chainId)
     if (!family) throw sessionErrors.unsupportedChains
+    // A session also has what its site required without the wallet doing it.
+    if (![...family.methods, ...EVM_SAFE_RPC_METHODS].includes(data.method)) {
+      throw web3Errors.rpc.methodNotSupported()
+    }
     const requestProxy = this.proxies[family.wcNamespace]
     const networkId = await this.switchNetwork({ request, requestProxy })
     if (!networkId) return undefined

@@ -12,7 +12,7 @@ export type SessionProposal = Pick<ProposalTypes.Struct, 'requiredNamespaces' | 
 /** One account for each of a session's chain families. */
 export type SessionSlot = { impl: string; accountSelectorNum: number; networkIds: string[] }
 
-type Namespaces = Record<string, { chains?: string[]; methods?: string[] }>
+type Namespaces = Record<string, { chains?: string[]; methods?: string[]; events?: string[] }>
 type ChainTable = readonly WalletConnectChainInfo[]
 
 const unique = <Item>(items: readonly Item[]) => [...new Set(items)]
@@ -81,7 +81,11 @@ export function buildWalletConnectNamespace(
   const { required, optional } = listWanted(proposal)
   const lacking = new Set(getNotSupportedChains(Object.fromEntries(optional), table))
   const result: SessionTypes.Namespaces = {}
-  const add = ([key, wanted]: [string, Namespaces[string]], chains: string[]) => {
+  const add = (
+    [key, wanted]: [string, Namespaces[string]],
+    chains: string[],
+    must: Pick<Namespaces[string], 'methods' | 'events'> = {},
+  ) => {
     const family = findFamily(key)
     if (!family || chains.length === 0) return
     const { impl, methods, events } = family
@@ -92,12 +96,14 @@ export function buildWalletConnectNamespace(
     const reads = (wanted.methods ?? []).filter((method) => EVM_SAFE_RPC_METHODS.includes(method))
     result[key] = {
       chains: merged,
-      methods: unique([...(before?.methods ?? methods), ...reads]),
-      events: [...events],
+      methods: unique([...(before?.methods ?? methods), ...reads, ...(must.methods ?? [])]),
+      events: unique([...(before?.events ?? events), ...(must.events ?? [])]),
       accounts: merged.map((chain) => `${chain}:${address}`),
     }
   }
-  for (const entry of required) add(entry, listChains(entry))
+  // Many sites require more than they use, and would get no session without it. What the wallet can't do is refused once
+  // it is asked for.
+  for (const entry of required) add(entry, listChains(entry), entry[1])
   for (const entry of optional) {
     add(
       entry,

@@ -215,6 +215,36 @@ it('keeps no key in the clear', async () => {
   for (const [, key] of keys) expect(stored).not.toContain(key)
 })
 
+it('connects a site that requires more than the wallet does, which refuses that alone', async () => {
+  const app = await openWallet()
+  const { site, link, session } = await proposeSession({
+    relayUrl: relay.url,
+    url,
+    isOlder: true,
+    optionalNamespaces: {
+      eip155: {
+        chains: [testChain],
+        methods: ['eth_sendTransaction', 'eth_signTransaction', 'personal_sign', 'wallet_revokePermissions'],
+        events: ['accountsChanged', 'chainChanged', 'connect', 'disconnect'],
+      },
+    },
+  })
+  await app.backgroundApi.serviceWalletConnect.connectToDapp(link)
+  await session
+  const payment = { from: app.address, to: app.address, value: '0x1' }
+  for (const [method, params] of [
+    ['eth_signTransaction', [payment]],
+    ['wallet_revokePermissions', [{ eth_accounts: {} }]],
+  ] as const) {
+    await expect(site.request({ method, params: [...params] }, testChain)).rejects.toMatchObject({
+      code: -32004,
+    })
+  }
+  const message = { method: 'personal_sign', params: ['0x4869', app.address] }
+  expect(verifyMessage('Hi', await site.request<string>(message, testChain))).toBe(app.address)
+  expect(app.opened).toHaveLength(2)
+})
+
 it('refuses a site that the wallet has nothing for', async () => {
   const app = await openWallet()
   const { link, session } = await propose({ solana })

@@ -14,6 +14,9 @@ type LazyLoadOptions = {
   Failure?: ComponentType<LoadFailureProps>
 }
 
+/** Why code couldn't be loaded, where what stands in its place says so. */
+export const toldByPages = new WeakSet<object>()
+
 /** A component whose code is loaded when it is first drawn, or before that by `preload`. */
 export function LazyLoad<Props extends object>(
   loader: () => Promise<{ default: ComponentType<Props> }>,
@@ -30,6 +33,7 @@ export function LazyLoad<Props extends object>(
     } catch (error) {
       // Whoever wants the component next tries again.
       loading = undefined
+      if (error instanceof Error) toldByPages.add(error)
       return { error }
     }
   }

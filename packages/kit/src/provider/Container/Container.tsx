@@ -26,6 +26,7 @@ import { StateActiveContainer } from './notifications/StateActiveContainer'
 import { PageTrackerContainer } from './PageTrackerContainer'
 import { PerpOffer } from './PerpOffer'
 import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
+import { UpdatedAppContainer } from './UpdatedAppContainer'
 import { VerifyTxContainer } from './VerifyTxContainer'
 import { WalletConnectModalContainer } from './WalletConnectModalContainer'
 import { WebViewWebEmbedProvider } from './WebViewWebEmbedProvider'
@@ -47,6 +48,7 @@ const Attendants = () =>
       <AirGapQrcodeDialogContainer />
       <DialogLoadingContainer />
       <DiskFullWarningDialogContainer />
+      <UpdatedAppContainer />
       <CloudBackupContainer />
       <PerpOffer />
       <WalletConnectModalContainer />

@@ -3,11 +3,13 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
 import { ThemeProvider } from '../ThemeProvider'
 import { DiskFullWarningDialogContainer } from './DiskFullWarningDialogContainer'
 import { ErrorToastContainer } from './ErrorToastContainer'
 import { FullWindowOverlayContainer } from './FullWindowOverlayContainer'
 import { PrevCheckBeforeSendingContainer } from './PrevCheckBeforeSendingContainer'
+import { UpdatedAppContainer } from './UpdatedAppContainer'
 import { VerifyTxContainer } from './VerifyTxContainer'
 import { WalletConnectModalContainer } from './WalletConnectModalContainer'
 
@@ -22,6 +24,7 @@ beforeEach(async () => {
       <VerifyTxContainer />
       <ErrorToastContainer />
       <DiskFullWarningDialogContainer />
+      <UpdatedAppContainer />
       <WalletConnectModalContainer />
     </ThemeProvider>,
   )
@@ -102,6 +105,29 @@ test('a full disk is told once, and again when it happens after a while', async 
   meet()
   await pass(100)
   expect(screen.getAllByText('Storage full')).toHaveLength(1)
+})
+
+test('code that an update took away is told of, unless the app is only offline or a page tells', async () => {
+  const script = Object.assign(document.createElement('script'), { type: 'text/plain' })
+  script.setAttribute('src', '/assets/start-1.js')
+  document.head.append(script)
+  const answer = vi.spyOn(window, 'fetch')
+  const miss = async (payload: Error) => {
+    window.dispatchEvent(Object.assign(new Event('vite:preloadError'), { payload }))
+    await pass(1000)
+    return screen.queryAllByText('The app was updated').length
+  }
+  answer.mockRejectedValueOnce(new Error('offline'))
+  expect(await miss(new Error('key code'))).toBe(0)
+  answer.mockImplementation(async () => new Response('<script src="/assets/start-2.js">'))
+  const Page = LazyLoad<object>(() => Promise.reject(pageError), { Failure: () => null })
+  const pageError = new Error('page')
+  await expect(Page.preload()).rejects.toThrow('page')
+  expect(await miss(pageError)).toBe(0)
+  expect(await miss(new Error('key code'))).toBe(1)
+  expect(await miss(new Error('more of it'))).toBe(1)
+  script.remove()
+  answer.mockRestore()
 })
 
 test('whoever waits for a wallet elsewhere hears when its link is closed, and not when a new one comes', async () => {
