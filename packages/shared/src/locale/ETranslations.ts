@@ -2058,6 +2058,8 @@ export const enum ETranslations {
   tx_accelerate_accelerator_selector_item_label = 'tx_accelerate_accelerator_selector_item_label',
   update_all_updates_complete = 'update_all_updates_complete',
   update_app_up_to_date = 'update_app_up_to_date',
+  update_app_was_updated = 'update_app_was_updated',
+  update_app_was_updated_desc = 'update_app_was_updated_desc',
   update_available = 'update_available',
   update_before_title = 'update_before_title',
   update_bridge_network_error = 'update_bridge_network_error',
