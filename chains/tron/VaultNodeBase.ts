@@ -1,4 +1,5 @@
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -38,7 +39,8 @@ export abstract class VaultNodeBase extends VaultBase {
     const answer = await postToNode({ url: toBroadcastUrl(rpc), body: JSON.parse(rawTx) })
     if (isPlainObject(answer) && answer.result === true) return txid
     if (!isPlainObject(answer) || !answer.code) throw new KelvraLocalError('The node gave no readable answer')
-    throw new KelvraInternalError(`${String(answer.code)} ${readWords(String(answer.message ?? ''))}`)
+    const words = `${String(answer.code)} ${readWords(String(answer.message ?? ''))}`
+    throw quoting(new KelvraInternalError(words))
   }
 
   /** One that still waits for its block counts as unknown: nodes tell only of blocks. */

@@ -38,6 +38,20 @@ it('makes no wallet of a counterfeit that reports all that is published', async 
   await page.getByRole('button', { name: 'Get started' }).waitFor()
 })
 
+it('checks a device again by itself that was in its bootloader, once it has its update', async () => {
+  const { page, device, errors } = await openDevice()
+  await press(device, /^Firmware, /)
+  await device.getByText('The one before').click()
+  await turn(device, 'Bootloader')
+  await press(page, /^Ulvo/, 'Update now')
+  await page.getByRole('checkbox', { name: /recovery phrase/ }).click()
+  await press(page, 'Update now')
+  await page.getByText('All updates complete').waitFor({ timeout: 60_000 })
+  await press(page, 'Got it')
+  await device.getByText('Prove that this device is genuine').waitFor()
+  expect(errors).toEqual([])
+})
+
 it('makes the standard wallet of a device with passphrases for who has none', async () => {
   const { page, device, errors } = await openDevice()
   await turn(device, 'Passphrases')
@@ -65,6 +79,16 @@ it('opens a hidden wallet with its passphrase only, and takes the wallets of a d
   await enterPassphrase(page, 'another')
   await page.getByText('This passphrase belongs to another hidden wallet').waitFor()
   await device.getByText('Ready for the app').waitFor()
+  await press(page, 'Confirm')
+  await enterPassphrase(page, 'hidden')
+  await press(device, 'Confirm')
+  await page.getByText('Success', { exact: true }).waitFor()
+  await press(page, 'Close')
+
+  await turn(device, 'Passphrases')
+  await fillInSend(page, { amount: '2' })
+  await press(page, 'Next', 'Confirm', 'Turn on')
+  await press(device, 'Confirm')
   await press(page, 'Confirm')
   await enterPassphrase(page, 'hidden')
   await press(device, 'Confirm')

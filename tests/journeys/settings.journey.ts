@@ -99,6 +99,14 @@ test('in a wide window Back leads from section to section, and then out of the s
   await close()
 })
 
+test('a phone leads to the referral programme, also who isn’t logged in', async () => {
+  const { page, errors, close } = await openSettings('About')
+  await press(page, 'Refer a friend')
+  await page.getByText('Bring your friends along').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
 test('only who knows the old passcode can change it', async () => {
   const { page, errors, close } = await openSettings('Security')
   const newPasscode = '246813'

@@ -1,6 +1,7 @@
 import { web3Errors } from '@bridge/web3Errors'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { HYPER_LIQUID_ORIGIN } from '@shared/constants/perps'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { readFields } from '@shared/helpers/readFields'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DappRequest } from '@shared/types/dappRequest'
@@ -35,8 +36,7 @@ export async function checkHyperLiquidUser({
       skipApproveAction: !shouldApproveBuilderFee,
     })
   } catch (error) {
-    const title = (error instanceof Error && error.message) || 'Unknown error (1937542)'
-    serviceApp.showToast({ method: 'error', title })
+    serviceApp.showToast({ method: 'error', title: getErrorText(error) })
     throw error
   }
 }

@@ -1,4 +1,5 @@
 import { KelvraError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -91,7 +92,7 @@ export function normalizePeerError(error: unknown, peer: Peer): Error {
   if (/expired/i.test(message ?? '')) {
     return new KelvraError({ key: ETranslations.global_connect_to_wallet_no_confirmation })
   }
-  if (!isUserRefusal(code)) return new KelvraError({ message, code })
+  if (!isUserRefusal(code)) return quoting(new KelvraError({ message, code }))
   const details: unknown = typeof error === 'object' && error !== null && Reflect.get(error, 'details')
   return new PeerRefused({ ...peer, details: typeof details === 'string' ? details : undefined })
 }

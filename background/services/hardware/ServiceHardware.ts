@@ -13,7 +13,7 @@ import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
 import { KelvraLocalError } from '@shared/errors'
-import { toPlainErrorObject } from '@shared/errors/toPlainErrorObject'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { devicePauses } from '@shared/hardware/devicePauses'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -82,8 +82,7 @@ export class ServiceHardware extends ServiceBase {
       this.heardSdk = sdk
       return sdk
     } catch (error) {
-      const title = toPlainErrorObject(error).message || 'Hardware SDK init failed'
-      this.backgroundApi.serviceApp.showToast({ method: 'error', title })
+      this.backgroundApi.serviceApp.showToast({ method: 'error', title: getErrorText(error) })
       throw error
     }
   }
@@ -167,7 +166,11 @@ export class ServiceHardware extends ServiceBase {
 
   /** One call for somebody who waits for it. */
   private async callDevice<Payload>(
-    { connectId: givenId, hardwareCallContext }: Partial<ById> & OfContext,
+    {
+      connectId: givenId,
+      hardwareCallContext,
+      helpsToReach = false,
+    }: Partial<ById> & OfContext & { helpsToReach?: boolean },
     call: (sdk: HardwareSDK, connectId: string) => Promise<SdkResponse<Payload>>,
   ): Promise<Payload> {
     const connectId = await this.getCompatibleConnectId({ connectId: givenId, hardwareCallContext })
@@ -177,8 +180,16 @@ export class ServiceHardware extends ServiceBase {
         signal?.throwIfAborted()
         return convertDeviceResponse(() => call(sdk, connectId))
       },
-      { deviceParams: { dbDevice: { connectId } }, hideCheckingDeviceLoading: true },
+      { deviceParams: { dbDevice: { connectId } }, hideCheckingDeviceLoading: true, helpsToReach },
     )
+  }
+
+  /** For what the user sets on a device: no page says how to reach it. */
+  private changeDevice<Payload>(
+    connectId: string,
+    call: (sdk: HardwareSDK, connectId: string) => Promise<SdkResponse<Payload>>,
+  ): Promise<Payload> {
+    return this.callDevice({ connectId, helpsToReach: true }, call)
   }
 
   /** One search. */
@@ -270,7 +281,7 @@ export class ServiceHardware extends ServiceBase {
   /** It asks for its PIN before it does anything else. */
   @backgroundMethod()
   lockDevice({ connectId }: ById): Promise<{ message?: string }> {
-    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceLock(id))
+    return this.changeDevice(connectId, (sdk, id) => sdk.deviceLock(id))
   }
 
   @backgroundMethod()
@@ -279,17 +290,17 @@ export class ServiceHardware extends ServiceBase {
     modifyHomescreen: { support: boolean; require?: string }
     device: DeviceMessage | null
   }> {
-    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceSupportFeatures(id))
+    return this.changeDevice(connectId, (sdk, id) => sdk.deviceSupportFeatures(id))
   }
 
   @backgroundMethod()
   uploadResource(connectId: string, resource: DeviceResource): Promise<{ message?: string }> {
-    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceUploadResource(id, resource))
+    return this.changeDevice(connectId, (sdk, id) => sdk.deviceUploadResource(id, resource))
   }
 
   @backgroundMethod()
   changePin(connectId: string, remove = false): Promise<{ message?: string }> {
-    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceChangePin(id, { remove }))
+    return this.changeDevice(connectId, (sdk, id) => sdk.deviceChangePin(id, { remove }))
   }
 
   /** Those that are given. */
@@ -297,7 +308,7 @@ export class ServiceHardware extends ServiceBase {
     connectId: string,
     settings: Parameters<HardwareSDK['deviceSettings']>[1],
   ): Promise<{ message?: string }> {
-    return this.callDevice({ connectId }, (sdk, id) => sdk.deviceSettings(id, settings))
+    return this.changeDevice(connectId, (sdk, id) => sdk.deviceSettings(id, settings))
   }
 
   getDeviceAdvanceSettings = this.forScreens(getDeviceAdvanceSettings)

@@ -11,6 +11,7 @@ import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { hardwareUiStateAtom } from '../../states/atoms'
 import { HardwareProcessingManager } from './HardwareProcessingManager'
+import { offerPassphrases } from './offerPassphrases'
 import { requestBluetooth } from './requestBluetooth'
 
 type HardwareProcessingOptions = {
@@ -23,6 +24,8 @@ type HardwareProcessingOptions = {
   skipDeviceCancel?: boolean
   /** The caller shows by itself that something goes on. */
   hideCheckingDeviceLoading?: boolean
+  /** A device out of reach opens the dialog that helps to find it, also where nothing shows that something goes on. */
+  helpsToReach?: boolean
   /** The same until the user has answered something. */
   skipWaitingAnimationAtFirst?: boolean
 }
@@ -94,6 +97,7 @@ export class ServiceHardwareUI extends ServiceBase {
       skipCloseHardwareUiStateDialog = false,
       skipDeviceCancel = false,
       hideCheckingDeviceLoading = false,
+      helpsToReach = !hideCheckingDeviceLoading,
       skipWaitingAnimationAtFirst = false,
     }: HardwareProcessingOptions,
   ): Promise<Result> {
@@ -118,7 +122,10 @@ export class ServiceHardwareUI extends ServiceBase {
     } catch (error) {
       // A call that the device failed is over. Any other may still run there.
       mustCancel = !skipDeviceCancel && !isHardwareError({ error })
-      if (!around && work.showsLoading) requestBluetooth({ error })
+      if (!around) {
+        if (helpsToReach) requestBluetooth({ error })
+        offerPassphrases({ error, connectId })
+      }
       throw error
     } finally {
       work.count -= 1

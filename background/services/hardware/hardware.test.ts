@@ -1,4 +1,4 @@
-import { afterEach, expect, it, vi } from 'vitest'
+import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { createHardwareTestSet } from '@background/testing/createHardwareTestSet'
 import {
   devSettingsPersistAtom,
@@ -12,6 +12,9 @@ import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateA
 import { PassphraseMissing } from '@shared/errors'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import { EFirmwareType } from '@shared/enums/firmwareType'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import type { AppEventPayloads } from '@shared/eventBus/AppEventPayloads'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { wait } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { FIRST_EVM_ADDRESS_PATH } from '@shared/constants/derivationPaths'
@@ -199,6 +202,32 @@ it('opens and closes the dialog around all of the work, and shows nothing for ot
   await serviceHardwareUI.closeHardwareUiStateDialog({ walletId: 'hd-1', skipDeviceCancel: false })
   expect(await isOpen()).toBe(true)
   expect(getSdk).not.toHaveBeenCalled()
+})
+
+it('shows the way on where a device is out of reach, or takes no passphrases any more', async () => {
+  const device = createDevice({ hasPassphrases: true })
+  const { connectId, connect, openHidden, ...app } = await startWithPassphrases(device)
+  const { serviceAccount } = app.backgroundApi
+  const told: unknown[] = []
+  const hear = ({ errorType, payload }: AppEventPayloads[EAppEventBusNames.ShowHardwareErrorDialog]) =>
+    told.push([errorType, payload?.connectId])
+  appEventBus.on(EAppEventBusNames.ShowHardwareErrorDialog, hear)
+  onTestFinished(() => appEventBus.off(EAppEventBusNames.ShowHardwareErrorDialog, hear))
+  const { wallet } = await serviceAccount.createHWWallet(await connect())
+  const { wallet: hidden } = await openHidden(wallet.id, 'hidden')
+
+  device.change({ hasPassphrases: false })
+  const account = { networkId: presetNetworksMap.eth.id, deriveType: 'default', indexes: [0] }
+  const added = serviceAccount.addHDOrHWAccountsFn({ ...account, walletId: hidden.id })
+  await expect(added).rejects.toMatchObject({ code: Code.DeviceNotOpenedPassphrase })
+  expect(told.splice(0)).toEqual([['PASSPHRASES_OFF', connectId]])
+
+  app.turnOff(device)
+  await expect(app.serviceHardware.changePin(connectId)).rejects.toThrow()
+  expect(told.splice(0)).toEqual([['DEVICE_NOT_FOUND', connectId]])
+  // The pages that ask this show by themselves how to reach it.
+  await expect(app.serviceHardware.getFeatures({ connectId })).rejects.toThrow()
+  expect(told).toEqual([])
 })
 
 it('keeps no failed start, and listens to each SDK that it makes', async () => {

@@ -25,12 +25,14 @@ export const createUnknownOutcome = (): PerpsExchangeError =>
     notice: appLocale.intl.formatMessage({ id: ETranslations.perp_outcome_unknown_msg }),
   })
 
-export const createRefusal = async (exchangeText: string): Promise<PerpsExchangeError> =>
-  new PerpsExchangeError({
-    outcome: 'refused',
-    notice: await hyperLiquidErrorResolver.resolve(exchangeText),
-    exchangeText,
-  })
+export async function createRefusal(exchangeText: string): Promise<PerpsExchangeError> {
+  const reason = await hyperLiquidErrorResolver.resolve(exchangeText)
+  const isTranslated = reason !== exchangeText
+  const notice = isTranslated
+    ? reason
+    : appLocale.intl.formatMessage({ id: ETranslations.perp_refused_msg }, { reason })
+  return new PerpsExchangeError({ outcome: 'refused', notice, exchangeText })
+}
 
 /** The client hides the wallet's own failure, such as a prompt that the user closed. */
 const findWalletFailure = (error: unknown): KelvraError | undefined => {

@@ -8,6 +8,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { PerpsOrderStatus } from '@shared/perps/failures'
 import type { CloseRequest, PerpsOrder } from './buildOrders'
 import { createRefusal } from './convertHyperLiquidResponse'
+import { hyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
 import { PerpsExchangeError } from './PerpsExchangeError'
 
 type WithStatuses = { response: { data: { statuses: PerpsOrderStatus[] } } }
@@ -26,14 +27,14 @@ export async function createStatusesError(statuses: PerpsOrderStatus[]): Promise
   const refusals = statuses
     .map((status) => readFields(status).error)
     .filter((text) => typeof text === 'string')
-  const refusal = await createRefusal([...new Set(refusals)].join('\n'))
+  const exchangeText = [...new Set(refusals)].join('\n')
   const done = statuses.length - refusals.length
-  if (done === 0) return refusal
+  if (done === 0) return createRefusal(exchangeText)
   const notice = appLocale.intl.formatMessage(
     { id: ETranslations.perp_partly_refused_msg },
-    { done, all: statuses.length, reason: refusal.failure.notice },
+    { done, all: statuses.length, reason: await hyperLiquidErrorResolver.resolve(exchangeText) },
   )
-  return new PerpsExchangeError({ ...refusal.failure, outcome: 'partly', notice, statuses })
+  return new PerpsExchangeError({ outcome: 'partly', notice, exchangeText, statuses })
 }
 
 /** In a thin market there is less than was ordered. What doesn't wait for the rest must not pass for done. */

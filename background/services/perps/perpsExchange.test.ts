@@ -9,6 +9,7 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { openTestPerps } from '@background/testing/openTestPerps'
 import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { PasswordPromptDialogCancel } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -30,7 +31,7 @@ const allOk: PerpsAccountStatusDetails = {
 const eth = { assetId: 0, isBuy: true }
 
 /** What becomes of the next requests to `/exchange`. */
-type Fate = 'answered' | 'unanswered' | 'lost' | 'doubled'
+type Fate = 'answered' | 'held up' | 'unanswered' | 'lost' | 'doubled'
 
 /** The local exchange, and an account that has 1000 dollars there. */
 async function openExchange() {
@@ -46,6 +47,9 @@ async function openExchange() {
   send.mockImplementation(async (request) => {
     if (!request.url.endsWith('/exchange')) return answer(request)
     sent.push(readFields(readFields(JSON.parse(String(request.body))).action))
+    if (road.fate === 'held up') {
+      return { status: 429, headers: {}, url: request.url, body: new TextEncoder().encode('null') }
+    }
     if (road.fate === 'doubled') await answer(request)
     const reply = road.fate === 'lost' ? undefined : await answer(request)
     if (reply && road.fate !== 'unanswered') return reply
@@ -256,6 +260,9 @@ test('an order or withdrawal without an answer is looked up and never sent again
     expect(readPerpsFailure(await failureOf(run()))).toMatchObject({ outcome: 'unknown' })
   }
   expect(sent).toHaveLength(2)
+
+  road.fate = 'held up'
+  expect(getErrorText(await failureOf(service.orderOpen(buy)))).toMatch(/^Too many requests/)
   expect(await readPosition()).toBe('0.2')
 })
 

@@ -1,10 +1,11 @@
 import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
 import type { RequestOptions } from '@platform/ports/requests'
-import { JsonRPCResponseError, KelvraInternalError, ResponseError } from '@shared/errors'
+import { JsonRPCResponseError, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { createStatusError } from '../../base/nodes/createStatusError'
 
 /** Speaks with an endpoint of the user's own, by the Blockfrost API. */
 export class ClientAda {
@@ -47,7 +48,7 @@ export class ClientAda {
     const words = isPlainObject(answer) ? answer.message : answer
     if (words)
       throw new JsonRPCResponseError(typeof words === 'string' ? words : JSON.stringify(words), answer)
-    throw new ResponseError(`The endpoint can’t answer now (status ${reply.status}). Try again in a moment.`)
+    throw createStatusError(reply)
   }
 }
 

@@ -1,4 +1,5 @@
 import { KelvraError, KelvraInternalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { wait as waitMs } from '@shared/helpers/timingHelpers'
 import type { AptosClient } from '../client/AptosClient'
 
@@ -9,7 +10,7 @@ const accountProblems =
   /EACCOUNT_DOES_NOT_EXIST|EINSUFFICIENT_BALANCE|INSUFFICIENT_BALANCE_FOR_TRANSACTION_FEE|ECOIN_STORE_NOT_PUBLISHED|ECOLLECTION_(ALREADY_EXISTS|NOT_PUBLISHED)|ETOKEN_DATA_ALREADY_EXISTS/
 
 const convertRpcError = (words: string): KelvraError =>
-  accountProblems.test(words) ? new KelvraInternalError(words) : new KelvraError(words)
+  quoting(accountProblems.test(words) ? new KelvraInternalError(words) : new KelvraError(words))
 
 /** Gives a transaction as the node tells it, once it is in a block. Rejects when it has failed there. */
 export async function waitPendingTransaction({

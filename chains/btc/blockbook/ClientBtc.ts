@@ -3,9 +3,11 @@ import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
 import type { RequestOptions } from '@platform/ports/requests'
 import { InvalidTransferValue, KelvraLocalError, ResponseError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { createStatusError } from '../../base/nodes/createStatusError'
 
 /** Addresses of web pages have their limits. */
 const MAX_HEX_IN_PATH = 499
@@ -42,7 +44,7 @@ export class ClientBtc {
           })
     if (typeof error === 'string') {
       if (knownWords.test(error)) return getTxid(rawTxHex)
-      throw error.includes('-26: dust') ? new InvalidTransferValue() : new KelvraLocalError(error)
+      throw error.includes('-26: dust') ? new InvalidTransferValue() : quoting(new KelvraLocalError(error))
     }
     // Whether it was sent is open then, which an empty id would hide.
     if (typeof result !== 'string') throw new ResponseError('The endpoint gave no transaction id', result)
@@ -71,8 +73,7 @@ export class ClientBtc {
     } catch {
       // No JSON: told below.
     }
-    const message = `The endpoint can’t answer now (status ${reply.status}). Try again in a moment.`
-    throw new ResponseError(message, text.slice(0, 500))
+    throw createStatusError(reply, text)
   }
 }
 

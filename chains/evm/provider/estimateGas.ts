@@ -1,4 +1,5 @@
 import { ResponseError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { readQuantity } from '../../base/numbers/readQuantity'
@@ -53,7 +54,7 @@ async function simulateGas({
   if (!isPlainObject(last)) return undefined
   if (last.status !== '0x1') {
     const { message } = isPlainObject(last.error) ? last.error : {}
-    throw new ResponseError(typeof message === 'string' ? message : 'execution reverted')
+    throw quoting(new ResponseError(typeof message === 'string' ? message : 'execution reverted'))
   }
   const expected = readQuantity({ name: 'gas used', value: last.gasUsed })
   // Up to a fifth is only given back at the end, and then comes the usual margin.

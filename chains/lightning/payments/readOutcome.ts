@@ -6,6 +6,7 @@ import {
   KelvraServerApiError,
   NoRouteFoundError,
 } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { ELnPaymentStatusEnum } from '@shared/enums/lightningPaymentStatus'
 import { getErrorText } from '@shared/errors/getErrorText'
 import type { LightningPaymentStatus } from '@shared/types/lightning'
@@ -19,7 +20,7 @@ function createFailure(message = ''): Error {
   if (message === 'no_route') return new NoRouteFoundError()
   if (message === 'insufficient_balance') return new ChannelInsufficientLiquidityError()
   if (message === 'invoice expired') return new InvoiceExpiredError()
-  return new PaymentFailed({ message })
+  return quoting(new PaymentFailed({ message }))
 }
 
 /** Whether a payment is through. Nothing as long as it runs or isn't known; throws why it has failed. */

@@ -1,4 +1,5 @@
 import { KelvraLocalError, ResponseError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
@@ -108,7 +109,7 @@ export class ClientNear {
   private async query(params: Record<string, unknown>): Promise<unknown> {
     const answer = await this.ask('query', params)
     const { error } = readFields(answer)
-    if (typeof error === 'string') throw new ResponseError(error, answer)
+    if (typeof error === 'string') throw quoting(new ResponseError(error, answer))
     return answer
   }
 

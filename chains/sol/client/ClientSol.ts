@@ -1,5 +1,6 @@
 import { AxiosError } from 'axios'
 import { KelvraLocalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
@@ -62,7 +63,7 @@ export class ClientSol {
     // Who is offline is told so in plain words.
     if (failure instanceof AxiosError && !failure.response) throw failure
     const reason = failure instanceof Error ? failure.message : ''
-    throw new KelvraLocalError(`Solana getLatestBlockHash retry times exceeded: ${reason}`)
+    throw quoting(new KelvraLocalError(`Solana getLatestBlockHash retry times exceeded: ${reason}`))
   }
 
   /** Nothing for an address that the chain has no account for. */

@@ -1,4 +1,5 @@
 import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
@@ -33,6 +34,6 @@ export class ClientRipple extends JsonRPCRequest {
     const words = [engine_result ?? error, engine_result_message ?? error_exception ?? error_message]
     const message = words.filter((word) => typeof word === 'string').join(' ')
     if (!message) throw new KelvraLocalError('The node gave no readable answer')
-    throw new KelvraInternalError(message)
+    throw quoting(new KelvraInternalError(message))
   }
 }

@@ -1,4 +1,5 @@
 import { KelvraLocalError, ResponseError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
@@ -100,7 +101,7 @@ export class ClientXrp {
         ).result
     if (!isPlainObject(result)) return refuse(command)
     const { error, error_message: message = error } = result
-    if (message !== undefined) throw new ResponseError(String(message), result)
+    if (message !== undefined) throw quoting(new ResponseError(String(message), result))
     return result
   }
 }

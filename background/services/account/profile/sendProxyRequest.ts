@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { parseRPCResponse } from '@shared/helpers/parseRPCResponse'
 import { refuseUnanswered } from '../../network/customNetworks/refuseUnanswered'
 
@@ -25,5 +26,5 @@ export async function sendProxyRequest({
   const failed = answers.find(({ success }) => !success)
   if (!failed) return answers.map(({ data }) => data)
   if (returnRawData) return answers
-  throw new KelvraLocalError(failed.error || 'Failed to send proxy request')
+  throw quoting(new KelvraLocalError(failed.error || 'Failed to send proxy request'))
 }

@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraLocalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 
 type TronResourceRequest = {
   networkId: string
@@ -18,7 +19,7 @@ export async function sendProxyRequestWithTrxRes({
   const { envelope } = await callServerRaw('proxyTronResources', { networkId, ...body })
   if (returnRawData) return envelope
   if (envelope.code !== 0) {
-    throw new KelvraLocalError(envelope.message || 'Failed to send proxy request with trx res')
+    throw quoting(new KelvraLocalError(envelope.message || 'Failed to send proxy request with trx res'))
   }
   return envelope.data
 }

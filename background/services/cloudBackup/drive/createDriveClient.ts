@@ -2,6 +2,7 @@ import type { Platform } from '@platform/index'
 import { longestFile } from '@platform/ports/requests'
 import type { Reply, RequestOptions } from '@platform/ports/requests'
 import { CloudDriveRefused, CloudDriveSignInEnded, CloudDriveUnreachable } from '@shared/errors'
+import { describeStatus } from '@shared/errors/describeStatus'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { readFields } from '@shared/helpers/readFields'
 
@@ -56,14 +57,21 @@ const readFile = (value: unknown): DriveFile => {
   return { id, name: String(name), modifiedTime: String(modifiedTime) }
 }
 
-const findReason = (reply: Reply): string => {
+/** The drive's own words. */
+const findReason = (reply: Reply): string | undefined => {
   try {
     const { message } = readFields(parse(reply).error)
     if (typeof message === 'string') return message
   } catch {
     // Not by the drive itself, but by something before it.
   }
-  return String(reply.status)
+  return undefined
+}
+
+const createRefusal = (reply: Reply) => {
+  const isBusy = reply.status === 429 || reply.status >= 500
+  const reason = isBusy ? undefined : findReason(reply)
+  return new CloudDriveRefused(reason ? { info: { reason } } : { key: describeStatus(reply.status) })
 }
 
 const buildUpload = ({ fileName: name, content }: { fileName: string; content: string }) => {
@@ -111,7 +119,7 @@ export function createDriveClient({
     }
     if (reply.status === 404) return undefined
     if (reply.status >= 200 && reply.status < 300) return reply
-    throw new CloudDriveRefused({ info: { reason: findReason(reply) } })
+    throw createRefusal(reply)
   }
 
   const getStatus = async (): Promise<DriveStatus> => {

@@ -18,6 +18,7 @@ import {
   VudadTransferImportCancelledError,
 } from '@shared/errors'
 import { wait } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { CloudBackupPayload } from '@shared/types/cloudBackup'
 import { ServiceCustomRpc } from '../../network/ServiceCustomRpc'
@@ -121,6 +122,11 @@ it('brings the wallets to another phone, and opens with one account and one pass
   expect(await other.service.restorePreparePrivateData(withLostLetters)).toEqual(secrets)
   const wrongPassword = other.service.restorePreparePrivateData({ password: 'wrong one', payload })
   await expect(wrongPassword).rejects.toThrow(IncorrectPassword)
+  for (const privateDataEncrypted of [`ä${payload.privateDataEncrypted}`, 'AAAA']) {
+    const damaged = { password: backupPassword, payload: { ...payload, privateDataEncrypted } }
+    const key = ETranslations.backup_damaged
+    await expect(other.service.restorePreparePrivateData(damaged)).rejects.toMatchObject({ key })
+  }
   await signIn(1)
   const wrongAccount = other.service.restorePreparePrivateData({ password: backupPassword, payload })
   await expect(wrongAccount).rejects.toThrow(IncorrectPassword)

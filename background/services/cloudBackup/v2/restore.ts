@@ -1,10 +1,15 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { decryptStringAsync } from '@secret/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
-import { IncorrectPassword, KelvraLocalError } from '@shared/errors'
+import { IncorrectPassword, KelvraError, KelvraLocalError } from '@shared/errors'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { openWithPassword } from '@shared/helpers/openWithPassword'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { CloudBackupPayload, CloudBackupRestoreResult } from '@shared/types/cloudBackup'
 import type { TransferPrivateData } from '@shared/types/transferData'
+
+/** In bytes. */
+const blockLength = 16
 
 type Args = {
   backgroundApi: BackgroundApi
@@ -31,8 +36,7 @@ async function decryptPrivateData({
   payload,
 }: Args): Promise<TransferPrivateData> {
   const text = await decryptStringAsync({
-    data: payload.privateDataEncrypted,
-    dataEncoding: 'base64',
+    data: readEncrypted(payload),
     resultEncoding: 'utf8',
     password: await serviceCloudBackupV2.buildFullBackupPassword({ password }),
     allowRawPassword: true,
@@ -43,6 +47,17 @@ async function decryptPrivateData({
     // A wrong key may yield a text by chance.
     throw new IncorrectPassword()
   }
+}
+
+/** As hex. The cipher writes whole blocks: anything else would pass for a wrong password. */
+function readEncrypted({ privateDataEncrypted }: CloudBackupPayload): string {
+  try {
+    const bytes = bytesHelpers.toBuffer(privateDataEncrypted, 'base64')
+    if (bytes.length % blockLength === 0) return bytesHelpers.bytesToHex(bytes)
+  } catch {
+    // Not even the text is whole.
+  }
+  throw new KelvraError({ key: ETranslations.backup_damaged })
 }
 
 /** Whoever calls it opens a password session around it, or the passcode may be asked for twice. */

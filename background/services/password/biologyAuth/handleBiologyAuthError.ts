@@ -8,6 +8,5 @@ export function handleBiologyAuthError(result: BiometricResult): void {
   const isCancelled = result.error === BIOLOGY_AUTH_CANCEL_ERROR
   if (!result.warning && !isCancelled) throw new BiologyAuthFailed()
   const error = new Error(isCancelled ? '' : result.warning, { cause: biologyAuthNativeError })
-  error.name = result.error
-  throw error
+  throw Object.assign(error, { name: result.error, showsMessage: true })
 }

@@ -9,7 +9,7 @@ import {
   ESwapQuoteKind,
   ESwapTxHistoryStatus,
 } from '@shared/enums/swap'
-import { KelvraServerApiError } from '@shared/errors'
+import { KelvraError, KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { localSystemTime } from '@shared/request/localSystemTime'
@@ -185,7 +185,7 @@ it('hands an order over again whose answer was lost, and shows one that may stan
   const { orderId } = await serviceSwap.placeLimitOrder(placement)
   fetchLimitOrders.mockResolvedValue([createOrder({ orderId })])
   expect(await place([lost, proxyPage])).toEqual([{ orderId }, 3])
-  expect(await place([new Error('The order has run out')])).toEqual([
+  expect(await place([new KelvraError('The order has run out')])).toEqual([
     expect.stringMatching(/may still be filled.*The order has run out/),
     1,
   ])

@@ -5,6 +5,7 @@ import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { ESwapFetchCancelCause, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { KelvraError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { SwapQuoteEvent } from '@shared/eventBus/SwapQuoteEvent'
@@ -110,7 +111,7 @@ it('always tells a form that its request has ended, and a newer one ends only th
   await ask('other', 'modal')
   await ask('typed more', 'tab')
   for (const answer of waiting) answer([offer])
-  fetchSwapQuotes.mockRejectedValueOnce(new Error('Nobody is there'))
+  fetchSwapQuotes.mockRejectedValueOnce(new KelvraError('Nobody is there'))
   await serviceSwap.fetchQuotesEvents({ ...query, eventId: 'failed' })
   await vi.waitFor(() => expect(events.filter(({ type }) => type === 'end')).toHaveLength(4))
   appEventBus.off(EAppEventBusNames.SwapQuoteEvent, hear)

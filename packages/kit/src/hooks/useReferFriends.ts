@@ -61,14 +61,14 @@ export function useReturnToIntroduction() {
   }, [act, isModalPage])
 }
 
-async function openReferFriends(): Promise<void> {
+/** The programme's page, from anywhere. */
+export async function openReferFriends(): Promise<void> {
   const screen = await choosePage()
   if (!rootNavigationRef.isReady()) return
   const target = { screen: EModalRoutes.ReferFriendsModal, params: { screen } }
   rootNavigationRef.dispatch(CommonActions.navigate(ERootRoutes.Modal, target))
 }
 
-/** Opens the programme's page from anywhere. */
 export const useToReferFriendsModalByRootNavigation = () => openReferFriends
 
 export function useReferFriends() {

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
@@ -20,7 +21,7 @@ export async function tellFailedAccounts({
         { id: ETranslations.feedback_hw_create_unsupported_address_title },
         { network: network?.name ?? networkId, addressType: deriveInfo?.label ?? deriveType },
       ),
-      message: error.message || appLocale.intl.formatMessage({ id: ETranslations.global_unknown_error }),
+      message: getErrorText(error),
     })
   }
 }

@@ -1,17 +1,20 @@
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { getErrorText } from './getErrorText'
+import { getErrorText, isUnexplained } from './getErrorText'
 import { readErrorFields } from './readErrorFields'
 
 /** Whether or not it would be shown by itself: leave out what the user cancelled. */
 function toastIfError(error: unknown): void {
   if (error === undefined || error === null) return
-  const { code, requestId } = readErrorFields(error)
+  const { code, requestId, message } = readErrorFields(error)
+  const title = getErrorText(error)
   appEventBus.emit(EAppEventBusNames.ShowToast, {
     method: 'error',
-    title: getErrorText(error),
+    title,
     errorCode: code,
     requestId,
+    // Support can make more of it.
+    diagnosticText: isUnexplained(title) ? message : undefined,
   })
 }
 

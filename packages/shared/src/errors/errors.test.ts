@@ -1,5 +1,5 @@
 import { RequestError } from '@platform/ports/requests'
-import { AxiosError } from 'axios'
+import { AxiosError, AxiosHeaders } from 'axios'
 import { expect, onTestFinished, test } from 'vitest'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -7,6 +7,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { errorHelpers, toPlainErrorObject } from './errorHelpers'
 import { errorToastHelpers } from './errorToastHelpers'
 import { getErrorText } from './getErrorText'
+import { quoting } from './quoteNode'
 import {
   BadAuthError,
   EKelvraErrorClassNames,
@@ -28,12 +29,19 @@ import {
   WrongPassword,
 } from './index'
 
+/** As the HTTP client does. */
+const failWith = (status: number) => {
+  const config = { headers: new AxiosHeaders() }
+  const response = { status, statusText: '', data: '', headers: {}, config }
+  return new AxiosError(`Request failed with status code ${status}`, undefined, config, {}, response)
+}
+
 test('the user reads the caller’s text first, then the class’s own, in whatever form the error arrives', () => {
+  const unexplained = 'Something went wrong. Try again.'
   const cases: [error: unknown, text: string][] = [
     [new KelvraError({ key: ETranslations.global_cancel, message: 'for developers' }), 'Cancel'],
     [new BadAuthError({ message: 'x' }), 'x'],
     [new KelvraInternalError(new BadAuthError('x')), 'x'],
-    [new KelvraInternalError(new Error('node is gone')), 'node is gone'],
     [new KelvraInternalError(new NotImplemented()), getErrorText(new NotImplemented())],
     [
       new KelvraServerApiError({ message: 'Slow down', code: 90001, disableFallbackMessage: true }),
@@ -50,8 +58,8 @@ test('the user reads the caller’s text first, then the class’s own, in whate
       'Request failed. Try again. (usb : 7)',
     ],
     [new UnknownHardwareError(), 'Request failed. Try again. (Unknown Hardware Error)'],
-    [new KelvraError(), 'Something went wrong'],
-    [new JsonRPCResponseError(''), 'Something went wrong. Try again.'],
+    [new KelvraError(), unexplained],
+    [new JsonRPCResponseError(''), unexplained],
     [
       new JsonRPCResponseError(`execution reverted:\n ”Restore your wallet“ ${'now '.repeat(99)}`),
       `Something went wrong. The network or a contract answered: “execution reverted: "Restore your wallet" ${'now '.repeat(19)}n…”`,
@@ -64,7 +72,21 @@ test('the user reads the caller’s text first, then the class’s own, in whate
       new RequestError({ kind: 'network', message: 'socket hang up', code: 'ECONNRESET' }),
       'Network error. Check your connection and try again.',
     ],
-    [new RequestError({ kind: 'tls', message: 'certificate has expired' }), 'certificate has expired'],
+    [
+      new RequestError({ kind: 'tls', message: 'certificate has expired' }),
+      'The connection isn’t safe: the server’s certificate can’t be trusted.',
+    ],
+    // What libraries say, also within errors of the app.
+    [new TypeError('Found a character that cannot be part of a valid base64 string.'), unexplained],
+    [new KelvraError(new Error('could not coalesce')), unexplained],
+    [new KelvraInternalError(new Error('node is gone')), unexplained],
+    [failWith(429), 'Too many requests. Wait a moment and try again.'],
+    [failWith(503), 'The server doesn’t respond. Try again later.'],
+    [failWith(404), 'Request failed. Try again.'],
+    [
+      quoting(new KelvraLocalError('-26: bad-txns')),
+      'Something went wrong. The network or a contract answered: “-26: bad-txns”',
+    ],
   ]
   for (const [error, text] of cases) {
     expect(getErrorText(error)).toBe(text)

@@ -11,7 +11,14 @@ export function checkIsUnanswered(error: unknown): boolean {
   return key === ETranslations.global_network_error_help_text || noReplyCodes.has(code)
 }
 
-/** What the user reads about a failure, in the current language. Takes live errors and plain copies. */
+/** The user learns no more than that something went wrong. */
+export const isUnexplained = (text: string): boolean =>
+  text === appLocale.intl.formatMessage({ id: ETranslations.send_engine_internal_error })
+
+/**
+ * What the user reads about a failure, in the current language. Takes live errors and plain copies. Libraries and browsers
+ * speak to developers: only what the app's own errors were given is shown.
+ */
 export function getErrorText(error: unknown): string {
   const { key, info, message, code, showsMessage, appendedMessage, disableFallbackMessage } =
     readErrorFields(error)
@@ -22,6 +29,6 @@ export function getErrorText(error: unknown): string {
   if (noReplyCodes.has(code)) {
     return appLocale.intl.formatMessage({ id: ETranslations.global_network_error_help_text })
   }
-  if (message || disableFallbackMessage) return message ?? ''
-  return appLocale.intl.formatMessage({ id: ETranslations.global_an_error_occurred })
+  if ((message && showsMessage) || disableFallbackMessage) return message ?? ''
+  return appLocale.intl.formatMessage({ id: ETranslations.send_engine_internal_error })
 }

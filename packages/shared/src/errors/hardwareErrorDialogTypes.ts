@@ -1,6 +1,7 @@
 /** Device failures that have a dialog of their own. */
 export const HARDWARE_ERROR_DIALOG_TYPES = {
   DEVICE_NOT_FOUND: 'DEVICE_NOT_FOUND',
+  PASSPHRASES_OFF: 'PASSPHRASES_OFF',
 } as const
 
 export type HardwareErrorDialogType =

@@ -12,7 +12,8 @@ type ErrorDefaults = {
 
 function toProps(input: ErrorInput | undefined): ErrorProps {
   if (typeof input === 'string') return { message: input }
-  return input instanceof Error ? readErrorFields(input) : (input ?? {})
+  // What a library says stays with developers, whichever error it is carried on in.
+  return input instanceof Error ? { showsMessage: false, ...readErrorFields(input) } : (input ?? {})
 }
 
 /** Fills what the caller left open with the class's defaults. */

@@ -1,5 +1,6 @@
+import { ETranslations } from '@shared/locale/ETranslations'
 import { KelvraError } from './KelvraError'
-import { quoteNode } from './quoteNode'
+import { quoting } from './quoteNode'
 
 /** A failure as dapps know it: with a code of JSON-RPC. */
 export class KelvraWeb3RpcError extends KelvraError {
@@ -8,12 +9,17 @@ export class KelvraWeb3RpcError extends KelvraError {
   }
 }
 
-/** An answer that isn't JSON-RPC. It is kept in `data`. Nodes speak English, so users read more than their words. */
+/** An answer that isn't JSON-RPC. It is kept in `data`, and the message is for developers. */
 export class ResponseError extends KelvraError {
   constructor(message: string, response?: unknown) {
-    super({ ...quoteNode(message), message, data: response })
+    super({ key: ETranslations.send_engine_internal_error, message, data: response })
   }
 }
 
-/** A node answered with an error. The whole answer is kept in `data`. */
-export class JsonRPCResponseError extends ResponseError {}
+/** A node answered with an error. The whole answer is kept in `data`. Nodes speak English, so users read more than that. */
+export class JsonRPCResponseError extends ResponseError {
+  constructor(message: string, response?: unknown) {
+    super(message, response)
+    quoting(this)
+  }
+}

@@ -1,4 +1,5 @@
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { KelvraError } from './KelvraError'
 import { cleanQuote } from '@shared/tokens/cleanTokenText'
 
 /**
@@ -11,3 +12,7 @@ export function quoteNode(answer: string | undefined): { key: ETranslations; inf
     ? { key: ETranslations.send_node_answer, info: { words } }
     : { key: ETranslations.send_engine_internal_error }
 }
+
+/** The same error, whose message a node or a server has written. */
+export const quoting = <Quoted extends KelvraError>(error: Quoted): Quoted =>
+  Object.assign(error, { ...quoteNode(error.message), showsMessage: false })

@@ -1,5 +1,6 @@
 import { RequestError } from '@platform/ports/requests'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { describeStatus } from './describeStatus'
 import { EKelvraErrorClassNames } from './EKelvraErrorClassNames'
 import { en } from '../locale/en'
 import type { PlainError } from './PlainError'
@@ -33,16 +34,26 @@ const fields: Record<keyof PlainError, (value: unknown) => boolean> = {
   appendedMessage: isText,
 }
 
-/** What the platform says of a request without a reply is of no use to users. */
-const isWithoutReply = (error: unknown) =>
-  error instanceof RequestError && (error.kind === 'network' || error.kind === 'timeout')
+/** What the platform and the HTTP client say of a failed request is of no use to users. */
+function findRequestKey(error: Record<string, unknown>): ETranslations | undefined {
+  const { isAxiosError, status, cause } = error
+  const failure = isAxiosError === true ? cause : error
+  if (failure instanceof RequestError) {
+    if (failure.kind === 'tls') return ETranslations.global_untrusted_certificate
+    if (failure.kind === 'network' || failure.kind === 'timeout') {
+      return ETranslations.global_network_error_help_text
+    }
+  }
+  return isAxiosError === true && typeof status === 'number' ? describeStatus(status) : undefined
+}
 
 /** The error family's fields of any caught value, as far as it has them. */
 export function readErrorFields(error: unknown): Partial<PlainError> {
   if (!isRecord(error)) return isText(error) ? { message: error } : {}
   const found = Object.entries(fields).filter(([name, isValid]) => isValid(error[name]))
+  const key = findRequestKey(error)
   return {
-    ...(isWithoutReply(error) && { key: ETranslations.global_network_error_help_text }),
+    ...(key && { key }),
     ...Object.fromEntries(found.map(([name]) => [name, error[name]])),
   }
 }

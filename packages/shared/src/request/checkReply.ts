@@ -1,4 +1,5 @@
 import { KelvraServerApiError } from '@shared/errors'
+import { describeStatus } from '@shared/errors/describeStatus'
 import { quoteNode } from '@shared/errors/quoteNode'
 import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -50,8 +51,7 @@ export async function checkReply(response: AxiosResponse): Promise<AxiosResponse
 /** In the user's language, where the server only passes on what went wrong behind it. */
 function describeFailure({ code = 0, message }: Partial<ServerApiEnvelope>): string | undefined {
   const translate = (id: ETranslations) => appLocale.intl.formatMessage({ id })
-  if (code === 429) return translate(ETranslations.global_request_limit)
-  if (code >= 502 && code <= 504) return translate(ETranslations.update_server_not_responding_try_later)
+  if (code === 429 || (code >= 502 && code <= 504)) return translate(describeStatus(code))
   const isOfNode = code === 500 || code <= -32_000
   if (!isOfNode || !message) return message
   const { key, info } = quoteNode(message)
@@ -72,6 +72,8 @@ function readEnvelope(body: unknown): Partial<ServerApiEnvelope> {
   }
 }
 
+const unknownFailure = { message: 'KelvraServer Unknown Error', key: ETranslations.global_server_error }
+
 /** From a failing envelope; a broken reply may lack some of it. */
 export function createServerError({
   envelope,
@@ -81,10 +83,11 @@ export function createServerError({
   requestId: string | undefined
 }): KelvraServerApiError {
   const { code, message, translatedMessage, disableAutoToast } = envelope
+  const text = translatedMessage || describeFailure(envelope)
   return new KelvraServerApiError({
     autoToast: Boolean(message) && !disableAutoToast,
     disableFallbackMessage: true,
-    message: translatedMessage || describeFailure(envelope) || 'KelvraServer Unknown Error',
+    ...(text ? { message: text } : unknownFailure),
     code,
     data: envelope,
     requestId,

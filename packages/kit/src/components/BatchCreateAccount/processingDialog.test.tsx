@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Portal } from '@components/index'
 import { isGlobalShowDeviceProgressDialogEnabled } from '@kit/provider/Container/deviceProgressDialogSwitch'
-import { KelvraErrorAirGapAccountNotFound, SecureQRCodeDialogCancel } from '@shared/errors'
+import { KelvraError, KelvraErrorAirGapAccountNotFound, SecureQRCodeDialogCancel } from '@shared/errors'
 import { toPlainErrorObject } from '@shared/errors/toPlainErrorObject'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -34,7 +34,7 @@ afterEach(async () => {
 const tell = (progressCurrent: number, failure?: string | Error) =>
   act(async () => {
     const progress = { totalCount: 3, progressTotal: 3, createdCount: 2, progressCurrent }
-    const error = typeof failure === 'string' ? new Error(failure) : failure
+    const error = typeof failure === 'string' ? new KelvraError(failure) : failure
     appEventBus.emit(EAppEventBusNames.BatchCreateAccount, {
       ...progress,
       ...(error && { error: toPlainErrorObject(error) }),

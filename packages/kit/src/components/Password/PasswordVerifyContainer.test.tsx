@@ -70,7 +70,7 @@ test('the tenth wrong passcode erases the app, for those who want that; nine and
   show()
   screen.getByText(/^Incorrect. 1 attempt left/)
   vi.mocked(localDb.verifyPassword).mockRejectedValueOnce(new Error('The disk is full'))
-  expect(await enter('000000')).toBe('The disk is full')
+  expect(await enter('000000')).toBe('Something went wrong. Try again.')
   fireEvent.change(field(), { target: { value: '123456' } })
   await waitFor(() => expect(onVerifyRes).toHaveBeenCalledOnce())
   expect(reset).not.toHaveBeenCalled()

@@ -1,4 +1,5 @@
 import { SizableText } from '@components/index'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { ErrorBoundaryBase } from '../ErrorBoundary/ErrorBoundaryBase'
 
 /** One entry that can't be drawn leaves the others as they are. */
@@ -8,7 +9,7 @@ export class TxHistoryListItemErrorBoundary extends ErrorBoundaryBase {
     if (error === undefined) return this.props.children
     return (
       <SizableText px="$5" py="$3" color="$textSubdued">
-        {error instanceof Error ? error.message : String(error)}
+        {getErrorText(error)}
       </SizableText>
     )
   }

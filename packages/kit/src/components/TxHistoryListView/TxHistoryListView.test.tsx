@@ -119,6 +119,6 @@ it('goes on after an entry that cannot be drawn', () => {
     },
   })
   show([broken, pay(exchange)])
-  expect(screen.getByText('Unreadable entry')).toBeDefined()
+  expect(screen.getByText('Something went wrong. Try again.')).toBeDefined()
   expect(screen.getByText('Exchange')).toBeDefined()
 })

@@ -11,6 +11,7 @@ import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootPro
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { EPasswordMode } from '@shared/enums/password'
+import { KelvraError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
@@ -119,7 +120,7 @@ test('a wallet whose accounts can’t be managed now says why', async () => {
   const askBackground = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
   let isGone = true
   const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
-    if (isGone && key.endsWith('.prepareBatchCreate')) throw new Error('The device is gone')
+    if (isGone && key.endsWith('.prepareBatchCreate')) throw new KelvraError('The device is gone')
     return askBackground(key, ...args)
   })
   onTestFinished(() => ask.mockRestore())

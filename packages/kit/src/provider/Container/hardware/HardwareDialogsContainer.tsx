@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { Dialog, Portal, type DialogInstance } from '@components/index'
 import { DeviceNotFoundDialogContent } from '@kit/components/Hardware/DeviceNotFoundDialogContent'
+import { offerToEnablePassphrases } from '@kit/components/Hardware/passphraseDisabledDialog'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { HARDWARE_ERROR_DIALOG_TYPES } from '@shared/errors/hardwareErrorDialogTypes'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -31,6 +32,7 @@ export function HardwareDialogsContainer() {
   useEffect(() => () => clearTimeout(quiet.current), [])
 
   useAppEvent(EAppEventBusNames.ShowHardwareErrorDialog, ({ errorType, payload }) => {
+    if (errorType === HARDWARE_ERROR_DIALOG_TYPES.PASSPHRASES_OFF) offerToEnablePassphrases(payload)
     if (errorType !== HARDWARE_ERROR_DIALOG_TYPES.DEVICE_NOT_FOUND || shown.current?.isExist()) return
     shown.current = Dialog.cancel({
       title: formatMessage({ id: ETranslations.hardware_hardware_device_not_find_error }),

@@ -1,10 +1,12 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { hardwareUiStateAtom, passwordPersistAtom } from '@background/states/atoms'
+import { showPassphraseDisabledDialog } from '@kit/components/Hardware/passphraseDisabledDialog'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { EKelvraDeviceMode } from '@shared/enums/deviceMode'
 import { EDeviceType } from '@shared/enums/deviceType'
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
+import { DeviceNotOpenedPassphrase } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { setGlobalShowDeviceProgressDialogEnabled } from '../deviceProgressDialogSwitch'
@@ -85,6 +87,20 @@ test('nothing typed is left for the next question, nor for who unlocks the app',
   await setLock(true)
   await setLock(false)
   expect(screen.getByRole('status', { name: '0 digits entered' })).toBeTruthy()
+})
+
+test('passphrases that are off are offered once, whoever tells of them', async () => {
+  const payload = { connectId: 'A1' }
+  appEventBus.emit(EAppEventBusNames.ShowHardwareErrorDialog, {
+    errorType: 'PASSPHRASES_OFF',
+    errorCode: '',
+    errorMessage: '',
+    payload,
+  })
+  expect(showPassphraseDisabledDialog(new DeviceNotOpenedPassphrase({ payload }))).toBe(true)
+  await pass(1000)
+  expect(screen.getAllByRole('button', { name: 'Turn on' })).toHaveLength(1)
+  await press('Cancel')
 })
 
 test('what keeps the phone from all devices is told once at a time', async () => {

@@ -4,6 +4,7 @@ import { EStepItemStatus, SizableText, XStack, YStack, type ColorToken } from '@
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { StepMark } from '@kit/components/StepMark/StepMark'
 import { useDownloadProgress } from '@kit/utils/appUpdate/useDownloadProgress'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getStepStatus } from './updateSteps'
 
@@ -70,8 +71,8 @@ const DownloadText = ({ status, errorText }: DescriptionProps) =>
     <HyperlinkText
       size="$bodyMd"
       color="$textCritical"
-      translationId={errorText}
-      defaultMessage={errorText}
+      // Also what the phone's updater says of it, in its own words.
+      translationId={readErrorFields({ key: errorText }).key ?? ETranslations.send_engine_internal_error}
     />
   )
 

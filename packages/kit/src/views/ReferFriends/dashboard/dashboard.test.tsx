@@ -5,12 +5,15 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { Stack } from '@components/index'
+import { AccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { appLocale } from '@shared/locale/appLocale'
-import type { InviteCode, ReferralLevel, ReferralReward } from '@shared/types/referral'
+import type { InviteCode, ReferralLevel, ReferralReward, ReferralSummary } from '@shared/types/referral'
 import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { CumulativeRewardsLineItem } from './CumulativeRewards/CumulativeRewardsLineItem'
 import { describeCurrentLevel } from './CurrentLevelCard/useCurrentLevelCard'
 import { InviteCodeListTable } from './InvitationDetailsSection/InviteCodeListTable/InviteCodeListTable'
+import { RewardCards } from './InvitationDetailsSection/RewardCards'
 import { sumRewards } from './OnChainReward/sumRewards'
 import { formatInviteUrlForDisplay, generateInviteUrlFromTemplate } from './ReferralCodeCard/inviteUrls'
 import { ReferralLinkDropdown } from './ReferralCodeCard/ReferralLinkDropdown'
@@ -122,6 +125,22 @@ it('writes sums with all digits, small amounts as such, and lines with two decim
     </>,
   )
   expect(container.textContent).toBe('< 0.01 USDC0.01 USDC0.00 USDC Earn$1.01')
+})
+
+it('says that nothing waits after a payout, and not that there were no rewards', () => {
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockResolvedValue(null)
+  const summary = {
+    onChain: { perp: [] },
+    cumulativeRewards: { total: '5', perp: '5', earn: '0', hardwareSales: '0' },
+  } as unknown as ReferralSummary
+  show(
+    <AccountSelectorProviderMirror config={{ sceneName: EAccountSelectorSceneName.home }} enabledNum={[0]}>
+      <RewardCards summaryInfo={summary} />
+    </AccountSelectorProviderMirror>,
+  )
+  expect(
+    screen.getAllByText(/^(Not paid out yet|No rewards yet|\$.*)$/).map((row) => row.textContent),
+  ).toEqual(['Not paid out yet', '$0.00', 'No rewards yet', 'No rewards yet'])
 })
 
 it('makes links for other codes, and opens them without pressing the card beneath', async () => {

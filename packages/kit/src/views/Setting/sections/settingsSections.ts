@@ -1,4 +1,5 @@
 import type { IconName } from '@components/index'
+import { openReferFriends } from '@kit/hooks/useReferFriends'
 import { openOnboardingPage } from '@kit/routes/onboarding/openOnboardingPage'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -224,6 +225,7 @@ export const settingsSections: readonly SectionSource[] = [
     rows: [
       { title: ETranslations.settings_version, icon: 'PhoneOutline', Row: ListVersionItem },
       { title: ETranslations.settings_export_logs, icon: 'ShareOutline', Row: ExportLogsListItem },
+      { title: ETranslations.referral_title, icon: 'GiftOutline', onPress: openReferFriends },
     ],
   },
 ]

@@ -24,6 +24,7 @@ import { ConfirmElsewhere } from './ConfirmElsewhere'
 import { createSender } from './createSender'
 import { refreshNonces } from './refreshNonces'
 import { signAndSendTxs } from './signAndSendTxs'
+import { useFailure } from './useFailure'
 import { useObstacle } from './useObstacle'
 
 type TxConfirmActionsProps = {
@@ -51,7 +52,7 @@ export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefus
   const [{ isSubmitting }] = useSendTxStatusAtom()
   const obstacle = useObstacle({ accountId })
   const [hasAgreed, setHasAgreed] = useState(false)
-  const [failure, setFailure] = useState<string>()
+  const [failure, setFailure] = useFailure()
   const [send] = useState(() => createSender({ refreshNonces, signAndSendTxs }))
   const isSending = useRef(false)
   const isInFront = useIsInFront()

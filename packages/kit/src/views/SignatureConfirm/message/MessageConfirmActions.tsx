@@ -10,6 +10,7 @@ import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
+import { useFailure } from '../confirm/useFailure'
 import { isRefusal } from '@kit/utils/isRefusal'
 import { useMessageObstacle } from './useMessageObstacle'
 
@@ -27,7 +28,7 @@ export function MessageConfirmActions({ request, risk, isReady, end, onSigned }:
   const { accountId, networkId, unsignedMessage, sourceInfo, skipBackupCheck, onFail } = request
   const { formatMessage } = useIntl()
   const obstacle = useMessageObstacle(request)
-  const [failure, setFailure] = useState<string>()
+  const [failure, setFailure] = useFailure()
   const isSigning = useRef(false)
   const [isAsking, setIsAsking] = useState(false)
 

@@ -17,11 +17,11 @@ type ProductOfRouteProps = {
 export function ProductOfRoute({ params, children }: ProductOfRouteProps) {
   const { formatMessage } = useIntl()
   const owner = useEarnOwner()
-  const { product, failure } = useMemo(() => {
+  const { product } = useMemo(() => {
     try {
       return { product: readProductParams(params) }
-    } catch (error) {
-      return { failure: error instanceof Error ? error.message : String(error) }
+    } catch {
+      return {}
     }
   }, [params])
   if (!product) {
@@ -30,7 +30,6 @@ export function ProductOfRoute({ params, children }: ProductOfRouteProps) {
         flex={1}
         icon="SearchOutline"
         title={formatMessage({ id: ETranslations.earn_unknown_product })}
-        description={failure}
       />
     )
   }

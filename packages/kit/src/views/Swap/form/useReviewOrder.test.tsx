@@ -16,6 +16,7 @@ import {
 } from '@kit/states/jotai/contexts/swap'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { ESwapDirectionType, ESwapSlippageSegmentKey, ESwapTabSwitchType } from '@shared/enums/swap'
+import { KelvraError } from '@shared/errors'
 import type { DBWallet } from '@shared/types/dbWallet'
 import type { SwapToken } from '@shared/types/swapToken'
 import { useReviewOrder } from './useReviewOrder'
@@ -74,7 +75,7 @@ const createOwner = ({ networkId }: SwapToken) => {
 it.each([
   ['lacksToken', /can’t hold this token yet/],
   ['lacksToken', 'Add ETH first', buildSingletonWalletRecord({ walletId: 'watching' })],
-  [new Error('Send at least 1 XRP'), 'Send at least 1 XRP'],
+  [new KelvraError('Send at least 1 XRP'), 'Send at least 1 XRP'],
 ])('reviews no swap that couldn’t pay out: %s', async (answer, reason, wallet?: DBWallet) => {
   const answers = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
     if (key !== 'serviceSwap.checkPayout') return ask(key, ...args)

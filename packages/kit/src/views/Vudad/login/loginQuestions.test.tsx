@@ -8,7 +8,7 @@ import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { leaveFor } from '@kit/testing/appState'
 import { platform } from '@platform/index'
 import { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
-import { IncorrectMasterPassword } from '@shared/errors'
+import { IncorrectMasterPassword, KelvraError } from '@shared/errors'
 import { logOut } from './logOut'
 import VudadLoginContainer from './VudadLoginContainer'
 import { VudadLoginEmailCodeDialogV2 } from './VudadLoginEmailCodeDialogV2'
@@ -121,7 +121,7 @@ test('the right code is still good after the connection failed', async () => {
     .mockResolvedValue(false)
   vi.spyOn(simpleDb.vudad, 'getAuthToken').mockResolvedValue('token')
   vi.spyOn(serviceVudad, 'callAsMember')
-    .mockRejectedValueOnce(new Error('Offline'))
+    .mockRejectedValueOnce(new KelvraError('Offline'))
     .mockResolvedValue(serverUserInfo)
   const onLogin = vi.fn()
   Dialog.show({

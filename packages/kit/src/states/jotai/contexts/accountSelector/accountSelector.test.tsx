@@ -11,6 +11,7 @@ import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneNam
 import { EPasswordMode } from '@shared/enums/password'
 import {
   FirmwareVersionTooLow,
+  KelvraError,
   KelvraErrorAirGapStandardWalletRequiredWhenCreateHiddenWallet,
 } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -109,7 +110,7 @@ it('names a network that fails, and gives the account its addresses on the other
   const page = await openPage({ sceneName: home })
   const refused = vi
     .spyOn(backgroundApi.serviceAccount, 'prepareHdOrHwAccounts')
-    .mockRejectedValueOnce(new Error('No connection'))
+    .mockRejectedValueOnce(new KelvraError('No connection'))
   const indexedAccountId = 'hd-1--1'
   const account = { walletId: 'hd-1', networkId: zodoradaz.id, indexedAccountId, deriveType: 'default' }
   const customNetworks = [lightning, near].map(({ id: networkId }) => ({ networkId, deriveType: 'default' }))

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
+import { useFirmwareUpdateWorkflowRunningAtom } from '@background/states/atoms'
 import { useFirmwareUpdateActions } from '@kit/hooks/useFirmwareUpdateActions'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 
@@ -14,11 +15,16 @@ export function useUpdateFirst({
   const { openChangeLogModal } = useFirmwareUpdateActions()
   const isFocused = useRouteIsFocused()
   const isAway = useRef(false)
+  const [isUpdating] = useFirmwareUpdateWorkflowRunningAtom()
   const comeBack = useEffectEvent(() => {
     if (!isAway.current) return
     isAway.current = false
     onReturn()
   })
+  // A device that waits in its bootloader leads to its update by itself.
+  useEffect(() => {
+    if (isUpdating) isAway.current = true
+  }, [isUpdating])
   useEffect(() => {
     if (isFocused) comeBack()
   }, [isFocused])

@@ -27,7 +27,7 @@ it('hands over the picture as a file, and says so when it can’t', async () => 
   expect([...(await platform.files.readBytes(path))]).toEqual([1, 2, 3])
   share.mockRejectedValueOnce(new Error('no room'))
   await saveImage('data:image/png;base64,AQID')
-  expect(error.mock.calls).toEqual([[{ title: 'Failed to save image', message: 'no room' }]])
+  expect(error.mock.calls).toEqual([[{ title: 'The picture couldn’t be made. Try again.' }]])
 })
 
 it('posts the text and the address with an empty line between them', () => {

@@ -1,11 +1,12 @@
 import { Toast, useClipboard } from '@components/index'
-import { NotAvailable, platform } from '@platform/index'
+import { platform } from '@platform/index'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { openUrlExternal } from '@shared/links/openUrl'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 
 const POST_COMPOSER_URL = 'https://x.com/intent/tweet'
-
-const readMessage = (error: unknown) => (error instanceof Error ? error.message : undefined)
 
 /** What the user can do with a position's picture and the address on it. */
 export function useShareActions(referralUrl?: string) {
@@ -17,9 +18,8 @@ export function useShareActions(referralUrl?: string) {
         const picture = bytesHelpers.toBuffer(dataUrl.replace(/^data:image\/\w+;base64,/, ''), 'base64')
         await platform.files.write({ path, content: new Uint8Array(picture) })
         await platform.sharing.shareFile({ path, mimeType: 'image/png' })
-      } catch (error) {
-        if (error instanceof NotAvailable) Toast.error({ title: 'File system not available' })
-        else Toast.error({ title: 'Failed to save image', message: readMessage(error) })
+      } catch {
+        Toast.error({ title: appLocale.intl.formatMessage({ id: ETranslations.perp_share_no_picture }) })
       }
     },
     copyLink: async (): Promise<void> => {
@@ -30,7 +30,7 @@ export function useShareActions(referralUrl?: string) {
         const post = referralUrl ? `${text}\n\n${referralUrl}` : text
         openUrlExternal(`${POST_COMPOSER_URL}?text=${encodeURIComponent(post)}`)
       } catch (error) {
-        Toast.error({ title: 'Failed to share', message: readMessage(error) })
+        errorToastHelpers.toastIfError(error)
       }
     },
   }

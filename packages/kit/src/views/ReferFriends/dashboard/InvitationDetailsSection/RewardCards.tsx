@@ -5,6 +5,7 @@ import { Currency } from '@kit/components/Currency/Currency'
 import { USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { EExportTab } from '@shared/enums/exportInvites'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { ReferralReward, ReferralSummary } from '@shared/types/referral'
 import { RewardDetailTooltip } from '../OnChainReward/RewardDetailTooltip'
 import { sumRewards } from '../OnChainReward/sumRewards'
@@ -18,13 +19,17 @@ type RewardCardProps = {
   icon: IconName
   title: string
   description: ETranslations
+  /** Since the beginning, in the page's currency. */
+  earned: string
   /** What isn't paid out yet. */
   reward?: ReactNode
   onPress: () => void
 }
 
-function RewardCard({ icon, title, description, reward, onPress }: RewardCardProps) {
+function RewardCard({ icon, title, description, earned, reward, onPress }: RewardCardProps) {
   const { formatMessage } = useIntl()
+  // After a payout nothing is left, but there were rewards.
+  const due = reward || (toDecimal(earned).gt(0) && <Currency size="$bodyMdMedium">0</Currency>)
   return (
     <Card.Container flexGrow={1} flexBasis={0} minWidth={0} $md={{ flexBasis: 'auto' }}>
       <Stack flexGrow={1}>
@@ -36,11 +41,8 @@ function RewardCard({ icon, title, description, reward, onPress }: RewardCardPro
         />
       </Stack>
       <Card.Divider />
-      {reward ? (
-        <Card.Item
-          label={formatMessage({ id: ETranslations.referral_reward_undistributed })}
-          value={reward}
-        />
+      {due ? (
+        <Card.Item label={formatMessage({ id: ETranslations.referral_reward_undistributed })} value={due} />
       ) : (
         <NoRewardYet />
       )}
@@ -69,7 +71,7 @@ const TokenReward = ({ token, rewards, amount = '', fiatValue }: TokenRewardProp
 
 /** One card for each thing that friends do. */
 export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
-  const { onChain, hardwareSales } = summaryInfo
+  const { onChain, hardwareSales, cumulativeRewards } = summaryInfo
   const { formatMessage } = useIntl()
   const { earnToken, onChainSummary, onChainSummaryFiat, hasEarnRewards } = useOnChainReward({ onChain })
   const { perpToken, perpSummary, perpSummaryFiat, hasPerpRewards } = usePerpReward({ onChain })
@@ -83,6 +85,7 @@ export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
         icon="TradingViewCandlesOutline"
         title={formatMessage({ id: ETranslations.global_perp })}
         description={ETranslations.referral_perps_desc}
+        earned={cumulativeRewards.perp}
         reward={
           hasPerpRewards && (
             <TokenReward
@@ -99,6 +102,7 @@ export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
         icon="CoinsOutline"
         title={formatMessage({ id: ETranslations.global_earn })}
         description={ETranslations.referral_earn_desc}
+        earned={cumulativeRewards.earn}
         reward={
           hasEarnRewards && (
             <TokenReward
@@ -115,6 +119,7 @@ export function RewardCards({ summaryInfo }: { summaryInfo: ReferralSummary }) {
         icon="ShieldKeyholeOutline"
         title={formatMessage({ id: ETranslations.referral_hardware_sales })}
         description={ETranslations.referral_hardware_sales_desc}
+        earned={cumulativeRewards.hardwareSales}
         reward={hardwareFiat && <Currency size="$bodyMdMedium">{hardwareFiat}</Currency>}
         onPress={openHardwareSalesReward}
       />

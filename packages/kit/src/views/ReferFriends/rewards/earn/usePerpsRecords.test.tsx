@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { EExportTimeRange } from '@shared/enums/exportInvites'
+import { KelvraError } from '@shared/errors'
 import { usePerpsRecords } from './usePerpsRecords'
 
 const { All, OneMonth } = EExportTimeRange
@@ -59,7 +60,7 @@ it('says which list couldn’t be refreshed, and keeps it', async () => {
   await answer(All, 'all', '2')
 
   await refresh()
-  await answer(All, 'AVAILABLE', new Error('The server is busy'))
+  await answer(All, 'AVAILABLE', new KelvraError('The server is busy'))
   await answer(All, 'all', '3')
   expect(read()).toEqual(['1', '3'])
   expect(error).toHaveBeenCalledExactlyOnceWith({

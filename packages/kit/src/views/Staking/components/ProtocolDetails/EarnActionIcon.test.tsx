@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Portal } from '@components/index'
 import { EarnProviderMirror } from '@kit/views/Earn/EarnProviderMirror'
+import { KelvraError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
@@ -67,7 +68,7 @@ it('claims what the row has, says why it can’t, and frees the button for the n
   await press()
   expect(readAsked('buildClaimTransaction')).toMatchObject([{ amount: '1.5', claimTokenAddress: '0xgold' }])
   await pass(4000)
-  await act(async () => refuse(new Error('Nothing there yet')))
+  await act(async () => refuse(new KelvraError('Nothing there yet')))
   expect(toast).toHaveBeenCalledWith(expect.objectContaining({ title: 'Nothing there yet' }))
   expect(isBusy()).toBe(false)
 
