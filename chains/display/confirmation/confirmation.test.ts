@@ -222,7 +222,7 @@ describe('title', () => {
 
 it('calls what goes to the own trading account a deposit, and nothing else that is paid there', () => {
   const [to, networkId] = [HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID]
-  const dollars = createTransferInfo({ to, tokenIdOnNetwork: USDC_TOKEN_INFO.address })
+  const dollars = createTransferInfo({ to, tokenIdOnNetwork: USDC_TOKEN_INFO.address, amount: '5' })
   const describe = (...payments: DecodedTxTransferInfo[][]) => {
     const decodedTx = createDecodedTx({
       networkId,
@@ -238,6 +238,8 @@ it('calls what goes to the own trading account a deposit, and nothing else that 
   }
   expect(describe([dollars])).toEqual(['Deposit', ['Your trading account']])
   expect(describe([createTransferInfo({ to })])).toEqual(['Send', []])
+  // Less than the exchange credits is lost.
+  expect(describe([{ ...dollars, amount: '4.99' }])).toEqual(['Send', []])
   // Beside a deposit, a payment to somebody else stays one.
   expect(describe([dollars], [createTransferInfo()])[0]).toBe('Send')
 })

@@ -60,6 +60,9 @@ it('counts the coins that contracts pass on', () => {
       { ...coins, hash: '0x1', value: '0' },
       { ...coins, transactionHash: '0x2' },
       { ...coins, hash: '0x3', value: '0' },
+      // Anybody's contract can make these, and they bring nothing.
+      { ...coins, hash: '0x4', type: 'delegatecall' },
+      { ...coins, hash: '0x5', type: 'call', callType: 'delegatecall' },
     ],
   )
   const amountsOf = (moves: { token: string; amount: unknown }[]) =>
@@ -84,8 +87,29 @@ it('calls nothing unsigned that is older than the known transactions', () => {
   expect(told).toEqual([['0xgot', 'Receive', false, me]])
 })
 
+it('calls nothing unsigned that came after the last known transactions', () => {
+  const moves = [move('0xsent'), move('0xgot', { from: friend, to: me })]
+  const lists = { transactions: [], tokenMoves: moves, coinMoves: [] }
+  const read = (isOld: boolean) =>
+    buildExplorerHistory({ network: presetNetworksMap.eth, accountAddress: me, isOld, ...lists }).data
+  expect([false, true].map((isOld) => read(isOld).map(({ tx }) => tx))).toEqual([
+    ['0xsent', '0xgot'],
+    ['0xgot'],
+  ])
+})
+
+it('leaves out what others did', () => {
+  const received = { hash: '0x1', from: friend, to: me, value: '1', timeStamp: '9' }
+  const others = { from: friend, to: lookAlike }
+  const told = build([received, { ...received, ...others, hash: '0x2' }], [move('0x3', others)])
+  expect(told.map(([hash]) => hash)).toEqual(['0x1'])
+})
+
 it('leaves out what can’t be read, but never tells an unreadable list as an empty one', () => {
   const odd = { hash: '0x1', from: me, to: friend, value: '1.2e+20', timeStamp: '9' }
-  expect(build([odd, { ...odd, hash: '0x2', value: '1' }], [])).toEqual([['0x2', 'Send', true, friend]])
+  const negative = move('0x3', { from: friend, to: me, value: '-1' })
+  expect(build([odd, { ...odd, hash: '0x2', value: '1' }], [negative])).toEqual([
+    ['0x2', 'Send', true, friend],
+  ])
   expect(() => build([odd], [])).toThrow('no readable list')
 })

@@ -29,33 +29,42 @@ const readCoinMove = ({ transactionHash, hash = transactionHash, ...row }: Explo
   contractAddress: '',
 })
 
+/** These show the coins of the call around them, and move none: any contract can make one to any account. */
+const isMoveless = ({ type = '', callType = type }: ExplorerRow) =>
+  /^(delegatecall|staticcall|callcode)$/i.test(callType)
+
 /** An account's transactions and the moves of its tokens and coins, joined into the form of the wallet server's list. */
 export function buildExplorerHistory({
   network,
   accountAddress,
   transactions,
+  isOld = false,
   tokenMoves,
   coinMoves,
 }: {
   network: ServerNetwork
   accountAddress: string
   transactions: ExplorerRow[]
+  /** They were told before the moves were. */
+  isOld?: boolean
   tokenMoves: ExplorerRow[]
   /** By contracts, within a transaction. */
   coinMoves: ExplorerRow[]
 }): OnChainHistoryList {
   const owner = lower(accountAddress)
-  // Where the list of transactions ends before that of the moves, nobody knows who signed the older ones.
+  const isOfOwner = ({ from, to }: ExplorerRow) => [lower(from), lower(to)].includes(owner)
+  // Where the list of transactions ends before that of the moves, nobody knows who signed the others.
   const isCut = (list: ExplorerRow[]) => list.length >= HISTORY_PAGE_SIZE
   const oldestTime = isCut(transactions)
     ? Math.min(...transactions.map(({ timeStamp }) => Number(timeStamp)))
     : 0
   const tellsSender = ({ timeStamp, from }: ExplorerRow) =>
-    Number(timeStamp) >= oldestTime || lower(from) !== owner
-  const hasMoved = ({ value, isError }: ExplorerRow) => isError !== '1' && Number(value) > 0
+    (!isOld && Number(timeStamp) >= oldestTime) || lower(from) !== owner
+  const hasMoved = (row: ExplorerRow) => row.isError !== '1' && Number(row.value) > 0 && !isMoveless(row)
   const allMoves = [...tokenMoves, ...coinMoves.filter(hasMoved).map(readCoinMove)]
   const rows = [...transactions, ...allMoves]
-  const hashes = [...new Set(rows.map(({ hash }) => lower(hash)))]
+  // Some also tell what others did.
+  const hashes = [...new Set(rows.filter(isOfOwner).map(({ hash }) => lower(hash)))]
   const data = hashes.filter(Boolean).flatMap((hash) => {
     const isOfHash = (row: ExplorerRow) => lower(row.hash) === hash
     const moves = allMoves.filter(isOfHash)
@@ -97,9 +106,10 @@ function buildTx({
   const signer = transaction ?? moves.find(({ from }) => lower(from) !== owner)
   const read = (name: string) => readQuantity({ name, value: row[name] || '0' })
   const value = transaction ? read('value') : 0n
-  const toTransfer = ({ from, to, value: amount = '0', contractAddress }: ExplorerRow) => {
+  const toTransfer = ({ from, to, value: amount, contractAddress }: ExplorerRow) => {
     const token = lower(contractAddress)
-    return { key: token, token, from: lower(from), to: lower(to), amount }
+    const units = readQuantity({ name: 'amount', value: amount || '0' })
+    return { key: token, token, from: lower(from), to: lower(to), amount: units.toString() }
   }
   const called = lower(row.to)
   const paid = moves.some(({ contractAddress }) => contractAddress && lower(contractAddress) === called)

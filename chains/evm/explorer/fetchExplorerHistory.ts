@@ -49,7 +49,14 @@ export async function fetchExplorerHistory({
   if (!transactions) return undefined
   try {
     return {
-      ...buildExplorerHistory({ network, accountAddress, transactions, tokenMoves, coinMoves }),
+      ...buildExplorerHistory({
+        network,
+        accountAddress,
+        transactions,
+        isOld: !answers[0],
+        tokenMoves,
+        coinMoves,
+      }),
       isIncomplete: answers.includes(undefined),
     }
   } catch {

@@ -64,6 +64,16 @@ test('the user reads the caller’s text first, then the class’s own, in whate
       new JsonRPCResponseError(`execution reverted:\n ”Restore your wallet“ ${'now '.repeat(99)}`),
       `Something went wrong. The network or a contract answered: “execution reverted: "Restore your wallet" ${'now '.repeat(19)}n…”`,
     ],
+    ...[
+      'execution reverted',
+      'execution reverted: Panic due to OVERFLOW(17)',
+      'execution reverted: panic: arithmetic underflow or overflow (0x11)',
+      'VM Exception while processing transaction: revert',
+      'execution reverted (unknown custom error)',
+    ].map((words): [Error, string] => [
+      new JsonRPCResponseError(words),
+      'The contract refuses this right now and gives no reason. Check the amount, or try again later.',
+    ]),
     [
       new AxiosError('Failed to fetch', AxiosError.ERR_NETWORK),
       'Network error. Check your connection and try again.',

@@ -2,7 +2,7 @@ import type { IntlShape } from 'react-intl'
 import { getStakingActionLabel } from '@chains/display'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { findPerpMove } from '@shared/perps/findPerpMove'
+import { findPerpMove, namePerpSide } from '@shared/perps/findPerpMove'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
@@ -53,10 +53,7 @@ function getTitle({
 }): string {
   if (isCancellation) return intl.formatMessage({ id: ETranslations.transaction_cancel })
   if (isUnsigned) return intl.formatMessage({ id: ETranslations.history_not_sent_by_you })
-  if (perpMove) {
-    const id = perpMove === 'deposit' ? ETranslations.transaction_deposit : ETranslations.transaction_withdraw
-    return intl.formatMessage({ id })
-  }
+  if (perpMove === 'deposit') return intl.formatMessage({ id: ETranslations.transaction_deposit })
   if (swapInfo) {
     const isBridge = swapInfo.sender.token.networkId !== swapInfo.receiver.token.networkId
     return intl.formatMessage({
@@ -100,11 +97,9 @@ export function describeTransfer(params: Params): TransferDescription {
   const received = buildTransferChangeInfo({ transfers: receives, direction: IN, ...row })
 
   const { transferTarget: target, application } = info
-  const perpMove = isUnsigned
-    ? undefined
-    : findPerpMove({ networkId, sends: info.sends, receives: info.receives, swapInfo: params.swapInfo })
+  const perpMove = findPerpMove({ ...info, networkId, swapInfo: params.swapInfo })
   const provider = perpMove
-    ? formatMessage({ id: ETranslations.perp_your_trading_account })
+    ? formatMessage({ id: namePerpSide(perpMove) })
     : (application?.name ?? params.stakingInfo?.protocol)
   const isReceived = receives.length > 0 && sends.length === 0
   // It pays nothing to the account itself.

@@ -200,18 +200,30 @@ it.each([
 })
 
 it.each([
-  ['to', ['Deposit', '-1 ETH']],
-  ['from', ['Withdraw', '+1 ETH']],
-] as const)('names the own trading account in place of the exchange’s address: %s', (side, expected) => {
-  const dollars = { [side]: HYPERLIQUID_DEPOSIT_ADDRESS, tokenIdOnNetwork: USDC_TOKEN_INFO.address }
-  const { title, description, change } = describeTransfer({
-    action: createTransfer({ [side === 'to' ? 'sends' : 'receives']: [createTransferInfo(dollars)] }),
-    decodedTx: createDecodedTx({ networkId: PERPS_NETWORK_ID }),
-    intl,
-  })
-  expect([title, change]).toEqual(expected)
-  expect(description).toEqual({ children: 'Your trading account' })
-})
+  ['to', {}, ['Deposit', '-5 ETH', { children: 'Your trading account' }]],
+  // Too little is never credited, and what somebody else moves isn't for this account.
+  ['to', { amount: '4.99' }, ['Send', '-4.99 ETH', undefined]],
+  ['to', { isUnsigned: true }, ['Not sent by you', '-5 ETH', undefined]],
+  // It may come from anybody who trades there.
+  ['from', {}, ['Receive', '+5 ETH', { children: 'Perps' }]],
+] as const)(
+  'names the own trading account in place of the exchange’s address: %s %o',
+  (side, more, expected) => {
+    const dollars = { [side]: HYPERLIQUID_DEPOSIT_ADDRESS, tokenIdOnNetwork: USDC_TOKEN_INFO.address }
+    const { title, description, change } = describeTransfer({
+      action: createTransfer({
+        [side === 'to' ? 'sends' : 'receives']: [createTransferInfo({ ...dollars, amount: '5', ...more })],
+      }),
+      decodedTx: createDecodedTx({ networkId: PERPS_NETWORK_ID }),
+      intl,
+    })
+    expect([
+      title,
+      change,
+      'children' in description && !('prefix' in description) ? description : undefined,
+    ]).toEqual(expected)
+  },
+)
 
 it('sums up what goes to one address, token by token', () => {
   const { OUT } = EDecodedTxDirection

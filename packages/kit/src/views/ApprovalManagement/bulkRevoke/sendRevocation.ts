@@ -9,6 +9,7 @@ import { EKelvraErrorClassNames } from '@shared/errors/EKelvraErrorClassNames'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { readErrorFields } from '@shared/errors/readErrorFields'
+import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -22,8 +23,11 @@ const insufficientFundsCode = 40_049
 /** How often the fee that the user agreed to may be paid before they are asked. */
 const toleratedFees = 3
 
-/** What a node says of a call that the contract refuses. */
-const isRefusedByToken = (error: unknown) => /revert/i.test(readErrorFields(error).message ?? '')
+/** What a node says of a call that the contract refuses. The wallet server passes it on beside its own message. */
+const isRefusedByToken = (error: unknown) => {
+  const { message, data } = readErrorFields(error)
+  return [message, readFields(data).message].some((words) => /revert/i.test(String(words)))
+}
 
 const write = (id: ETranslations, values?: Record<string, string>) =>
   appLocale.intl.formatMessage({ id }, values)

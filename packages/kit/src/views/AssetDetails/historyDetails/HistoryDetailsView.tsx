@@ -10,7 +10,7 @@ import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID } from '@shared/constants
 import { EHistoryTxDetailsBlock } from '@shared/enums/historyTxDetailsBlock'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
-import { findPerpMove } from '@shared/perps/findPerpMove'
+import { findPerpMove, namePerpSide } from '@shared/perps/findPerpMove'
 import type { HistoryDetailsParams } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { getHistoryTxMeta } from './chains/getHistoryTxMeta'
@@ -28,17 +28,16 @@ const exchangeKey = buildAddressMapInfoKey({
   address: HYPERLIQUID_DEPOSIT_ADDRESS,
 })
 
-/** What goes to the exchange stays the account's own. */
-const isOwnTrade = ({ decodedTx: { networkId, actions }, swapInfo }: AccountHistoryTx): boolean => {
+const findMove = ({ decodedTx: { networkId, actions }, swapInfo }: AccountHistoryTx) => {
   const { sends = [], receives = [] } = actions[0]?.assetTransfer ?? {}
-  return findPerpMove({ networkId, sends, receives, swapInfo }) !== undefined
+  return findPerpMove({ networkId, sends, receives, swapInfo })
 }
 
 function Entry({ historyTx, txDetails, ...known }: HistoryEntry & { addressMap?: AddressBadges }) {
   const intl = useIntl()
-  const label = intl.formatMessage({ id: ETranslations.perp_your_trading_account })
-  const addressMap = isOwnTrade(historyTx)
-    ? { ...known.addressMap, [exchangeKey]: { label } }
+  const perpMove = findMove(historyTx)
+  const addressMap = perpMove
+    ? { ...known.addressMap, [exchangeKey]: { label: intl.formatMessage({ id: namePerpSide(perpMove) }) } }
     : known.addressMap
   const { decodedTx, swapInfo } = historyTx
   const { accountId, networkId, owner } = decodedTx
