@@ -1667,6 +1667,7 @@ export const enum ETranslations {
   send_change_too_small = 'send_change_too_small',
   send_change_waiting = 'send_change_waiting',
   send_changed_since = 'send_changed_since',
+  send_contract_refuses = 'send_contract_refuses',
   send_engine_account_not_activated = 'send_engine_account_not_activated',
   send_engine_failed_to_transfer = 'send_engine_failed_to_transfer',
   send_engine_incorrect_address = 'send_engine_incorrect_address',
