@@ -4,22 +4,42 @@ import { createTakenOverError, ObjectDatabaseError } from './ObjectDatabaseError
 export interface StoredRow {
   store: string
   position: number
-  record: StoredObject
+  record: StoredObject & { createdAt?: number }
 }
 
 export interface StorageChanges {
-  rows: StoredRow[]
+  /** Archives whose records all go, before any is added. */
+  cleared: string[]
   removed: { store: string; id: string }[]
+  rows: StoredRow[]
+  /** For archives, of which only the disk knows whether an id exists. */
+  archived: StoredRow[]
 }
 
 const RECORDS = 'records'
 const SETTINGS = 'settings'
+
+/** Of a store, or what comes behind one of its records. */
+const rangeOf = (store: string, lastId?: string) =>
+  IDBKeyRange.bound(lastId === undefined ? [store] : [store, lastId], [store, []], true)
+
+/** Where an archive's records are listed by their time, so that the newest are found without reading the others. */
+const timesOf = (store: string) => `${store}.times`
+
+function listByTime(records: IDBObjectStore, { store, position, record: { id, createdAt = 0 } }: StoredRow) {
+  const list = timesOf(store)
+  const row: StoredRow = { store: list, position, record: { id } }
+  records.put(row, [list, createdAt, position, id])
+}
 
 function storageError(
   cause: unknown,
   failure = 'The change could not be stored. Nothing was changed.',
 ): ObjectDatabaseError {
   if (cause instanceof ObjectDatabaseError) return cause
+  if (cause instanceof Error && cause.name === 'ConstraintError') {
+    return new ObjectDatabaseError('duplicateId', 'A record with this id exists already', { cause })
+  }
   const isFull = cause instanceof Error && cause.name === 'QuotaExceededError'
   return isFull
     ? new ObjectDatabaseError('storageFull', 'There is no space left to store this. Nothing was changed.', {
@@ -73,18 +93,21 @@ export class DatabaseStorage {
   }
 
   /**
-   * Makes this storage the owner and reads everything in one step, so that no other owner's write falls between. Who
-   * only replaces a closed `predecessor` leaves to others what they own by now.
+   * Makes this storage the owner and reads the stores in one step, so that no other owner's write falls between. Those
+   * of another version are read whole, archives too. Who only replaces a closed `predecessor` leaves to others what
+   * they own by now.
    */
   async claim({
     version,
+    stores,
     predecessor,
   }: {
     version: number
+    stores: string[]
     predecessor?: DatabaseStorage
   }): Promise<{ storedVersion?: number; rows: StoredRow[] }> {
     let storedVersion: number | undefined
-    let rows: StoredRow[] = []
+    let found: IDBRequest<StoredRow[]>[] = []
     await this.run({
       durability: 'relaxed',
       work: ({ records, settings, attempt }) => {
@@ -103,15 +126,56 @@ export class DatabaseStorage {
             if (predecessor && owner !== undefined && owner !== predecessor.owner)
               throw createTakenOverError()
             settings.put(this.owner, 'owner')
-            const rowsRequest: IDBRequest<StoredRow[]> = records.getAll()
-            rowsRequest.onsuccess = () => {
-              rows = rowsRequest.result
-            }
+            const ranges = storedVersion === version ? stores.map((store) => rangeOf(store)) : [undefined]
+            found = ranges.map((range) => records.getAll(range))
           })
         })
       },
     })
+    const rows = found.flatMap(({ result }) => result)
     return { storedVersion, rows: rows.sort((a, b) => a.position - b.position) }
+  }
+
+  count(store: string): Promise<number> {
+    return this.read((records) => records.count(rangeOf(store)))
+  }
+
+  /** Missing ones are left out. */
+  async readRows({ store, ids }: { store: string; ids: readonly string[] }): Promise<StoredRow[]> {
+    const rows = await Promise.all(
+      ids.map((id) => this.read<StoredRow | undefined>((records) => records.get([store, id]))),
+    )
+    return rows.filter((row) => row !== undefined)
+  }
+
+  /** Step by step, since all of them at once could fill the memory. */
+  async visitRows(store: string, visit: (row: StoredRow) => void): Promise<void> {
+    let rows: StoredRow[] = []
+    do {
+      const range = rangeOf(store, rows.at(-1)?.record.id)
+      rows = await this.read((records) => records.getAll(range, 100))
+      rows.forEach(visit)
+    } while (rows.length > 0)
+  }
+
+  /** Gives the ids of an archive's records, the newest first. */
+  async findPage({
+    store,
+    offset,
+    limit,
+  }: {
+    store: string
+    offset: number
+    limit: number
+  }): Promise<string[]> {
+    const readTimes = () => this.read<StoredRow[]>((records) => records.getAll(rangeOf(timesOf(store))))
+    let oldestFirst = await readTimes()
+    if (oldestFirst.length !== (await this.count(store))) {
+      await this.listAllByTime(store)
+      oldestFirst = await readTimes()
+    }
+    const page = oldestFirst.toReversed().slice(offset, offset + limit)
+    return page.map(({ record }) => record.id)
   }
 
   /** None where nothing was ever stored, or all was erased. */
@@ -129,16 +193,34 @@ export class DatabaseStorage {
     return version
   }
 
-  commit({ rows, removed }: StorageChanges): Promise<void> {
+  commit({ cleared, removed, rows, archived }: StorageChanges): Promise<void> {
     return this.write(({ records }) => {
+      for (const store of cleared) {
+        records.delete(rangeOf(store))
+        records.delete(rangeOf(timesOf(store)))
+      }
       for (const { store, id } of removed) records.delete([store, id])
       for (const row of rows) records.put(row, [row.store, row.record.id])
+      for (const row of archived) {
+        records.add(row, [row.store, row.record.id])
+        listByTime(records, row)
+      }
     })
   }
 
-  replaceAll({ version, rows }: { version: number; rows: StoredRow[] }): Promise<void> {
+  /** All records, or those of some stores. */
+  replace({
+    version,
+    rows,
+    stores,
+  }: {
+    version: number
+    rows: StoredRow[]
+    stores?: string[]
+  }): Promise<void> {
     return this.write(({ records, settings }) => {
-      records.clear()
+      if (stores) for (const store of stores) records.delete(rangeOf(store))
+      else records.clear()
       for (const row of rows) records.put(row, [row.store, row.record.id])
       settings.put(version, 'version')
     })
@@ -153,6 +235,35 @@ export class DatabaseStorage {
 
   close() {
     this.connection.close()
+  }
+
+  /** Earlier versions didn't. What is added or cleared meanwhile makes the next reader do it again. */
+  private async listAllByTime(store: string): Promise<void> {
+    const rows: StoredRow[] = []
+    await this.visitRows(store, ({ position, record: { id, createdAt } }) =>
+      rows.push({ store, position, record: { id, createdAt } }),
+    )
+    await this.write(({ records }) => {
+      records.delete(rangeOf(timesOf(store)))
+      for (const row of rows) listByTime(records, row)
+    })
+  }
+
+  private read<Result>(ask: (records: IDBObjectStore) => IDBRequest<Result>): Promise<Result> {
+    return new Promise((resolve, reject) => {
+      const transaction = this.begin([RECORDS], 'readonly')
+      const request = ask(transaction.objectStore(RECORDS))
+      transaction.oncomplete = () => resolve(request.result)
+      transaction.onabort = () => reject(storageError(transaction.error, 'The records could not be read.'))
+    })
+  }
+
+  private begin(...args: Parameters<IDBDatabase['transaction']>): IDBTransaction {
+    try {
+      return this.connection.transaction(...args)
+    } catch (cause) {
+      throw new ObjectDatabaseError('closed', 'The database is closed.', { cause })
+    }
   }
 
   private write(
@@ -183,13 +294,7 @@ export class DatabaseStorage {
     }) => void
   }): Promise<void> {
     return new Promise((resolve, reject) => {
-      let transaction: IDBTransaction
-      try {
-        transaction = this.connection.transaction([RECORDS, SETTINGS], 'readwrite', { durability })
-      } catch (cause) {
-        reject(new ObjectDatabaseError('closed', 'The database is closed.', { cause }))
-        return
-      }
+      const transaction = this.begin([RECORDS, SETTINGS], 'readwrite', { durability })
       let failure: unknown
       transaction.oncomplete = () => resolve()
       transaction.onabort = () => reject(storageError(failure ?? transaction.error))

@@ -1,4 +1,5 @@
 import type {
+  ArchiveSelection,
   DatabaseLostReason,
   ObjectDatabase,
   ObjectDatabaseOptions,
@@ -17,6 +18,8 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
   private readonly tables: Tables<Stores> = {}
 
   private readonly version: number
+
+  private readonly storesInMemory: string[]
 
   private storage: DatabaseStorage
 
@@ -59,8 +62,9 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
     for (const name in schemas) {
       const table = new Table({ name, schema: schemas[name] })
       this.tables[name] = table
-      byName.set(name, table)
+      if (!schemas[name].isArchive) byName.set(name, table)
     }
+    this.storesInMemory = [...byName.keys()]
     for (const row of rows) byName.get(row.store)?.load(row)
   }
 
@@ -71,19 +75,44 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
     store: Name
     id: string
   }): Readonly<Stores[Name]> | undefined {
-    return this.table(store).get(id)
+    return this.tableInMemory(store).get(id)
   }
 
   getAll<Name extends keyof Stores>({ store }: { store: Name }): readonly Readonly<Stores[Name]>[] {
-    return this.table(store).getAll()
+    return this.tableInMemory(store).getAll()
   }
 
   getIds({ store }: { store: keyof Stores }): string[] {
-    return this.table(store).getIds()
+    return this.tableInMemory(store).getIds()
   }
 
   count({ store }: { store: keyof Stores }): number {
-    return this.table(store).size
+    return this.tableInMemory(store).size
+  }
+
+  async readArchive<Name extends keyof Stores>({
+    store,
+    ids,
+    page,
+    isWanted = () => true,
+  }: { store: Name } & ArchiveSelection<Stores[Name]>): Promise<Stores[Name][]> {
+    const { storage } = this
+    const table = this.table(store)
+    const wantedIds = page ? await storage.findPage({ store: table.name, ...page }) : ids
+    if (wantedIds) {
+      const rows = await storage.readRows({ store: table.name, ids: wantedIds })
+      return rows.map((row) => table.read(row))
+    }
+    const found: { position: number; record: Stores[Name] }[] = []
+    await storage.visitRows(table.name, (row) => {
+      const record = table.read(row)
+      if (isWanted(record)) found.push({ position: row.position, record })
+    })
+    return found.sort((a, b) => a.position - b.position).map(({ record }) => record)
+  }
+
+  countArchive({ store }: { store: keyof Stores }): Promise<number> {
+    return this.storage.count(this.table(store).name)
   }
 
   write<Result>(work: (transaction: WriteTransaction<Stores>) => Result | Promise<Result>): Promise<Result> {
@@ -103,11 +132,11 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
     let storage: DatabaseStorage | undefined
     try {
       storage = await this.openStorage()
-      const { version } = this
-      const { storedVersion } = await storage.claim({ version, predecessor: this.storage })
+      const { version, storesInMemory: stores } = this
+      const { storedVersion } = await storage.claim({ version, stores: [], predecessor: this.storage })
       const rows: StoredRow[] = []
       for (const name in this.tables) rows.push(...(this.tables[name]?.getRows() ?? []))
-      await storage.replaceAll({ version, rows })
+      await storage.replace({ version, rows, stores })
       this.storage = storage
       return { wasErased: storedVersion === undefined }
     } catch (error) {
@@ -142,26 +171,38 @@ export class MemoryFirstDatabase<Stores extends StoreObjects<Stores>> implements
   ): Promise<Result> {
     this.ensureWritable()
     const transaction = new Transaction<Stores>({ tableOf: (store) => this.table(store) })
-    const changes: StorageChanges = { rows: [], removed: [] }
+    const changes: StorageChanges = { cleared: [], removed: [], rows: [], archived: [] }
     let applyToMemory: () => void
     let result: Result
     try {
       result = await work(transaction)
-      applyToMemory = transaction.collect({ changes, nextPosition: () => ++this.lastPosition })
+      applyToMemory = transaction.collect({ changes, nextPosition: () => this.nextPosition() })
     } finally {
       transaction.end()
     }
     this.ensureWritable()
-    if (changes.rows.length > 0 || changes.removed.length > 0) {
+    if (Object.values(changes).some(({ length }) => length > 0)) {
       await this.storage.commit(changes)
       applyToMemory()
     }
     return result
   }
 
+  /** The start doesn't read how far the archives have come, but the time is ahead of them. */
+  private nextPosition(): number {
+    this.lastPosition = Math.max(this.lastPosition + 1, Date.now())
+    return this.lastPosition
+  }
+
   private ensureWritable() {
     if (this.lost.reason === 'takenOver') throw createTakenOverError()
     if (this.isClosed || this.lost.reason) throw new ObjectDatabaseError('closed', 'The database is closed.')
+  }
+
+  private tableInMemory<Name extends keyof Stores>(store: Name): Table<Stores[Name]> {
+    const table = this.table(store)
+    table.checkIsInMemory()
+    return table
   }
 
   private table<Name extends keyof Stores>(store: Name): Table<Stores[Name]> {

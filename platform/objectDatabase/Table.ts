@@ -1,4 +1,5 @@
 import type { StoredObject, StoreSchema } from '../ports/objectDatabase'
+import { ObjectDatabaseError } from './ObjectDatabaseError'
 import { copyRecord, freezeRecord } from './records'
 import type { StoredRow } from './DatabaseStorage'
 
@@ -18,8 +19,16 @@ export class Table<Stored extends StoredObject> {
   }
 
   load(row: StoredRow) {
-    const record = freezeRecord(copyRecord({ schema: this.schema, source: row.record }))
-    this.put({ position: row.position, record })
+    this.put({ position: row.position, record: freezeRecord(this.read(row)) })
+  }
+
+  read({ record }: StoredRow): Stored {
+    return copyRecord({ schema: this.schema, source: record })
+  }
+
+  checkIsInMemory() {
+    if (!this.schema.isArchive) return
+    throw new ObjectDatabaseError('unknownStore', `${this.name} is an archive: its records stay on disk`)
   }
 
   put({ position, record }: { position: number; record: Stored }) {

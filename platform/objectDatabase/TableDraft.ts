@@ -11,11 +11,14 @@ export class TableDraft<Stored extends StoredObject> {
   /** Copies handed out and records added; null stands for a removed one. */
   private readonly touched = new Map<string, Stored | null>()
 
+  private isArchiveCleared = false
+
   constructor(table: Table<Stored>) {
     this.table = table
   }
 
   get(id: string): Stored | undefined {
+    this.table.checkIsInMemory()
     const draft = this.touched.get(id)
     if (draft !== undefined) return draft ?? undefined
     const committed = this.table.get(id)
@@ -26,6 +29,7 @@ export class TableDraft<Stored extends StoredObject> {
   }
 
   getIds(): string[] {
+    this.table.checkIsInMemory()
     const kept = this.table.getIds().filter((id) => this.touched.get(id) !== null)
     const added = [...this.touched].filter(([id, draft]) => draft && !this.table.get(id))
     return [...kept, ...added.map(([id]) => id)]
@@ -55,10 +59,18 @@ export class TableDraft<Stored extends StoredObject> {
     return true
   }
 
+  clear() {
+    if (this.table.schema.isArchive) {
+      this.touched.clear()
+      this.isArchiveCleared = true
+    } else for (const id of this.getIds()) this.remove(id)
+  }
+
   /** Checks what changed, notes it for the disk and returns how to bring it into memory afterwards. */
   collect({ changes, nextPosition }: { changes: StorageChanges; nextPosition: () => number }): () => void {
     const { name, schema } = this.table
     const steps: (() => void)[] = []
+    if (this.isArchiveCleared) changes.cleared.push(name)
     for (const [id, draft] of this.touched) {
       const committed = this.table.get(id)
       if (!draft) {
@@ -69,8 +81,13 @@ export class TableDraft<Stored extends StoredObject> {
         const record = freezeRecord(checkRecord({ store: name, schema, source: draft }))
         if (record.id !== id) throw new ObjectDatabaseError('invalidRecord', `${name}: an id can't change`)
         const position = this.table.positionOf(id) ?? nextPosition()
-        changes.rows.push({ store: name, position, record })
-        steps.push(() => this.table.put({ position, record }))
+        const row = { store: name, position, record }
+        if (schema.isArchive) {
+          changes.archived.push(row)
+          continue
+        }
+        changes.rows.push(row)
+        steps.push(() => this.table.put(row))
       }
     }
     return () => steps.forEach((step) => step())

@@ -45,6 +45,10 @@ export class Transaction<Stores extends StoreObjects<Stores>> implements WriteTr
     return this.draft(store).remove(id)
   }
 
+  clear({ store }: { store: keyof Stores }) {
+    this.draft(store).clear()
+  }
+
   collect(args: { changes: StorageChanges; nextPosition: () => number }): () => void {
     const steps: (() => void)[] = []
     for (const store in this.drafts) steps.push(this.draft(store).collect(args))

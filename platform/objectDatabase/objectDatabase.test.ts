@@ -302,6 +302,72 @@ test('what somebody else erased is stored again from memory', async () => {
   expect((await open()).getIds({ store: 'Wallet' })).toEqual(['w2', 'w3', 'w4'])
 })
 
+test('an archive stays on disk, where also those records are found that an earlier version kept in memory', async () => {
+  type Note = { id: string; createdAt: number }
+  const factory = new IDBFactory()
+  const open = async ({ isArchive }: { isArchive: boolean }) => {
+    const fields = { id: { type: 'text' }, createdAt: { type: 'integer' } } as const
+    const stores = { ...options.stores, Note: { isArchive, fields } }
+    return openObjectDatabase<Stores & { Note: Note }>({
+      factory,
+      locks: createMemoryLocks(),
+      options: { ...options, stores },
+    })
+  }
+  const add = (database: Awaited<ReturnType<typeof open>>, times: Record<string, number>) =>
+    database.write((tx) => {
+      const wallet = { id: `of ${Object.keys(times).join()}`, name: '' }
+      tx.add({ store: 'Wallet', record: wallet })
+      for (const [id, createdAt] of Object.entries(times))
+        tx.add({ store: 'Note', record: { id, createdAt } })
+    })
+  const earlier = await open({ isArchive: false })
+  await add(earlier, { b: 3, a: 1 })
+  earlier.close()
+
+  const getAll = vi.spyOn(IDBObjectStore.prototype, 'getAll')
+  const database = await open({ isArchive: true })
+  const readAtStart = getAll.mock.results.flatMap(({ value }) => value.result)
+  getAll.mockRestore()
+  expect(readAtStart.map(({ store }) => store)).toEqual(['Wallet'])
+
+  const read = async (selection?: object) =>
+    (await database.readArchive({ store: 'Note', ...selection })).map(({ id }) => id).join()
+  const newest = { page: { limit: 9, offset: 0 } }
+  expect(await read(newest)).toBe('b,a')
+  await add(database, { d: 2, c: 3 })
+  expect(await read(newest)).toBe('c,b,d,a')
+  expect(await read({ page: { limit: 2, offset: 1 } })).toBe('b,d')
+  expect([await read(), await read({ ids: ['d', '-', 'a'] })]).toEqual(['b,a,d,c', 'd,a'])
+  const isWanted = ({ createdAt }: Note) => createdAt > 1
+  expect(await read({ isWanted })).toBe('b,d,c')
+  expect(() => database.getAll({ store: 'Note' })).toThrow('stay on disk')
+
+  await expect(add(database, { e: 9, a: 9 })).rejects.toMatchObject({ code: 'duplicateId' })
+  expect(await read(newest)).toBe('c,b,d,a')
+  expect(database.getIds({ store: 'Wallet' })).toEqual(['of b,a', 'of d,c'])
+
+  // Storage that was only closed still has them.
+  await new Promise<void>((resolve) => {
+    const other = factory.open(options.name, 2)
+    other.onupgradeneeded = () => other.transaction?.abort()
+    other.onerror = () => resolve()
+  })
+  expect(await database.storeAgain()).toEqual({ wasErased: false })
+  expect(await read(newest)).toBe('c,b,d,a')
+
+  await database.write((tx) => {
+    tx.add({ store: 'Note', record: { id: 'f', createdAt: 1 } })
+    tx.clear({ store: 'Note' })
+    tx.add({ store: 'Note', record: { id: 'a', createdAt: 5 } })
+  })
+  expect([await read(newest), await database.countArchive({ store: 'Note' })]).toEqual(['a', 1])
+
+  const many = Array.from({ length: 250 }, (_, at) => `${at}`)
+  await add(database, Object.fromEntries(many.map((id) => [id, 1])))
+  expect(await read()).toBe(['a', ...many].join())
+})
+
 test('erasing leaves an empty database, also when a transaction is still running', async () => {
   const { port, database } = await openWithWallet()
   let finish = () => {}

@@ -27,12 +27,14 @@ export async function openObjectDatabase<Stores extends StoreObjects<Stores>>({
   let storage: DatabaseStorage | undefined
   try {
     storage = await openStorage()
-    let { storedVersion, rows } = await storage.claim({ version })
+    const schemas = options.stores
+    const stores: string[] = []
+    for (const store in schemas) if (!schemas[store].isArchive) stores.push(store)
+    let { storedVersion, rows } = await storage.claim({ version, stores })
     if (storedVersion !== version) {
       if (storedVersion !== undefined) rows = await upgradeRows({ rows, fromVersion: storedVersion, options })
-      await storage.replaceAll({ version, rows })
+      await storage.replace({ version, rows })
     }
-    const schemas = options.stores
     return new MemoryFirstDatabase({ schemas, version, rows, storage, openStorage, lost, release })
   } catch (error) {
     storage?.close()

@@ -1,6 +1,6 @@
 /**
- * The embedded object database. All records live in memory, so reads are plain calls; a write transaction
- * works on copies, may await anything inside, and reaches disk and memory as a whole or not at all.
+ * The embedded object database. All records but those of archives live in memory, so reads are plain calls; a write
+ * transaction works on copies, may await anything inside, and reaches disk and memory as a whole or not at all.
  */
 export interface ObjectDatabasePort {
   /** Fails with `inUse` while another tab has the database open; `takeOver` then takes it from that tab. */
@@ -39,6 +39,11 @@ export interface StoreSchema<Stored> {
   fields: Record<string, FieldSchema>
   /** Gives the store's objects their class, so that they can carry accessors beside their fields. */
   prototype?: Stored
+  /**
+   * For records that pile up and are seldom looked at: they stay on disk, where only `readArchive` finds them, and
+   * transactions can only add them or clear the store. Each has the time `createdAt`.
+   */
+  isArchive?: boolean
 }
 
 export interface ObjectDatabaseOptions<Stores> extends DatabasePlace {
@@ -71,6 +76,14 @@ export interface WriteTransaction<Stores> extends ObjectReader<Stores> {
   }): Stores[Name]
   /** Tells whether there was such a record. */
   remove(args: { store: keyof Stores; id: string }): boolean
+  clear(args: { store: keyof Stores }): void
+}
+
+/** Missing ids are left out. A page begins with the newest; whatever else, the first added. */
+export type ArchiveSelection<Stored> = {
+  ids?: readonly string[]
+  page?: { limit: number; offset: number }
+  isWanted?: (record: Stored) => boolean
 }
 
 /**
@@ -80,6 +93,11 @@ export interface WriteTransaction<Stores> extends ObjectReader<Stores> {
 export interface ObjectDatabase<Stores> extends ObjectReader<{
   [Name in keyof Stores]: Readonly<Stores[Name]>
 }> {
+  /** By ids, a page, or all that are wanted. */
+  readArchive<Name extends keyof Stores>(
+    args: { store: Name } & ArchiveSelection<Stores[Name]>,
+  ): Promise<Stores[Name][]>
+  countArchive(args: { store: keyof Stores }): Promise<number>
   /**
    * Write transactions run one after another, so a callback must not wait for another `write`.
    * An error of the callback reaches the caller unchanged.
@@ -91,7 +109,7 @@ export interface ObjectDatabase<Stores> extends ObjectReader<{
   onLost(listener: (reason: DatabaseLostReason) => void): () => void
   /**
    * After `storageClosed`: opens the storage again and writes all records from memory. They are the last copy if the
-   * user or the browser has erased the others. When it fails, it can be tried again.
+   * user or the browser has erased the others; what an archive had is lost then. When it fails, it can be tried again.
    */
   storeAgain(): Promise<{ wasErased: boolean }>
   close(): void

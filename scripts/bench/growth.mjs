@@ -4,6 +4,7 @@ import { measureInPage } from './measureInPage.mjs'
 const allowedRatios = {
   checkRecipientWith400Accounts: 15,
   endPaymentWith2000Swaps: 10,
+  openDatabaseWith5000Signatures: 2,
   spend101CoinsOfLargePayouts: 3,
 }
 

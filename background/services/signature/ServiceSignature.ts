@@ -31,7 +31,8 @@ export class ServiceSignature extends ServiceBase {
     const { localDb, serviceNetwork } = this.backgroundApi
     const records = await readNewestRecords({
       query,
-      read: (page) => localDb.getAllRecords({ ...page, name: 'SignedMessage' }),
+      localDb,
+      name: 'SignedMessage',
       getNetworkIds: ({ networkId }) => [networkId],
       getAddresses: ({ address }) => [address],
     })
@@ -45,7 +46,8 @@ export class ServiceSignature extends ServiceBase {
     const { localDb, serviceNetwork } = this.backgroundApi
     const records = await readNewestRecords({
       query,
-      read: (page) => localDb.getAllRecords({ ...page, name: 'SignedTransaction' }),
+      localDb,
+      name: 'SignedTransaction',
       getNetworkIds: ({ networkId }) => [networkId],
       getAddresses: ({ address }) => [address],
     })
@@ -66,7 +68,8 @@ export class ServiceSignature extends ServiceBase {
     const { localDb, serviceDiscovery, serviceNetwork } = this.backgroundApi
     const records = await readNewestRecords({
       query,
-      read: (page) => localDb.getAllRecords({ ...page, name: 'ConnectedSite' }),
+      localDb,
+      name: 'ConnectedSite',
       getNetworkIds: ({ networkIds }) => networkIds,
       getAddresses: ({ addresses }) => addresses,
     })

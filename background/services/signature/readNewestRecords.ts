@@ -1,3 +1,6 @@
+import type { LocalDb } from '@background/dbs/local/createLocalDb'
+import type { LocalDbRecords } from '@background/dbs/local/records/LocalDbRecords'
+import type { SignatureStoreName } from '@background/dbs/local/signatures/LocalDbSignaturesBase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
 export type RecordQuery = {
@@ -9,26 +12,29 @@ export type RecordQuery = {
 }
 
 /** One page of all records, or all that a filter lets through. The newest come first. */
-export async function readNewestRecords<Stored>({
+export async function readNewestRecords<Name extends SignatureStoreName>({
+  localDb,
+  name,
   query: { networkId, address = '', limit = Infinity, offset = 0 },
-  read,
   getNetworkIds,
   getAddresses,
 }: {
+  localDb: LocalDb
+  name: Name
   query: RecordQuery
-  /** Gives the newest first. */
-  read: (page: { limit: number; offset: number }) => Promise<{ records: Stored[] }>
-  getNetworkIds: (record: Stored) => string[]
-  getAddresses: (record: Stored) => string[]
-}): Promise<Stored[]> {
+  getNetworkIds: (record: LocalDbRecords[Name]) => string[]
+  getAddresses: (record: LocalDbRecords[Name]) => string[]
+}): Promise<LocalDbRecords[Name][]> {
   const wantedNetwork = networkHelpers.isAllNetwork({ networkId }) ? undefined : networkId
   const wantedText = address.toLowerCase()
-  if (!wantedNetwork && !wantedText) return (await read({ limit, offset })).records
-  const { records } = await read({ limit: Infinity, offset: 0 })
+  if (!wantedNetwork && !wantedText) {
+    return (await localDb.getAllRecords({ name, limit, offset })).records
+  }
   const hasText = (text: string) => text.toLowerCase().includes(wantedText)
-  return records.filter(
-    (record) =>
+  return localDb.findSignatureRecords({
+    name,
+    isWanted: (record) =>
       (!wantedNetwork || getNetworkIds(record).includes(wantedNetwork)) &&
       (!wantedText || getAddresses(record).some(hasText)),
-  )
+  })
 }

@@ -1,4 +1,5 @@
 import { BackgroundApi } from '@background/api/BackgroundApi'
+import { EIndexedDBBucketNames } from '@background/dbs/local/records/EIndexedDBBucketNames'
 import { createSwapHistoryItem } from '@background/testing/createSwapHistoryItem'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { EPasswordMode } from '@shared/enums/password'
@@ -11,7 +12,7 @@ import { createSpending } from './spendCoins'
 const { btc, eth } = presetNetworksMap
 const { id: networkId } = eth
 const backgroundApi = new BackgroundApi()
-const { serviceAccountProfile, servicePassword, serviceSwap, simpleDb } = backgroundApi
+const { localDb, serviceAccountProfile, servicePassword, serviceSwap, simpleDb } = backgroundApi
 // No server answers here, and without its list each call would ask for it anew.
 await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [btc, eth] })
 const password = await encodeSensitiveTextAsync({ text: 'a password' })
@@ -42,14 +43,33 @@ async function endPayment({ accountKey, txs }: { accountKey: string; txs: Accoun
   return measure(() => serviceSwap.reopenSwaps(accountKey))
 }
 
+/** As a start does. */
+const openDatabase = () => measure(() => localDb.takeOver())
+
+async function addSignatures() {
+  const message = {
+    networkId,
+    title: '',
+    address: '0x',
+    contentType: 'text' as const,
+    message: 'x'.repeat(5000),
+  }
+  const records = Array.from({ length: 5000 }, (_, at) => ({ ...message, id: `${at}`, createdAt: at }))
+  const add = { name: 'SignedMessage', records } as const
+  await localDb.withTransaction(EIndexedDBBucketNames.archive, (tx) => localDb.txAddRecords({ ...add, tx }))
+}
+
 const few = await addWallets({ backgroundApi, networkId, walletCount: 1, accountCount: 2 })
 const [smallCheckMs, smallEndMs] = [await checkRecipient(), await endPayment(few)]
 const many = await addWallets({ backgroundApi, networkId, walletCount: 10, accountCount: 40 })
 const everyTenth = many.txs.filter((_, at) => at % 10 === 0)
+const smallOpenMs = await openDatabase()
+await addSignatures()
 
 document.title = JSON.stringify({
   checkRecipientWith400Accounts: { ms: await checkRecipient(), smallMs: smallCheckMs },
   endPaymentWith2000Swaps: { ms: await endPayment({ ...many, txs: everyTenth }), smallMs: smallEndMs },
+  openDatabaseWith5000Signatures: { ms: await openDatabase(), smallMs: smallOpenMs },
   spend101CoinsOfLargePayouts: {
     ms: await measure(createSpending({ recipientCount: 3000 })),
     smallMs: await measure(createSpending({ recipientCount: 101 })),

@@ -18,7 +18,7 @@ export type ELocalDBStoreNames = keyof typeof ELocalDBStoreNames
 
 export const ALL_LOCAL_DB_STORE_NAMES = Object.values(ELocalDBStoreNames)
 
-/** Their records can be read in pages, newest first. */
+/** They grow with all that is ever signed, so their records stay on disk. They can be read in pages, newest first. */
 export const storeNameSupportCreatedAt: ELocalDBStoreNames[] = [
   'SignedMessage',
   'SignedTransaction',

@@ -15,6 +15,7 @@ type FieldType<Value> = Value extends string
 
 type LocalDbSchemas = {
   [Name in keyof LocalDbRecords]: {
+    isArchive?: boolean
     fields: {
       [Field in keyof LocalDbRecords[Name]]-?: FieldSchema & {
         type: FieldType<NonNullable<LocalDbRecords[Name][Field]>>
@@ -128,6 +129,7 @@ export const localDbSchemas: LocalDbSchemas = {
   },
   Address: { fields: { id: text, wallets: textDictionary } },
   SignedMessage: {
+    isArchive: true,
     fields: {
       id: text,
       networkId: text,
@@ -139,6 +141,7 @@ export const localDbSchemas: LocalDbSchemas = {
     },
   },
   SignedTransaction: {
+    isArchive: true,
     fields: {
       id: text,
       networkId: text,
@@ -150,6 +153,7 @@ export const localDbSchemas: LocalDbSchemas = {
     },
   },
   ConnectedSite: {
+    isArchive: true,
     fields: { id: text, url: text, networkIds: textList, addresses: textList, createdAt: integer },
   },
   CloudSyncItem: {

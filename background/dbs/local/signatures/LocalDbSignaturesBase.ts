@@ -1,6 +1,9 @@
 import type { DBConnectedSite, DBSignedMessage, DBSignedTransaction } from '@shared/types/dbSignatureRecords'
 import { LocalDbAccountsBase } from '../accounts/LocalDbAccountsBase'
+import type { LocalDbRecords } from '../records/LocalDbRecords'
 import { addNumberedRecords } from './addNumberedRecords'
+
+export type SignatureStoreName = 'SignedMessage' | 'SignedTransaction' | 'ConnectedSite'
 
 /** What the user signed and which sites were connected. */
 export class LocalDbSignaturesBase extends LocalDbAccountsBase {
@@ -22,6 +25,19 @@ export class LocalDbSignaturesBase extends LocalDbAccountsBase {
 
   async addConnectedSites(records: Omit<DBConnectedSite, 'id' | 'createdAt'>[]): Promise<void> {
     await addNumberedRecords({ db: await this.ready, name: 'ConnectedSite', records })
+  }
+
+  /** Newest first. */
+  async findSignatureRecords<Name extends SignatureStoreName>({
+    name,
+    isWanted,
+  }: {
+    name: Name
+    isWanted: (record: LocalDbRecords[Name]) => boolean
+  }): Promise<LocalDbRecords[Name][]> {
+    const db = await this.ready
+    const found = await db.readArchive({ store: name, isWanted })
+    return found.reverse().sort((a, b) => b.createdAt - a.createdAt)
   }
 
   async removeAllSignedMessage(): Promise<void> {

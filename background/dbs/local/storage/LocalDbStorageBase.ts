@@ -2,13 +2,22 @@ import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { EIndexedDBBucketNames } from '../records/EIndexedDBBucketNames'
+import { storeNameSupportCreatedAt } from '../records/ELocalDBStoreNames'
 import type { ELocalDBStoreNames } from '../records/ELocalDBStoreNames'
 import { localDbBuckets } from '../records/localDbBuckets'
 import { createReadOnlyTransaction } from './createReadOnlyTransaction'
 import type { LocalDatabase, LocalDbTransaction } from './LocalDatabase'
 import { openLocalDatabase } from './openLocalDatabase'
-import { txGetAllRecords, txGetRecordById, txGetRecordIds, txGetRecordsByIds } from './readRecords'
+import {
+  failWithoutRecord,
+  txGetAllRecords,
+  txGetRecordById,
+  txGetRecordIds,
+  txGetRecordsByIds,
+} from './readRecords'
 import { txAddRecords, txRemoveRecords, txUpdateRecords } from './writeRecords'
+
+const isArchive = (name: ELocalDBStoreNames) => storeNameSupportCreatedAt.includes(name)
 
 type ByName<Name extends ELocalDBStoreNames> = { name: Name }
 
@@ -55,31 +64,43 @@ export class LocalDbStorageBase {
 
   async getRecordById<Name extends ELocalDBStoreNames>(args: ByName<Name> & { id: string }) {
     const bucketName = localDbBuckets.getBucketNameByStoreName(args.name)
+    if (isArchive(args.name)) {
+      const { records } = await this.getRecordsByIds({ name: args.name, ids: [args.id] })
+      return records[0] ?? failWithoutRecord(args)
+    }
     const read = (tx: LocalDbTransaction) => txGetRecordById({ ...args, tx })
     const [record] = await this.withTransaction(bucketName, read, { readOnly: true })
     return record
   }
 
   async getRecordsByIds<Name extends ELocalDBStoreNames>(args: ByName<Name> & { ids: string[] }) {
-    const { records } = txGetRecordsByIds({ ...args, tx: await this.ready })
-    return { records }
+    const db = await this.ready
+    if (!isArchive(args.name)) return { records: txGetRecordsByIds({ ...args, tx: db }).records }
+    const found = await db.readArchive({ store: args.name, ids: args.ids })
+    const byId = new Map(found.map((record) => [record.id, record]))
+    return { records: args.ids.map((id) => byId.get(id) ?? null) }
   }
 
-  async getAllRecords<Name extends ELocalDBStoreNames>(
-    args: ByName<Name> & { limit?: number; offset?: number },
-  ) {
-    const { records } = txGetAllRecords({ ...args, tx: await this.ready })
-    return { records }
+  /** With both limit and offset, a store that keeps times of creation gives that page, newest first. */
+  async getAllRecords<Name extends ELocalDBStoreNames>({
+    name,
+    limit,
+    offset,
+  }: ByName<Name> & { limit?: number; offset?: number }) {
+    const db = await this.ready
+    if (!isArchive(name)) return { records: txGetAllRecords({ name, tx: db }).records }
+    const page = limit === undefined || offset === undefined ? undefined : { limit, offset }
+    return { records: await db.readArchive({ store: name, page }) }
   }
 
   async getRecordsCount({ name }: { name: ELocalDBStoreNames }): Promise<{ count: number }> {
     const db = await this.ready
-    return { count: db.count({ store: name }) }
+    return { count: isArchive(name) ? await db.countArchive({ store: name }) : db.count({ store: name }) }
   }
 
   async clearRecords({ name }: { name: ELocalDBStoreNames }): Promise<void> {
     await this.withTransaction(localDbBuckets.getBucketNameByStoreName(name), (tx) =>
-      txRemoveRecords({ tx, name, ids: txGetRecordIds({ tx, name }) }),
+      tx.clear({ store: name }),
     )
   }
 

@@ -13,4 +13,5 @@ export const createReadOnlyTransaction = ({ db }: { db: LocalDatabase }): LocalD
   count: (args) => db.count(args),
   add: refuse,
   remove: refuse,
+  clear: refuse,
 })

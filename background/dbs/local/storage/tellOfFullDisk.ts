@@ -7,6 +7,8 @@ export const tellOfFullDisk = ({ db }: { db: LocalDatabase }): LocalDatabase => 
   getAll: (args) => db.getAll(args),
   getIds: (args) => db.getIds(args),
   count: (args) => db.count(args),
+  readArchive: (args) => db.readArchive(args),
+  countArchive: (args) => db.countArchive(args),
   write: (callback) => warnOfFullDisk(() => db.write(callback)),
   onLost: (listener) => db.onLost(listener),
   storeAgain: () => warnOfFullDisk(() => db.storeAgain()),

@@ -3,6 +3,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { IMPL_COSMOS } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { mapInParts } from '../../cloudSync/mapInParts'
 import { getApiAccount } from '../queries/getApiAccount'
 import type { LookAlike } from './AddressQueryResult'
 
@@ -34,7 +35,7 @@ export async function findLookAlike({
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const texts = [...new Set([address, ...known.map((one) => one.address), ...payers])]
   const forms = new Map(
-    await Promise.all(texts.map(async (text) => [text, await vault.normalizeAddress(text)] as const)),
+    await mapInParts(texts, async (text) => [text, await vault.normalizeAddress(text)] as const),
   )
   // Whoever compares two ends by eye hardly minds the letter case.
   const shorten = (text: string) => accountHelpers.shortenAddress({ address: forms.get(text) }).toLowerCase()
@@ -121,22 +122,23 @@ async function listOwners({ accountId, ...query }: Query & { accountId?: string 
   const sender = accountId ? [await backgroundApi.serviceAccount.getDBAccount({ accountId })] : []
   const accounts = new Map([...own, ...sender].map((account) => [account.id, account]))
   const isEvm = networkHelpers.isEvmNetwork({ networkId })
-  const owners = [...accounts.values()]
-    // A bridge pays somebody on another chain.
-    .filter((account) => accountHelpers.isAccountCompatibleWithNetwork({ account, networkId }))
-    .map(async (dbAccount) => {
-      // Accounts of outside wallets have it elsewhere. The others needn't be asked: there may be thousands.
-      if (isEvm && dbAccount.address) return dbAccount.address.toLowerCase()
-      try {
-        const account = await getApiAccount({ ...query, accountId: dbAccount.id, dbAccount })
-        return account.xpub || account.accountAddress
-      } catch (error) {
-        // Another account may have no address on this network yet.
-        if (dbAccount.id === accountId) throw error
-        return undefined
-      }
-    })
-  return new Set((await Promise.all(owners)).filter((owner) => owner !== undefined))
+  // A bridge pays somebody on another chain.
+  const compatible = [...accounts.values()].filter((account) =>
+    accountHelpers.isAccountCompatibleWithNetwork({ account, networkId }),
+  )
+  const owners = await mapInParts(compatible, async (dbAccount) => {
+    // Accounts of outside wallets have it elsewhere. The others needn't be asked: there may be thousands.
+    if (isEvm && dbAccount.address) return dbAccount.address.toLowerCase()
+    try {
+      const account = await getApiAccount({ ...query, accountId: dbAccount.id, dbAccount })
+      return account.xpub || account.accountAddress
+    } catch (error) {
+      // Another account may have no address on this network yet.
+      if (dbAccount.id === accountId) throw error
+      return undefined
+    }
+  })
+  return new Set(owners.filter((owner) => owner !== undefined))
 }
 
 /** Own accounts and saved recipients. Whoever sent something isn't among them: thieves do that, too. */

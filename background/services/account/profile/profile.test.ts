@@ -297,6 +297,26 @@ it('knows an address in each way to write it', async () => {
   expect(await service.findLookAlike({ networkId: id, address })).toBeUndefined()
 })
 
+it('lets the page answer while it compares thousands of addresses', async () => {
+  const { backgroundApi, service } = setUp()
+  const { id: networkId } = presetNetworksMap.ada
+  const items = Array.from({ length: 4000 }, (_, at) => ({
+    id: `${at}`,
+    name: '',
+    address: `addr${at}`,
+    networkId,
+  }))
+  vi.spyOn(backgroundApi.serviceAddressBook, 'getSafeRawItems').mockResolvedValue({ isSafe: true, items })
+  const compare = () => service.findLookAlike({ networkId, address: 'addr' })
+  // Loads the chain's code.
+  await compare()
+  let answers = 0
+  const timer = setInterval(() => (answers += 1), 0)
+  await compare()
+  clearInterval(timer)
+  expect(answers).toBeGreaterThan(10)
+})
+
 it.each([
   ['bch', '1BvBMSEYstWetqTFn5Au4m4GFg7xJaNVN2', { problem: 'This address belongs to another network' }],
   ['sui', 'a1'.repeat(32), {}],

@@ -19,9 +19,7 @@ const stores = [
 export async function removeAllWallets(localDb: LocalDb): Promise<void> {
   const db = await localDb.ready
   await db.write((tx) => {
-    for (const store of stores) {
-      for (const id of tx.getIds({ store })) tx.remove({ store, id })
-    }
+    for (const store of stores) tx.clear({ store })
     txAddSingletonWallets({ tx })
   })
 }
