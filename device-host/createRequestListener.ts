@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { hostChallengeHeader, hostKeyPath } from '@platform/ports/hostProtocol'
+import { hostChallengeHeader, hostKeyPath, pictureField, picturePath } from '@platform/ports/hostProtocol'
 import { checkCaller } from './access/checkCaller'
+import { checkPictureCaller } from './access/checkPictureCaller'
 import { checkToken } from './access/checkToken'
 import { checkUser } from './access/checkUser'
 import type { Access } from './access/createAccess'
@@ -8,6 +9,7 @@ import { HttpError } from './HttpError'
 import { createPageServer } from './page/createPageServer'
 import { createSealedPageServer } from './page/createSealedPageServer'
 import { createTestSiteServer } from './page/createTestSiteServer'
+import { servePicture } from './page/servePicture'
 import { serviceWorker } from './page/serviceWorker'
 import { readBody } from './readBody'
 import { answerServerCall } from './services/answerServerCall'
@@ -63,6 +65,12 @@ export const createRequestListener = ({
     if (path === hostKeyPath) {
       checkCaller({ headers, origin })
       return sellKey(request, response)
+    }
+    if (path === picturePath) {
+      checkPictureCaller({ headers, origin })
+      await checkUser(request)
+      response.setHeader('access-control-allow-origin', origin)
+      return servePicture({ address: url.searchParams.get(pictureField) ?? '', request, response })
     }
     const answerOwnPath = services.answers[path] ?? services.answers[path.slice(0, path.lastIndexOf('/') + 1)]
     if (answerOwnPath) {

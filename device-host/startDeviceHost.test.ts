@@ -14,6 +14,8 @@ import {
   hostChallengeHeader,
   hostKeyPath,
   hostTokenHeader,
+  pictureField,
+  picturePath,
   simulatedDevicePath,
   testSitePath,
 } from '@platform/ports/hostProtocol'
@@ -29,6 +31,10 @@ let host: RunningDeviceHost
 let other: http.Server
 let otherUrl: string
 const posted: string[] = []
+const pictures: Record<string, string> = {
+  '/picture/calm.svg': '<svg><path id="a"/><use href="#a"/></svg>',
+  '/picture/endless.svg': '<svg><g id="a"><use href="#a"/></g></svg>',
+}
 let endings = 0
 
 const portOf = (server: http.Server | https.Server) => (server.address() as AddressInfo).port
@@ -49,6 +55,12 @@ beforeAll(async () => {
   other = http.createServer((request, response) => {
     if (request.url === '/moved') {
       response.writeHead(302, { location: '/here' }).end()
+    } else if (request.url === '/away') {
+      response.writeHead(302, { location: otherUrl.replace('127.0.0.1', 'localhost') }).end()
+    } else if (request.url?.startsWith('/picture/')) {
+      const type = request.url.endsWith('svg') ? 'image/svg+xml' : 'text/plain'
+      const sent = { 'content-type': type, 'cache-control': 'max-age=9', 'set-cookie': 'a=b' }
+      response.writeHead(200, sent).end(pictures[request.url] ?? JSON.stringify(request.headers))
     } else if (request.url === '/broken') {
       response.writeHead(200, { 'content-length': 100 }).write('half')
       setTimeout(() => response.destroy(), 50)
@@ -354,6 +366,54 @@ describe('the relay', () => {
     await expect(requests().ping({ host: '-f' })).rejects.toMatchObject({
       message: 'Not a host name or an address',
     })
+  })
+})
+
+describe('a picture from elsewhere', () => {
+  const pathOf = (path: string) => `${picturePath}?${pictureField}=${encodeURIComponent(otherUrl + path)}`
+
+  it('comes as the server sends it, which learns nothing of who asks', async () => {
+    const about = { cookie: 'a=b', referer: host.url, origin: host.url }
+    const { status, headers, text } = await ask({
+      path: pathOf('/picture/a'),
+      headers: { ...about, accept: 'image/*' },
+    })
+    expect(status).toBe(200)
+    expect(headers).toMatchObject({ 'cache-control': 'max-age=9' })
+    expect(headers).not.toHaveProperty('set-cookie')
+    expect(JSON.parse(text)).toMatchObject({ accept: 'image/*' })
+    expect(text).not.toMatch(/"(cookie|referer|origin)"/)
+  })
+
+  it.each([
+    ['a drawing', '/picture/calm.svg', 200],
+    ['one that would hold up the page', '/picture/endless.svg', 204],
+    ['what lies behind a plain request to another machine', '/away', 204],
+  ])('%s', async (_case, path, status) => {
+    const reply = await ask({ path: pathOf(path) })
+    expect([reply.status, reply.text]).toEqual([status, status === 200 ? pictures[path] : ''])
+  })
+
+  it('has an end', async () => {
+    const reply = await fetch(host.url + pathOf('/endless'))
+    await expect(reply.arrayBuffer()).rejects.toThrow()
+    await vi.waitFor(() => expect(endings).toBe(1))
+    endings = 0
+  })
+
+  it('is for the wallet’s page alone, under whichever name', async () => {
+    const path = pathOf('/picture/a')
+    const name = { host: `a.localhost:${host.port}` }
+    const callers: [Record<string, string>, number][] = [
+      [{ ...name, origin: host.url }, 200],
+      [{ ...name, origin: 'http://evil.example' }, 403],
+      [{ ...name, 'sec-fetch-site': 'cross-site' }, 403],
+      [{ 'sec-fetch-site': 'cross-site' }, 403],
+      [{ 'sec-fetch-site': 'none', 'sec-fetch-dest': 'document' }, 403],
+    ]
+    for (const [headers, status] of callers) {
+      expect({ headers, status: (await ask({ path, headers })).status }).toEqual({ headers, status })
+    }
   })
 })
 

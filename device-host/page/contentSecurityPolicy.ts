@@ -10,7 +10,8 @@ export const contentSecurityPolicy = [
   "script-src 'self'",
   "worker-src 'self' blob:",
   "style-src 'self' 'unsafe-inline'",
-  "img-src 'self' blob: data: https: http://127.0.0.1:*",
+  // Those from elsewhere come through the host, under names of this machine.
+  "img-src 'self' blob: data: http://*.localhost:*",
   "font-src 'self' data:",
   `connect-src 'self' blob: data: ws: wss: ${siteVerifier}`,
   // Sites, and those of this machine to try things out.

@@ -1,4 +1,7 @@
+import { checkDrawing } from '../common/drawings/checkDrawing'
+import { readText } from '../common/drawings/readAddress'
 import type { Images } from '../ports/images'
+import { placePicture } from './placePicture'
 
 function createCanvas({ width, height }: { width: number; height: number }) {
   const canvas = new OffscreenCanvas(width, height)
@@ -11,6 +14,7 @@ type Picture = { source: ImageBitmap | HTMLImageElement; width: number; height: 
 
 /** Drawings have no pixels of their own. An element draws them, and runs none of their scripts. */
 async function openDrawing(bytes: Uint8Array<ArrayBuffer>, wantedHeight?: number): Promise<Picture> {
+  if (!checkDrawing(readText(bytes))) throw new Error('Not a drawing that a page can show')
   const url = URL.createObjectURL(new Blob([bytes], { type: 'image/svg+xml' }))
   try {
     const source = new Image()
@@ -36,6 +40,7 @@ async function openPicture(bytes: Uint8Array<ArrayBuffer>, height?: number): Pro
 const close = ({ source }: Picture) => 'close' in source && source.close()
 
 export const createImages = (): Images => ({
+  place: placePicture,
   measure: async (bytes) => {
     const picture = await openPicture(bytes)
     close(picture)

@@ -2,6 +2,7 @@ import { createListeners } from '../common/createListeners'
 import { NotAvailable } from '../ports/NotAvailable'
 import { notificationScope, notificationWorkerPath } from '../ports/hostProtocol'
 import type { NotificationEvent, Notifications } from '../ports/notifications'
+import { findPicture } from './placePicture'
 
 const isNotificationEvent = (value: unknown): value is NotificationEvent =>
   typeof value === 'object' &&
@@ -58,7 +59,13 @@ export const createNotifications = (): Notifications => {
     show: async ({ id, title, body, icon, time, data }) => {
       if (!isSupported()) throw new NotAvailable({ facility: 'notifications' })
       const registration = await register()
-      const options = { tag: id, body, data, ...(icon && { icon }), ...(time && { timestamp: time }) }
+      const options = {
+        tag: id,
+        body,
+        data,
+        ...(icon && { icon: findPicture(icon) }),
+        ...(time && { timestamp: time }),
+      }
       await registration.showNotification(title, options)
     },
     list: async () => (await findShown()).map(({ tag }) => tag),

@@ -22,6 +22,7 @@ const scale = ({ raster, height }: { raster: Raster; height: number }): Raster =
 }
 
 export const createMemoryImages = (): Images => ({
+  place: (src) => ({ src }),
   measure: async (bytes) => {
     const { width, height } = readPicture(bytes)
     return { width, height }

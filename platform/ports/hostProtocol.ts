@@ -22,6 +22,10 @@ export const testSitePath = '/test-site/'
 /** Before the path of a script: a page without storage and network that has the script within it. */
 export const sealedPagePath = '/sealed'
 
+/** Pictures from elsewhere, each by its address. */
+export const picturePath = '/device/picture'
+export const pictureField = 'address'
+
 /** Where the simulated login provider mails its codes and takes them. */
 export const simulatedLoginPaths = {
   sendCode: '/simulated-login/code',

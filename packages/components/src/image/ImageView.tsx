@@ -1,4 +1,5 @@
-import { useState, type ReactNode } from 'react'
+import { useMemo, useState, type ReactNode } from 'react'
+import { platform } from '@platform/index'
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 import type { SizeValue } from '../style/settings'
@@ -32,6 +33,7 @@ export function ImageView(props: ImageProps) {
   const [hasError, setHasError] = useState(false)
   const [loadedUri, setLoadedUri] = useState<string>()
   useResetError(uri, hasError, setHasError)
+  const place = useMemo(() => platform.images.place(uri ?? ''), [uri])
   const failed = !uri || hasError
   const loading = !failed && loadedUri !== uri
   const fail = () => {
@@ -44,7 +46,7 @@ export function ImageView(props: ImageProps) {
       {!failed && (
         <img
           key={uri}
-          src={uri}
+          {...place}
           alt={settings['aria-label'] ?? ''}
           draggable={false}
           decoding="async"

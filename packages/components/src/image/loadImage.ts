@@ -1,3 +1,4 @@
+import { platform } from '@platform/index'
 import { isEmptyResolvedSource, resolveSource, type ImageSource } from './imageSource'
 
 export type LoadedImage = { uri: string; width?: number; height?: number }
@@ -6,8 +7,7 @@ export type LoadedImage = { uri: string; width?: number; height?: number }
 export async function loadImage({ uri }: { uri?: string | null }): Promise<LoadedImage | undefined> {
   if (!uri) return undefined
   const picture = document.createElement('img')
-  picture.referrerPolicy = 'no-referrer'
-  picture.src = uri
+  Object.assign(picture, { referrerPolicy: 'no-referrer', ...platform.images.place(uri) })
   await picture.decode()
   return { uri, width: picture.naturalWidth, height: picture.naturalHeight }
 }
