@@ -49,7 +49,9 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
     <RawActions justifyContent="center" gap="$6">
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
-      {canSwap && <RawActions.Swap disabled={!account} onPress={() => openSwap(token)} />}
+      {canSwap !== false && (
+        <RawActions.Swap disabled={!account || !canSwap} onPress={() => openSwap(token)} />
+      )}
       {account && fiatActions.length > 0 && <RawActions.More sections={[{ items: fiatActions }]} />}
     </RawActions>
   )

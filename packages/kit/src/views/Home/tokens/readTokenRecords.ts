@@ -1,7 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { perfTokenListView } from '@kit/utils/perfTokenListView'
 import { memoize } from '@shared/helpers/memoize'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import type { AggregateTokenConfigMap } from '@shared/types/aggregateToken'
 
 const step = 'allNetworkRequestsStarted_getRawData'
@@ -29,10 +29,13 @@ export async function readTokenRecords() {
 
 export type TokenRecords = Awaited<ReturnType<typeof readTokenRecords>>
 
+/** So long amounts wait to be put together. Without an answer each stands alone, until the lists are next loaded. */
+const patienceMs = getTimeDurationMs({ seconds: 2 })
+
 /** Which tokens of several networks are one asset. A server that doesn't say isn't asked each time. */
 export const fetchAggregateTokens = memoize(
   async (): Promise<AggregateTokenConfigMap> => {
-    await serviceSetting.syncWalletConfig()
+    await Promise.race([serviceSetting.syncWalletConfig(), wait(patienceMs)])
     return (await simpleDb.aggregateToken.getRawData())?.aggregateTokenConfigMap ?? {}
   },
   { maxAge: getTimeDurationMs({ minute: 10 }) },

@@ -9,11 +9,13 @@ export function WalletActionSwap() {
   const navigation = useAppNavigation()
   const logAction = useLogAction()
   const { account, network } = useActiveAccount({ num: 0 }).activeAccount
-  const isSupported = useSupportsSwap(network?.isAllNetworks ? undefined : network?.id)
-  if (!isSupported && !network?.isAllNetworks) return null
+  const isAllNetworks = network?.isAllNetworks
+  const isSwappedHere = useSupportsSwap(isAllNetworks ? undefined : network?.id)
+  const isSupported = isAllNetworks || isSwappedHere
+  if (isSupported === false) return null
   const swap = () => {
     logAction('actionTrade')
     navigation.switchTab(ETabRoutes.Swap)
   }
-  return <RawActions.Swap onPress={swap} disabled={!account} />
+  return <RawActions.Swap onPress={swap} disabled={!account || !isSupported} />
 }
