@@ -84,6 +84,10 @@ test('gold is bought, and sold once an old approval has made room; coins are wra
   // The approval alone has sold nothing.
   const steps = page.getByRole('dialog').getByRole('listitem')
   expect(await steps.allTextContents()).toEqual(['Approve tGOLD', 'Sell'])
+  const amount = page.getByRole('textbox', { name: 'You pay' })
+  await amount.fill('0')
+  await steps.first().waitFor({ state: 'detached' })
+  await amount.fill('10')
   await node.send('evm_setIntervalMining', [3600])
   await sell.click()
   await confirm(page)

@@ -92,12 +92,12 @@ describe('components', () => {
       ],
     ],
     [
-      'a payment to a bridge',
-      [createTransfer({ sends, receives })],
+      'a payment to a bridge, which promises no digit more',
+      [createTransfer({ sends, receives: [createTransferInfo({ symbol: 'USDX', amount: '1999.99996' })] })],
       { unsignedTx: { swapInfo: createSwapInfo('sol--101', { deposit: { to: '0xB', amount: '1' } }) } },
       [
         ['Pay', 'out', '1', 'ETH'],
-        ['Promised by P', '2,000 USDX'],
+        ['Promised by P', '1,999.9999 USDX'],
         ['Received at', '0xReceiver', undefined],
         ['Deposit address', '0xB', false],
       ],

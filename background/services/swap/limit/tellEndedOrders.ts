@@ -3,7 +3,8 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { numberFormat } from '@shared/numbers/numberFormat'
+import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { isOpenOrder } from './isOpenOrder'
 
@@ -31,9 +32,9 @@ export function tellEndedOrders({
         message: formatMessage(
           { id: ETranslations.limit_toast_order_content },
           {
-            num1: showUnits(order.executedSellAmount, fromToken),
+            num1: writeBalance(readUnits(order.executedSellAmount, fromToken)),
             token1: fromToken.symbol,
-            num2: showUnits(order.executedBuyAmount, toToken),
+            num2: writeReceived(readUnits(order.executedBuyAmount, toToken)),
             token2: toToken.symbol,
           },
         ),
@@ -46,5 +47,5 @@ export function tellEndedOrders({
   }
 }
 
-const showUnits = (units = '0', { decimals = 0 }: { decimals?: number }) =>
-  numberFormat(new BigNumber(units).shiftedBy(-decimals).toFixed(), { formatter: 'balance' })
+const readUnits = (units = '0', { decimals = 0 }: { decimals?: number }) =>
+  new BigNumber(units).shiftedBy(-decimals).toFixed()

@@ -13,6 +13,7 @@ import {
   YStack,
   type InputProps,
 } from '@components/index'
+import { shortenAmount } from '@shared/numbers/shortenAmount'
 import { writeBalance } from '@shared/numbers/writeBalance'
 import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountChoices } from './AmountChoices'
@@ -106,11 +107,8 @@ export function AmountInput({
 }: AmountInputProps) {
   const [isFocused, setIsFocused] = useState(false)
   const look = getSharedInputStyles({ error })
-  const {
-    text: typed,
-    choices,
-    change,
-  } = useAmountText({ value, onChange, decimals, isValue: currency !== undefined })
+  const filledIn = shortenAmount(value, { isValue: currency !== undefined })
+  const { text: typed, choices, change } = useAmountText({ value, filledIn, onChange, decimals })
   const text = inputProps.readonly ? writeBalance(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))
   return (

@@ -2,6 +2,8 @@ import { fireEvent, render, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { expect, it } from 'vitest'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { LimitRateInput } from '@kit/views/Swap/limit/LimitRateInput'
+import { ApproveEditor } from '../ApproveEditor/ApproveEditor'
 import { AmountInput } from './AmountInput'
 
 function Field({ decimals, filledIn = '' }: { decimals: number; filledIn?: string }) {
@@ -44,4 +46,33 @@ it('draws a long balance short, and keeps all of it until something else is type
   expect(readBoth()).toEqual(['98.49', balance])
   fireEvent.change(field, { target: { value: '98.4' } })
   expect(readBoth()).toEqual(['98.4', '98.4'])
+})
+
+it.each([
+  [
+    'a price',
+    '0.0000152345',
+    <LimitRateInput
+      key=""
+      inputRate="0.0000152345"
+      reverse={false}
+      onChangeText={() => {}}
+      onReverseChange={() => {}}
+    />,
+  ],
+  [
+    'an approval',
+    '999.99999999',
+    <ApproveEditor
+      key=""
+      allowance="999.99999999"
+      isUnlimited={false}
+      tokenDecimals={18}
+      tokenSymbol="DAI"
+      onSubmit={() => {}}
+    />,
+  ],
+])('draws all digits of %s, since those count', async (_name, text, field) => {
+  render(field, { wrapper: ThemeProvider })
+  expect((await screen.findByRole<HTMLInputElement>('textbox')).value).toBe(text)
 })

@@ -1,29 +1,28 @@
 import { useState } from 'react'
 import { readAmountText, type AmountText } from '@shared/numbers/readAmountText'
-import { shortenAmount } from '@shared/numbers/shortenAmount'
 import { isKeyPress } from './isKeyPress'
 
 /** What has no reading, or two, stays a text that `parseAmount` refuses. */
 const toAmount = ({ text, readings }: AmountText): string => (readings.length === 1 ? readings[0] : text)
 
-/** Lets a field show an amount as it was entered, or short if it was filled in, while its owner holds the amount itself. */
+/** Lets a field show an amount as it was entered, while its owner holds the amount itself. */
 export function useAmountText({
   value,
+  filledIn = value,
   onChange,
   decimals,
-  isValue,
 }: {
   value: string
+  /** What the field shows for a value that nobody typed there. */
+  filledIn?: string
   onChange?: (amount: string) => void
   decimals?: number
-  /** What is typed is money, and no token. */
-  isValue?: boolean
 }) {
   const read = (text: string) => readAmountText({ text, decimals })
   const [entered, setEntered] = useState<AmountText>()
   // The owner may have set another amount meanwhile.
   const isShown = entered !== undefined && toAmount(entered) === value
-  const { text, readings } = (isShown ? entered : read(shortenAmount(value, { isValue }))) ?? {
+  const { text, readings } = (isShown ? entered : read(filledIn)) ?? {
     text: value,
     readings: [],
   }

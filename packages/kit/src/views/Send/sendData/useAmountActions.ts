@@ -31,7 +31,9 @@ export function useAmountActions({ values: { amount }, terms, isMaxSend, setAmou
     },
     toggleFiat: () => {
       const { originalAmount } = getLinkedAmount({ ...terms, amount })
-      const other = isFiat ? originalAmount : cutValue(originalAmount)
+      const value = cutValue(originalAmount)
+      // Cut to 0, a token's amount would be sent as nothing. As it is, it is refused as too small.
+      const other = isFiat || value === '0' ? originalAmount : value
       const next = isMaxSend ? readMaxAmount({ ...terms, isFiat: !isFiat }) : other
       setTyping({ amount: amount && next, isFiat: !isFiat })
     },

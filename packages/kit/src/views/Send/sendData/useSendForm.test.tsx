@@ -49,4 +49,10 @@ it('pays money at the price of now, or all that is there now, and keeps the last
   expect(read()).toEqual(['100', '100'])
   await tellPrice(4, 120)
   expect(read()).toEqual(['120', '120'])
+
+  // Worth less than can be typed, it isn't nothing.
+  act(() => result.current.send.clearMax())
+  await act(async () => result.current.send.setTyping({ amount: '0.00001', isFiat: false }))
+  act(() => result.current.actions.toggleFiat())
+  expect(read()).toEqual(['0.00004', '0.00001'])
 })

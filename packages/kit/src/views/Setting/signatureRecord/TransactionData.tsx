@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Icon, Image, SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { useEarnTxLabel } from '@kit/hooks/useEarnTxLabel'
 import { ETransactionType } from '@shared/enums/transactionType'
@@ -45,18 +46,21 @@ type AmountProps = SizableTextProps & { change: TokenAmount; sign: '+' | '-' }
 function Amount({ change: { amount, token }, sign, ...props }: AmountProps) {
   const tokenSymbol = cleanTokenSymbol(token.symbol)
   return (
-    <NumberSizeableTextWrapper
-      size="$bodyLgMedium"
-      textAlign="right"
-      numberOfLines={1}
-      maxWidth="100%"
-      hideValue
-      formatter="balance"
-      formatterOptions={{ tokenSymbol, showPlusMinusSigns: true }}
-      {...props}
-    >
-      {`${sign}${amount}`}
-    </NumberSizeableTextWrapper>
+    <>
+      <NumberSizeableTextWrapper
+        size="$bodyLgMedium"
+        textAlign="right"
+        numberOfLines={1}
+        maxWidth="100%"
+        hideValue
+        formatter="balance"
+        formatterOptions={{ tokenSymbol, showPlusMinusSigns: true }}
+        {...props}
+      >
+        {`${sign}${amount}`}
+      </NumberSizeableTextWrapper>
+      <NamesakeContract token={token} />
+    </>
   )
 }
 

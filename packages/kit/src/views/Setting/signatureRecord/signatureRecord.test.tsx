@@ -1,8 +1,11 @@
-import { act, cleanup, renderHook, waitFor } from '@testing-library/react'
+import { act, cleanup, render, renderHook, screen, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
 import { afterEach, expect, it } from 'vitest'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { ETransactionType } from '@shared/enums/transactionType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { SignatureContext } from './SignatureContext'
+import { TransactionData } from './TransactionData'
 import { useGetSignatureSections } from './useGetSignatureSections'
 
 type Query = { address: string; offset: number; limit: number }
@@ -66,4 +69,16 @@ it('shows each signature once, by day, whatever was filtered, scrolled or signed
   await reachEnd()
   await expectIds(24, 25)
   expect(result.current.sections?.map(({ data }) => data.length)).toEqual([1, 4, 4, 4, 4, 4, 4])
+})
+
+it.each([
+  { address: '0x00000000000000000000000000000000000000e7', contract: '0x0000…00e7' },
+  { address: '', contract: undefined },
+])('tells a token that calls itself ETH from the coin, at "$address"', async ({ address, contract }) => {
+  const token = { symbol: 'ETH', networkId: eth.id, address }
+  render(<TransactionData data={{ type: ETransactionType.SEND, token, amount: '1.5' }} />, {
+    wrapper: ThemeProvider,
+  })
+  await screen.findByText('-1.5 ETH')
+  expect(screen.queryByText(/^0x/)?.textContent).toBe(contract)
 })

@@ -1,10 +1,13 @@
-import { render } from '@testing-library/react'
+import { render, screen } from '@testing-library/react'
 import { IntlProvider } from 'react-intl'
 import { expect, it } from 'vitest'
+import { createSwapHistoryItem } from '@background/testing/createSwapHistoryItem'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { en } from '@shared/locale/en'
 import { listMovedAssets } from './listMovedAssets'
 import { MovedAssetItem } from './MovedAssetItem'
+import { SwapTxHistoryListCell } from './SwapTxHistoryListCell'
 
 it('tells what a swap was worth in the currency that its prices were noted in', () => {
   const token = {
@@ -30,4 +33,16 @@ it('tells what a swap was worth in the currency that its prices were noted in', 
     </IntlProvider>,
   )
   expect(container.textContent).toContain('€200.00')
+})
+
+it('lists a token that only goes by a well-known name with its contract', async () => {
+  const toToken = {
+    networkId: 'evm--1',
+    contractAddress: '0x9999000000000000000000000000000000001111',
+    symbol: 'USDC',
+  }
+  render(<SwapTxHistoryListCell item={createSwapHistoryItem({ toToken })} onPress={() => undefined} />, {
+    wrapper: ThemeProvider,
+  })
+  await screen.findByText('+2,000 USDC (0x9999…1111)')
 })

@@ -24,3 +24,20 @@ it('says until when a signed order can still be filled', async () => {
   const notice = await screen.findByText(/go through until/)
   expect(notice.textContent).toContain(time)
 })
+
+it.each([
+  ['https://bridge.example/sent', 1],
+  // It would begin a connection in the name of the wallet.
+  ['wc:topic@2?relay-protocol=irn&symKey=00', 0],
+])('leads to %s only if that is a web page', async (supportUrl, pages) => {
+  const { swapHistory } = backgroundApiProxy.simpleDb
+  const item = createSwapHistoryItem({ txId: supportUrl })
+  await swapHistory.addSwapHistoryItem({ ...item, swapInfo: { ...item.swapInfo, supportUrl } })
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <SwapHistoryDetail txId={supportUrl} />
+    </RawIntlProvider>,
+  )
+  await screen.findByText('One')
+  expect(screen.queryAllByRole('button', { name: 'View at the provider' })).toHaveLength(pages)
+})

@@ -10,6 +10,7 @@ import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useHasExplorer } from '@kit/hooks/useHasExplorer'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { isWebAddress } from '@kit/utils/isWebAddress'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
@@ -118,7 +119,9 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
             compactAll
             label={text(ETranslations.swap_history_detail_provider)}
             renderContent={provider.providerName}
-            openWithUrl={supportUrl ? () => openUrlExternal(supportUrl) : undefined}
+            openWithUrl={
+              supportUrl && isWebAddress(supportUrl) ? () => openUrlExternal(supportUrl) : undefined
+            }
             openTitle={text(ETranslations.swap_provider_page)}
           />
           {rate.gt(0) && (

@@ -5,13 +5,15 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { writeBalance } from '@shared/numbers/writeBalance'
 import { writeReceived } from '@shared/numbers/writeReceived'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapToken } from '@shared/types/swapToken'
 import { listMovedAssets } from './listMovedAssets'
 import { hasSwapFailed, swapStatusTexts } from './swapStatusTexts'
 import { SwapTxHistoryAvatar } from './SwapTxHistoryAvatar'
 
-const write = (amount: string, { symbol }: SwapToken) => `${amount} ${cleanTokenSymbol(symbol)}`
+const write = (amount: string, token: SwapToken) =>
+  `${amount} ${nameToken({ ...token, address: token.contractAddress })}`
 
 export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem; onPress: () => void }) {
   const { formatMessage } = useIntl()

@@ -19,12 +19,14 @@ import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { isWebAddress } from '@kit/utils/isWebAddress'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
@@ -165,7 +167,7 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
                 {
                   num1: writeBalance(sold),
                   token1: nameOf(fromToken),
-                  num2: writeBalance(bought),
+                  num2: writeReceived(bought),
                   token2: nameOf(toToken),
                 },
               )}
@@ -201,7 +203,11 @@ function OrderAddresses({ order, accountId }: { order: SwapLimitOrder; accountId
         label={formatMessage({ id: ETranslations.Limit_order_history_order_id })}
         renderContent={orderId}
         showCopy
-        openWithUrl={orderSupportUrl ? () => openUrlExternal(orderSupportUrl) : undefined}
+        openWithUrl={
+          orderSupportUrl && isWebAddress(orderSupportUrl)
+            ? () => openUrlExternal(orderSupportUrl)
+            : undefined
+        }
         openTitle={formatMessage({ id: ETranslations.swap_provider_page })}
       />
       {addresses.map(([id, address]) => (

@@ -11,9 +11,11 @@ export function ReviewTitle() {
     if (steps.every(({ status }) => status === ESwapStepStatus.READY))
       return ETranslations.global_review_order
     if (preSwapData.swapType === ESwapTabSwitchType.LIMIT) return ETranslations.limit_order_detail_title
-    return steps.at(-1)?.status === ESwapStepStatus.SUCCESS
-      ? ETranslations.swap_page_toast_swap_successful
-      : ETranslations.swap_history_detail_title
+    const { status, txHash, orderId } = steps.at(-1) ?? {}
+    if (status === ESwapStepStatus.SUCCESS) return ETranslations.swap_page_toast_swap_successful
+    // What wasn't sent can be tried again.
+    const hasFailed = status === ESwapStepStatus.FAILED && (txHash ?? orderId) !== undefined
+    return hasFailed ? ETranslations.swap_page_toast_swap_failed : ETranslations.swap_history_detail_title
   }
   return formatMessage({ id: findTitle() })
 }

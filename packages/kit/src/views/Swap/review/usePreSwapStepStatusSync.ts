@@ -1,12 +1,14 @@
 import { useEffect, useEffectEvent } from 'react'
+import { useIntl } from 'react-intl'
 import { useInAppNotificationAtom } from '@background/states/atoms'
-import { useSwapPreSwapStateAtom } from '@kit/states/jotai/contexts/swap'
+import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
 import {
   ESwapLimitOrderStatus as Order,
   ESwapStepStatus as Step,
   ESwapTabSwitchType,
   ESwapTxHistoryStatus as Swap,
 } from '@shared/enums/swap'
+import { ETranslations } from '@shared/locale/ETranslations'
 
 /** A swap that is being cancelled is neither done nor failed. */
 const ofSwap: Partial<Record<Swap, Step>> = { [Swap.SUCCESS]: Step.SUCCESS, [Swap.FAILED]: Step.FAILED }
@@ -20,27 +22,42 @@ const ofOrder: Partial<Record<Order, Step>> = {
 
 /** The last step ends as the swap itself does, or the order. */
 export function usePreSwapStepStatusSync(): void {
+  const { formatMessage } = useIntl()
   const [{ steps, preSwapData }, setState] = useSwapPreSwapStateAtom()
   const [{ swapHistoryPendingList, swapLimitOrders }] = useInAppNotificationAtom()
   const { txHash, orderId } = steps.at(-1) ?? {}
 
-  const findStatus = (): Step | undefined => {
+  const findEnd = (): Pick<SwapStep, 'status' | 'errorMessage'> | undefined => {
     if (preSwapData.swapType === ESwapTabSwitchType.LIMIT) {
       const order = swapLimitOrders.find((known) => known.orderId === orderId)
       const isOpen = !order || [Order.OPEN, Order.PRESIGNATURE_PENDING].includes(order.status)
-      return isOpen ? undefined : (ofOrder[order.status] ?? Step.PENDING)
+      return isOpen ? undefined : { status: ofOrder[order.status] ?? Step.PENDING }
     }
     const item = swapHistoryPendingList.find(({ txInfo }) =>
       txInfo.useOrderId ? txInfo.orderId === orderId : txInfo.firstTxId === txHash,
     )
-    return !item || item.status === Swap.PENDING ? undefined : (ofSwap[item.status] ?? Step.PENDING)
+    if (!item || item.status === Swap.PENDING) return undefined
+    const { txInfo, swapInfo } = item
+    return {
+      status: ofSwap[item.status] ?? Step.PENDING,
+      // Whoever only reads that it failed pays once more.
+      ...(item.status === Swap.FAILED &&
+        txInfo.isPaid && {
+          errorMessage: formatMessage(
+            { id: ETranslations.swap_payout_failed },
+            { provider: swapInfo.provider.providerName },
+          ),
+        }),
+    }
   }
   const sync = useEffectEvent(() => {
-    const status = txHash || orderId ? findStatus() : undefined
-    if (!status || status === steps.at(-1)?.status) return
+    const end = txHash || orderId ? findEnd() : undefined
+    if (!end || end.status === steps.at(-1)?.status) return
     setState((state) => ({
       ...state,
-      steps: state.steps.map((step, at) => (at === steps.length - 1 ? { ...step, status } : step)),
+      steps: state.steps.map((step, at) =>
+        at === steps.length - 1 ? { ...step, errorMessage: undefined, ...end } : step,
+      ),
     }))
   })
   useEffect(() => sync(), [txHash, orderId, swapHistoryPendingList, swapLimitOrders])

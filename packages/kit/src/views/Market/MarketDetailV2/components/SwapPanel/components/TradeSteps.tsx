@@ -13,11 +13,7 @@ export function TradeSteps({ trade }: { trade: MarketTrade }) {
   const { formatMessage } = useIntl()
   const { approval, offer, isBuy, paymentAmount } = trade
   const needsApproval = offer.quote?.allowanceResult !== undefined
-  const isOfAmount =
-    approval !== undefined &&
-    [approval.amount, approval.resetApproveValue].some((amount) =>
-      toDecimal(amount).eq(toDecimal(paymentAmount)),
-    )
+  const isOfAmount = toDecimal(approval?.amount).eq(toDecimal(paymentAmount))
   if (!needsApproval && !isOfAmount) return null
   const isApproved = !needsApproval && approval?.status === ESwapApproveTransactionStatus.SUCCESS
   const approvalStatus = trade.isApproving ? PENDING : READY
