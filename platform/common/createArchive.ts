@@ -2,6 +2,8 @@ import type { Archive } from '../ports/archive'
 import type { FileInfo, Files } from '../ports/files'
 import { joinBytes } from './joinBytes'
 
+// ZIP files, as the published APPNOTE.TXT has them.
+
 const crcTable = Uint32Array.from({ length: 256 }, (_, byte) => {
   let value = byte
   for (let bit = 0; bit < 8; bit += 1) value = value & 1 ? (value >>> 1) ^ 0xedb88320 : value >>> 1

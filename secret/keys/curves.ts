@@ -8,7 +8,7 @@ export type CurveName = 'secp256k1' | 'nistp256' | 'ed25519'
 
 /** What the derivation of keys needs to know of a curve. */
 export type Curve = {
-  /** Separates the trees that the curves grow from one seed. */
+  /** Separates the trees that the curves grow from one seed, by SLIP-10. */
   seedKey: string
   /** Whether only hardened children exist. */
   isHardenedOnly: boolean

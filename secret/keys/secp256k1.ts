@@ -16,7 +16,7 @@ export const ecc = {
   privateAdd: (privateKey: Uint8Array, tweak: Uint8Array): Uint8Array | null =>
     curves.secp256k1.addToPrivateKey(privateKey, tweak) ?? null,
 
-  /** Of the two points with this x, the one with the even y is meant. */
+  /** Of the two points with this x, the one with the even y is meant (BIP-340). */
   xOnlyPointAddTweak(
     publicKey: Uint8Array,
     tweak: Uint8Array,

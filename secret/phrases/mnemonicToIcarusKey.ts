@@ -3,8 +3,8 @@ import { toBufferSource } from '../crypto/toBufferSource'
 import { mnemonicToEntropy } from './bip39'
 
 /**
- * Cardano's root of a phrase: 64 bytes of private key, and the chain code. Unlike BIP39's seed, it is stretched from the
- * phrase's entropy.
+ * Cardano's root of a phrase, by CIP-3 (Icarus): 64 bytes of private key, and the chain code. Unlike BIP39's seed, it
+ * is stretched from the phrase's entropy.
  */
 export async function mnemonicToIcarusKey(mnemonic: string, passphrase = ''): Promise<Uint8Array> {
   const entropy = mnemonicToEntropy(mnemonic)

@@ -7,7 +7,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { toBufferSource } from '../crypto/toBufferSource'
 import { getWebembedSecretApi } from '../webembed'
 
-// TON phrases use the words of BIP39, but neither its checksum nor its seed.
+// TON phrases use the words of BIP39, but neither its checksum nor its seed: TON's `tonlib` has the rules.
 
 const SEED_ROUNDS = 100_000
 const CHECK_ROUNDS = Math.floor(SEED_ROUNDS / 256)

@@ -2,6 +2,8 @@ import { base32 } from '@scure/base'
 import type { DeviceHandlers } from '../firmware/DeviceSide'
 import { createAddressHandler } from './createAddressHandler'
 
+// Addresses by SEP-23.
+
 /** Makes addresses of accounts begin with "G". */
 const ACCOUNT = 6 << 3
 

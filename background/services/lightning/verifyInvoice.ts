@@ -4,6 +4,8 @@ import { decodeInvoice, getInvoiceTag } from '@shared/lightning/decodeInvoice'
 import { IMPL_LIGHTNING_TESTNET } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
+// By LUD-06, an invoice names the hash of what the service said that it is paid for.
+
 /** Whether an invoice is what the user agreed to: this amount, for what the service said that it is paid for. */
 export async function verifyInvoice({
   paymentInfo,

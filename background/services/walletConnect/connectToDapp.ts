@@ -11,7 +11,7 @@ const answerTime = 10_000
 export const explain = (key: ETranslations) =>
   new KelvraError({ key, message: appLocale.intl.formatMessage({ id: key }), autoToast: true })
 
-/** Never the link itself: it holds the session's first key. */
+/** Of a link by EIP-1328. Never the link itself: it holds the session's first key. */
 function readTopic(uri: string): string {
   const link = URL.canParse(uri) ? new URL(uri) : undefined
   const [, topic, version] = /^wc:(?:\/\/)?([\da-f]{64})@(\d+)/i.exec(uri) ?? []

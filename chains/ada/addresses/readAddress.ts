@@ -5,6 +5,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { crc32 } from '@shared/helpers/crc32'
 import { AddressType, MAINNET, writeAddress } from './writeAddress'
 
+// Cardano's addresses: CIP-19.
+
 type Address = { bytes: Uint8Array } | { problem: 'address' | 'network' }
 
 const HASH = 28

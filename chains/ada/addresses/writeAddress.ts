@@ -2,6 +2,8 @@ import { blake2b } from '@noble/hashes/blake2.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { base58, bech32 } from '@scure/base'
 
+// Cardano's addresses: CIP-19.
+
 /** What the first half of an address's first byte says. */
 export const enum AddressType {
   Base = 0,

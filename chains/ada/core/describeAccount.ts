@@ -6,7 +6,7 @@ import { writeBaseAddress } from '../addresses/writeAddress'
 import { derivePublicNode, followPath } from './keyNodes'
 import type { PublicNode } from './keyNodes'
 
-/** Below an account's path. All of its addresses earn for this one key. */
+/** Below an account's path, by CIP-1852. All of its addresses earn for this one key. */
 export const STAKE_PATH = '2/0'
 
 export const writeXpub = ({ point, chainCode }: PublicNode): string =>

@@ -8,7 +8,7 @@ import { STAKE_PATH } from './describeAccount'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-/** Outputs name keys that needn't sign: those that are paid. */
+/** By the ledger's CDDL. Outputs name keys that needn't sign: those that are paid. */
 const outputFields = new Set<unknown>([1n, 16n])
 
 /** Which of the account's keys have to sign, by relative path: those of its coins, and those that a site's order names. */

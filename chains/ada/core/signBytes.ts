@@ -7,7 +7,7 @@ import type { PrivateNode } from './keyNodes'
 
 const { BASE, Fn } = ed25519.Point
 
-/** A usual Ed25519 signature, by a derived key, of which there is no seed that a library could take. */
+/** A usual Ed25519 signature (RFC 8032), by a derived key, of which there is no seed that a library could take. */
 export function signBytes({ node, bytes }: { node: PrivateNode; bytes: Uint8Array }) {
   const publicKey = getPublicNode(node).point.toBytes()
   const hash = (...parts: Uint8Array[]) => Fn.create(bytesToNumberLE(sha512(concatBytes(...parts))))

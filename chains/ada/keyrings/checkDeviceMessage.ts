@@ -11,6 +11,7 @@ const { bytesToHex, hexToBytes } = bytesHelpers
 
 const isSame = (value: unknown, bytes: Uint8Array) =>
   value instanceof Uint8Array && bytesToHex(value) === bytesToHex(bytes)
+/** By COSE, on which CIP-8 stands. */
 const PUBLIC_KEY = -2n
 
 /** The signature names itself what it is for: sites would take another text, address or key for the account's. */

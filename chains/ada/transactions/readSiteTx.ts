@@ -12,6 +12,8 @@ import { sumAmounts } from './assets'
 import type { AdaAsset, AdaCoin, AdaOutput, ChangeAddressAda, EncodedTxAda } from './encodedTx'
 import { readSet } from './readSet'
 
+// Transactions by the CDDL of Cardano's ledger, eras Babbage and Conway.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** Written by CBOR: all programs have run well. */

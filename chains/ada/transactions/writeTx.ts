@@ -8,6 +8,8 @@ import { getAddressBytes } from '../addresses/readAddress'
 import type { AdaAsset, AdaCoin, AdaOutput, AdaTx } from './encodedTx'
 import { readSet } from './readSet'
 
+// Transactions by the CDDL of Cardano's ledger, eras Alonzo to Conway.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** A policy is named by a hash. */

@@ -10,7 +10,7 @@ import { signTxs } from './signTxs'
 
 const { hexToBytes, utf8ToBytes } = bytesHelpers
 
-/** Stands before messages, so that none can be taken for a transaction. */
+/** Stands before messages, as in `signBytes` of the chain's library, so that none can be taken for a transaction. */
 const MESSAGE_PREFIX = 'MX'
 
 export class CoreChainSoftware extends SingleKeyChainSoftware {

@@ -3,7 +3,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-/** Of an account with a single Ed25519 key. */
+/** Of an account with a single Ed25519 key, by Aptos's rule for authentication keys. */
 const singleKeyScheme = 0
 
 export const writeAptosAddress = (publicKey: string): string =>

@@ -5,7 +5,7 @@ import type { UnsignedMessage } from '@shared/types/unsignedMessage'
 
 const { utf8ToBytes } = bytesHelpers
 
-/** Keeps the signature of a log-in from passing for one of anything else. */
+/** By "Sign in with Aptos". It keeps the signature of a log-in from passing for one of anything else. */
 const signInPrefix = sha3_256(utf8ToBytes('SIGN_IN_WITH_APTOS::'))
 
 export function buildMessageToSign({ type, message }: Pick<UnsignedMessage, 'type' | 'message'>): Uint8Array {

@@ -8,6 +8,8 @@ import type { AnyRawTransaction } from '@aptos-labs/ts-sdk'
 import { sha3_256 } from '@noble/hashes/sha3.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// Ids by the rule for hashes in the code of Aptos's nodes, `aptos_crypto::hash`.
+
 const { bytesToHex, utf8ToBytes } = bytesHelpers
 
 /** Before the bytes that the id is made of. The zero says that a user has signed it, and not the network itself. */

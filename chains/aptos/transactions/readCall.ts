@@ -6,7 +6,7 @@ import type { AptosPayload, EncodedTxAptos } from './encodedTx'
 
 const { bytesToHex } = bytesHelpers
 
-/** The bytes of a transaction don't tell their types. Eight are an amount wherever something is transferred. */
+/** In BCS, the bytes don't tell their types. Eight are an amount wherever something is transferred. */
 function writeArgument(bytes: Uint8Array): string {
   if (bytes.length !== 8) return `0x${bytesToHex(bytes)}`
   return BigInt(`0x${bytesToHex(bytes.toReversed())}`).toString()

@@ -15,7 +15,7 @@ function getRemainder({ prefix, words }: { prefix: string; words: number[] }): b
   return sum ^ 1n
 }
 
-/** Bytes as "prefix:text" with a checksum. It comes from Bitcoin Cash; other chains have other letters. */
+/** Bytes as "prefix:text" with a checksum: CashAddr, from Bitcoin Cash. Other chains have other letters. */
 export const createCashText = (alphabet: string) => ({
   write({ prefix, bytes }: { prefix: string; bytes: Uint8Array }): string {
     const words = bech32.toWords(bytes)

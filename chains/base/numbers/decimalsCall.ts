@@ -1,6 +1,6 @@
 import { KelvraLocalError } from '@shared/errors'
 
-/** Asks a contract that works as on EVM chains how many decimals its token has. */
+/** `decimals()` of ERC-20: asks a contract that works as on EVM chains how many its token has. */
 export const DECIMALS_CALL = '0x313ce567'
 
 /** The one number that a contract answers. An empty answer comes from one that has no such function. */

@@ -8,6 +8,6 @@ const domainFields: Field[] = [
   { name: 'salt', type: 'bytes32' },
 ]
 
-/** For a dapp that doesn't declare them. */
+/** Those of EIP-712, for a dapp that doesn't declare them. */
 export const listDomainFields = (domain: Record<string, unknown>): Field[] =>
   domainFields.filter(({ name }) => domain[name] != null)

@@ -36,7 +36,7 @@ function parse(message: unknown): unknown {
   }
 }
 
-/** What a dapp asks to have signed, checked for its form. */
+/** What a dapp asks to have signed by EIP-712, checked for its form. */
 export function readTypedData(message: unknown): TypedData {
   const data = parse(message)
   if (isPlainObject(data)) {

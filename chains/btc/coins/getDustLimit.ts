@@ -6,6 +6,7 @@ const DOGE_LIMIT = 1_000_000n
 /** Nodes count what it costs to create an output and to spend it, at this rate. */
 const ratesByImpl: Partial<Record<string, bigint>> = { [IMPL_LTC]: 30n }
 
+/** By BIP-141. */
 const isWitness = (script: Uint8Array) => {
   const [version = 0, length] = script
   return (version === 0 || (version >= 0x51 && version <= 0x60)) && length === script.length - 2

@@ -7,6 +7,8 @@ import { addressToScriptPk, validateBtcAddress } from '../sdk/addresses'
 import type { BtcForkNetwork } from '../sdk/btcForkNetworks'
 import { pubkeyToPayment } from '../sdk/payments'
 
+// What signatures cover: BIP-143 and BIP-341 for segwit coins. The rule for legacy ones is older than all BIPs.
+
 const { P2PKH, P2TR } = EAddressEncodings
 const SIGHASH_ALL = 1
 const nothing = new Uint8Array()

@@ -39,7 +39,7 @@ export async function findPreviousTxs({
 /** Refuses one with another id. The library checks ids, too, but takes twenty times as long. */
 function readProvenTx({ txid, rawTx }: { txid: string; rawTx: string }): PreviousTx {
   const previousTx = readPreviousTx(bytesHelpers.hexToBytes(rawTx))
-  // Signatures of segwit don't count for the id.
+  // By BIP-141, signatures of segwit don't count for the id.
   const id = sha256(sha256(RawTx.encode({ ...previousTx, segwitFlag: false }))).toReversed()
   if (bytesHelpers.bytesToHex(id) === txid) return previousTx
   throw new KelvraLocalError(`The transaction that was given for ${txid} is another one`)

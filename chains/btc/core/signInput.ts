@@ -27,8 +27,8 @@ export function signInput({
 }
 
 /**
- * Bitcoin Cash signs legacy coins over the digest that Bitcoin keeps for segwit ones, marked so that no signature counts
- * on both chains.
+ * Bitcoin Cash signs legacy coins over the digest that Bitcoin keeps for segwit ones (BIP-143), marked by
+ * SIGHASH_FORKID so that no signature counts on both chains.
  */
 export function signForkInput({
   transaction,

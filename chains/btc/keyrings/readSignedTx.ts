@@ -11,7 +11,7 @@ import { checkSignatures } from './checkSignatures'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-/** By its version 2 rules, below this an input waits for its coin to age. */
+/** By BIP-68, in transactions of version 2 an input below this waits for its coin to age. */
 const firstFreeSequence = 0x80000000
 
 /** Nobody would take a locked one yet: it would pay some day, also after another has been sent in its place. */

@@ -3,6 +3,8 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { KelvraLocalError } from '@shared/errors'
 import { createCashText } from '../../base/addresses/createCashText'
 
+// Bitcoin Cash's CashAddr specification.
+
 const base58check = createBase58check(sha256)
 const PREFIX = 'bitcoincash'
 const cashText = createCashText('qpzry9x8gf2tvdw0s3jn54khce6mua7l')

@@ -19,7 +19,8 @@ import type { BtcForkNetwork } from './btcForkNetworks'
 
 const { bytesToHex, toBuffer } = bytesHelpers
 
-// The bytes of an extended key: 4 version, 1 depth, 4 parent's fingerprint, 4 child number, 32 chain code, 33 key.
+// The bytes of an extended key, by BIP-32: 4 version, 1 depth, 4 parent's fingerprint, 4 child number, 32 chain code,
+// 33 key.
 const LENGTH = 78
 const KEY_AT = 45
 

@@ -4,6 +4,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { createCashText } from '../../base/addresses/createCashText'
 
+// Conflux's addresses: its CIP-37.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 const { addHexPrefix } = hexHelpers
 const cashText = createCashText('abcdefghjkmnprstuvwxyz0123456789')

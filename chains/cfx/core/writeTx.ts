@@ -5,6 +5,8 @@ import { readQuantity } from '../../base/numbers/readQuantity'
 import { toHexAddress } from '../addresses/cfxAddress'
 import type { CfxEncodedTx } from '../transactions/encodedTx'
 
+// Transactions by the Conflux Protocol Specification, in RLP.
+
 type Signature = { r: string; s: string; yParity: number }
 
 /** The bytes of a transaction: `digest` is signed, and `attach` puts the signature to them. Nothing is filled in. */

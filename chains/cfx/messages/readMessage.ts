@@ -29,7 +29,7 @@ export function readMessage({ type, message }: UnsignedMessage): CfxMessage {
 
 const toHex = (text: string): string => `0x${hexHelpers.utf8StringToHexString(text)}`
 
-/** Typed data names its domain as Conflux does, or as EVM networks do. */
+/** Typed data names its domain as Conflux does (its CIP-23), or as EVM networks do (EIP-712). */
 function hashParts({ message, version }: { message: string; version: 3 | 4 }) {
   const data = readTypedData(message)
   const types = { EIP712Domain: [], ...data.types }

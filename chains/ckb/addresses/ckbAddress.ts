@@ -6,6 +6,8 @@ import { isOf, keyLock, shortLocks } from '../core/deployments'
 import { hashKey } from '../core/hash'
 import type { CkbScript, HashType } from '../transactions/ckbTx'
 
+// Nervos RFC 21, also with the older forms that it tells of.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 const PREFIX = 'ckb'
 const TEST_PREFIX = 'ckt'

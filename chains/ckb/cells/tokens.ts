@@ -4,7 +4,8 @@ import { isOf, tokenPrograms } from '../core/deployments'
 import { isSameScript } from '../transactions/ckbTx'
 import type { CkbCell, CkbScript } from '../transactions/ckbTx'
 
-// A token's cells name it by the arguments of their type, and begin with its amount.
+// A token's cells name it by the arguments of their type, and begin with its amount: Simple UDT (Nervos RFC 25) and
+// Extensible UDT.
 
 const AMOUNT_LENGTH = 16
 

@@ -4,7 +4,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 const personalization = bytesHelpers.utf8ToBytes('ckb-default-hash')
 
-/** The network's own kind of hash. */
+/** The network's own kind of hash, by Nervos RFC 22. */
 export const hash = (...parts: Uint8Array[]): Uint8Array =>
   blake2b(concatBytes(...parts), { dkLen: 32, personalization })
 

@@ -8,6 +8,8 @@ import { writeRawTx, writeWitness } from '../transactions/writeTx'
 import type { CkbTx } from '../transactions/ckbTx'
 import { hash, hashKey } from './hash'
 
+// Signatures as the lock of a key wants them: SECP256K1/blake160, Nervos RFC 24.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 const SIGNATURE_LENGTH = 65

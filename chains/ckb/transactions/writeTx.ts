@@ -3,7 +3,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import type { CkbOutPoint, CkbOutput, CkbScript, CkbTx, HashType } from './ckbTx'
 
-// The network's binary form: lists of equal items have their count before them, others where each item begins.
+// The network's binary form, Molecule (Nervos RFC 8): lists of equal items have their count before them, others where
+// each item begins.
 
 const { hexToBytes } = bytesHelpers
 export const hashTypes: Readonly<Record<HashType, number>> = { data: 0, type: 1, data1: 2, data2: 4 }

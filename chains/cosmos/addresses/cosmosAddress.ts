@@ -2,6 +2,8 @@ import { bech32 } from '@scure/base'
 import { hash160Sync } from '@secret/index'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// Addresses by ADR-28 of the Cosmos SDK.
+
 /** Accounts have the shorter ones, contracts mostly the longer ones. */
 const ADDRESS_LENGTHS = [20, 32]
 

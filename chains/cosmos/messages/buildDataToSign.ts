@@ -8,8 +8,9 @@ import { TransactionWrapper } from '../transactions/TransactionWrapper'
 const { bytesToText, utf8ToBytes } = bytesHelpers
 
 /**
- * A text in the form in which sites have it signed: a transaction of no chain, so that the signature moves nothing.
- * What it says lies in no block, so the finished transaction carries the key and the signature alone.
+ * A text in the form in which sites have it signed, by ADR-36 of the Cosmos SDK: a transaction of no chain, so that the
+ * signature moves nothing. What it says lies in no block, so the finished transaction carries the key and the signature
+ * alone.
  */
 export function buildDataToSign({
   unsignedMsg: { type, message },

@@ -22,6 +22,7 @@ export class TransactionWrapper {
   }
 }
 
+/** Of `cosmos.tx.v1beta1.AuthInfo`. */
 const feeParts = message({ fees: repeated(2, hex), tips: repeated(3, hex) })
 
 /** Written twice, a fee has the coins of both for the chain, and here those of the second one. */

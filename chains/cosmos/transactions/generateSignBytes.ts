@@ -3,6 +3,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { stableStringify } from '@shared/helpers/stableStringify'
 import type { TransactionWrapper } from './TransactionWrapper'
 
+// Both ways of signing stand in ADR-20 of the Cosmos SDK.
+
 const { hexToBytes, utf8ToBytes } = bytesHelpers
 
 /** Nodes write these so: a memo with "&" would have another signature. */

@@ -2,7 +2,7 @@ import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { KelvraLocalError } from '@shared/errors'
 
 // Screens go by this, too, so that it needs no library.
-// In weight units: a byte counts four, one of a witness counts one.
+// In weight units (BIP-141): a byte counts four, one of a witness counts one.
 
 /** What is spent, and the sequence number. */
 const INPUT = 4 * 40

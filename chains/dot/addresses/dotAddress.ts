@@ -4,7 +4,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-/** A key has one address on each network of the family: they differ in their prefix. */
+/** By SS58, a key has one address on each network of the family: they differ in their prefix. */
 export const writeAddress = ({ publicKey, prefix }: { publicKey: string; prefix: number }): string =>
   fromBufferToBase58(prefix)(hexToBytes(publicKey))
 

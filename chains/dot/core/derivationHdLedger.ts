@@ -37,7 +37,7 @@ function deriveChild({ left, right, chainCode }: Node, index: number): Node {
   }
 }
 
-/** The keys that older hardware wallets have of a phrase. The 25th word is a password. */
+/** The keys that older hardware wallets have of a phrase, derived by BIP32-Ed25519. The 25th word is a password. */
 export function derivationHdLedger({ mnemonic, path }: { mnemonic: string; path: string }): {
   privateKey: string
   publicKey: string

@@ -1,6 +1,8 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 
+// The mortality of extrinsics, by the Polkadot Protocol Specification.
+
 /** In blocks, a power of two: how long a payment can wait for its block. */
 const PERIOD = 64
 

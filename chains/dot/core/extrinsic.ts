@@ -5,6 +5,8 @@ import type { Extension, Runtime } from '../runtime/readRuntime'
 import { readAddress } from '../addresses/dotAddress'
 import type { DotEncodedTx } from '../transactions/encodedTx'
 
+// Extrinsics by the Polkadot Protocol Specification, in SCALE.
+
 const { hexToBytes } = bytesHelpers
 
 /** Longer ones are signed by their hash. */

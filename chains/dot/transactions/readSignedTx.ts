@@ -4,6 +4,8 @@ import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { Runtime } from '../runtime/readRuntime'
 
+// Extrinsics by the Polkadot Protocol Specification, in SCALE.
+
 const signature = Variant({ Ed25519: SizedBytes(64), Sr25519: SizedBytes(64), Ecdsa: SizedBytes(65) })
 
 /** Whose transaction it is, and what it does. Nothing for those that a block's author puts in. */

@@ -42,7 +42,7 @@ function writeKnownCall({
   return hexHelpers.hexlify(Uint8Array.from([...call, ...kindOfAddress, ...publicKey, ...compact.enc(units)]))
 }
 
-/** What a payment does, as its network reads it. */
+/** What a payment does, as its network reads it: a call in SCALE. */
 export function writeCall(params: CallParams): string {
   const told = encodeTransfer(params)
   if (told === writeKnownCall({ ...params, told })) return told

@@ -25,7 +25,7 @@ function parse(contract: Interface, { data = '', value }: Call): TransactionDesc
   }
 }
 
-/** The items of a `bytes[]`. The library would copy all that follows for each of them. */
+/** The items of a `bytes[]`, by the Contract ABI Specification. The library would copy all that follows for each. */
 function readList(words: string, argument: number): string[] {
   const readNumber = (at: number) => Number(`0x${words.slice(2 * at, 2 * at + 64)}`)
   const start = readNumber(32 * argument) + 32

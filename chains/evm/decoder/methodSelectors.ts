@@ -1,4 +1,4 @@
-/** The first four bytes of a call's data name the function. */
+/** By the Contract ABI Specification, the first four bytes of a call's data name the function. */
 export enum EErc20MethodSelectors {
   tokenTransfer = '0xa9059cbb',
   tokenApprove = '0x095ea7b3',

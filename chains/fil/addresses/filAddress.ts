@@ -6,6 +6,8 @@ import { isAddress } from 'ethers'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// Addresses by the Filecoin specification, and by FIP-48 where another actor manages them.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** How an address names its account: the digit after the network's letter. */

@@ -8,6 +8,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { parseAddress, writeAddress } from '../addresses/filAddress'
 import { readEncodedTx, type FilEncodedTx } from '../transactions/encodedTx'
 
+// Messages by the Filecoin specification, in CBOR.
+
 /** A content id of version 1, for CBOR, by a BLAKE2b-256 hash. */
 const cidHead = Uint8Array.of(0x01, 0x71, 0xa0, 0xe4, 0x02, 0x20)
 

@@ -4,7 +4,7 @@ import { readFields } from '@shared/helpers/readFields'
 
 export enum ETransferMethod {
   FIL = 0,
-  /** Calls an account of the EVM; without parameters, it only pays. */
+  /** `InvokeEVM`, numbered by FRC-42: calls an account of the EVM; without parameters, it only pays. */
   EVM = 3_844_450_837,
 }
 

@@ -1,6 +1,8 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createCashText } from '../../base/addresses/createCashText'
 
+// Texts by Bitcoin Cash's CashAddr specification, with the kinds that Kaspa's reference node has.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 const cashText = createCashText('qpzry9x8gf2tvdw0s3jn54khce6mua7l')
 const PREFIX = 'kaspa'

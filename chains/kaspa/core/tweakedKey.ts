@@ -4,7 +4,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
 
-// The wallet's own accounts tweak their keys as Bitcoin's taproot does, for a tree without scripts. All keys are hex.
+// The wallet's own accounts tweak their keys as Bitcoin's taproot does (BIP-341), for a tree without scripts. All keys
+// are hex.
 
 /** The x-only key of the compressed one. */
 export function getTweakedPublicKey(publicKey: string): string {

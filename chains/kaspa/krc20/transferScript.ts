@@ -5,7 +5,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 
 const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 
-/** What indexers of the tokens read. Tokens go by their tick, amounts are in the smallest unit. */
+/** What indexers of KRC-20 tokens read. Tokens go by their tick, amounts are in the smallest unit. */
 export type TokenTransfer = { tick: string; amt: string; to: string }
 
 export const checkIsTick = (text: string): boolean => /^[a-z]{4,6}$/i.test(text)

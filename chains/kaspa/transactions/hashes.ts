@@ -4,6 +4,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { writeLittleEndian } from '../../base/numbers/writeLittleEndian'
 import type { KaspaOutput, KaspaTx } from './kaspaTx'
 
+// Ids and signatures as Kaspa's reference node hashes them.
+
 const { bytesToHex, hexToBytes, utf8ToBytes } = bytesHelpers
 
 export const SIGHASH_ALL = 1

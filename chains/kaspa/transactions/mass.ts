@@ -5,7 +5,7 @@ import type { KaspaOutput, KaspaTx } from './kaspaTx'
 export const MAX_UTXO_SIZE = 88
 /** In bytes: a push of a signature and the byte of its type. */
 const SIGNATURE_LENGTH = 66
-/** Small outputs weigh more, since nodes have to keep them. */
+/** Small outputs weigh more (KIP-9), since nodes have to keep them. */
 const STORAGE = 10n ** 12n
 
 const sumWeights = (coins: readonly { amount: bigint }[]) =>

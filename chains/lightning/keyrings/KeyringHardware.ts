@@ -98,6 +98,7 @@ export class KeyringHardware extends KeyringHardwareBase implements LightningSig
     })
   }
 
+  /** The address that logs in at a service, by LUD-04. */
   async lnurlAuth({
     lnurlDetail: { tag, url, k1 = '' },
     deviceParams,

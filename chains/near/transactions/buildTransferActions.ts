@@ -15,7 +15,7 @@ export const FT_MINIMUM_STORAGE_BALANCE_LARGE = 12_500_000_000_000_000_000_000n
 const writeArgs = (args: Record<string, unknown>): Uint8Array =>
   bytesHelpers.utf8ToBytes(JSON.stringify(args))
 
-/** What the transaction of a transfer does at its receiver: the recipient, or a token's contract. */
+/** What the transaction of a transfer does at its receiver: the recipient, or a token's contract (NEP-141, NEP-145). */
 export function buildTransferActions({
   transferInfo: { to, amount, tokenInfo },
   isRegistered,

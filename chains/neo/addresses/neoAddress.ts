@@ -3,6 +3,8 @@ import { createBase58check } from '@scure/base'
 import { InvalidAddress, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// Addresses as the documentation of Neo N3 has them.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 const base58check = createBase58check(sha256)
 /** Addresses of the network before N3 have another one. */

@@ -3,6 +3,8 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { ScriptWriter } from '../script/ScriptWriter'
 import { writeNeoAddress } from './neoAddress'
 
+// Addresses as the documentation of Neo N3 has them.
+
 /** Whoever signs with the key may spend: an account is nothing else. */
 export const writeVerificationScript = (publicKey: Uint8Array): Uint8Array =>
   new ScriptWriter().pushBytes(publicKey).call('System.Crypto.CheckSig').toBytes()

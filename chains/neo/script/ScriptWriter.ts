@@ -4,7 +4,7 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
 const { hexToBytes, utf8ToBytes } = bytesHelpers
 
-/** By the names of the network's virtual machine. */
+/** By the names of NeoVM, the network's virtual machine. */
 const opCodes = {
   PUSHINT8: 0x00,
   PUSHT: 0x08,

@@ -21,7 +21,7 @@ export const writeTransferScript = ({ from, to, tokenScriptHash, units }: NeoTra
     },
   ])
 
-/** No data, an amount, two accounts, and the transfer of a contract. */
+/** No data, an amount, two accounts, and the transfer of a contract by NEP-17. */
 const pattern =
   /^0b(?<units>(?:1[\da-f]|20)|0[0-5][\da-f]+?)0c14(?<to>[\da-f]{40})0c14(?<from>[\da-f]{40})14c01f0c087472616e736665720c14(?<token>[\da-f]{40})41[\da-f]{8}$/
 

@@ -1,7 +1,7 @@
 import { base64 } from '@scure/base'
 import type { NeoWitness } from './NeoTransaction'
 
-/** What stands behind the signed part of a transaction. */
+/** What stands behind the signed part of a transaction, as `writeSignedTx` writes it. */
 export function readWitnesses(bytes: Uint8Array): NeoWitness[] {
   let place = 0
   const readNumber = (size: number) => {

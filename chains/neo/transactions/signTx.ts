@@ -10,6 +10,8 @@ import { ScriptWriter, writeNumber } from '../script/ScriptWriter'
 import { readEncodedTx } from './NeoTransaction'
 import { writeSignedTx, writeUnsignedTx } from './writeTransaction'
 
+// Ids and signatures as the documentation of Neo N3 has them.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** Hex. */

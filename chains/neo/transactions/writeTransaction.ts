@@ -5,6 +5,8 @@ import { readScriptHash } from '../addresses/neoAddress'
 import { writeNumber } from '../script/ScriptWriter'
 import type { NeoSigner, NeoTransaction, NeoWitness } from './NeoTransaction'
 
+// Transactions as the documentation of Neo N3 has them.
+
 const { hexToBytes } = bytesHelpers
 const join = (...parts: Uint8Array[]): Uint8Array => Uint8Array.from(parts.flatMap((part) => [...part]))
 const number = (value: bigint | number, size: number) => writeNumber({ value: BigInt(value), size })

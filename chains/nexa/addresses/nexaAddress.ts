@@ -4,6 +4,8 @@ import { concatBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createCashText } from '../../base/addresses/createCashText'
 
+// Addresses and script templates by the Nexa specification.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 const cashText = createCashText('qpzry9x8gf2tvdw0s3jn54khce6mua7l')
 

@@ -15,7 +15,7 @@ const VERSION = 0x42_6c_6b_73
 const LENGTH = 78
 const KEY_AT = 45
 
-/** The bytes of an account's extended private key, as hex. They are stored so. Nothing for other texts. */
+/** The bytes of an account's extended private key (BIP-32), as hex. They are stored so. Nothing for other texts. */
 export function readKeyText(text: string): string | undefined {
   try {
     const bytes = extendedKeyText.decode(text.trim())

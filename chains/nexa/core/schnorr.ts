@@ -4,7 +4,7 @@ import { sha256, sha512 } from '@noble/hashes/sha2.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
-// Schnorr signatures in the form that came with Bitcoin Cash, which isn't Bitcoin's.
+// Schnorr signatures by Bitcoin Cash's specification of May 2019, which isn't Bitcoin's BIP-340.
 
 const { Point } = secp256k1
 const { Fp, Fn } = Point

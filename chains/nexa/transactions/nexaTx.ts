@@ -7,6 +7,8 @@ import { push, readAddress } from '../addresses/nexaAddress'
 import type { NexaLock } from '../addresses/nexaAddress'
 import type { EncodedTxNexa } from './encodedTx'
 
+// Transactions by the Nexa specification.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** As it gets into a block, but for the signatures. */

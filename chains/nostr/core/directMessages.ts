@@ -5,6 +5,8 @@ import { appCrypto } from '@secret/phrasesAndKeys'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// Direct messages by NIP-04.
+
 const { bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 const { aesCbcDecrypt, aesCbcEncrypt } = appCrypto.aesCbc
 

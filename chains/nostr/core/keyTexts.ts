@@ -1,6 +1,8 @@
 import { bech32 } from '@scure/base'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// Keys as texts, by NIP-19.
+
 const { hexToBytes } = bytesHelpers
 
 /** Nostr knows a public key by its x alone. */

@@ -3,6 +3,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isNostrEvent, type NostrEventContent } from '@shared/helpers/isNostrEvent'
 
+// Events by NIP-01.
+
 export type NostrEvent = NostrEventContent & { pubkey: string; id: string }
 
 /** Takes what a site wants to have signed, and nothing beside it: the rest wouldn't be signed. */

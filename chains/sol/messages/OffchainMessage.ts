@@ -2,6 +2,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isValidUTF8 } from './isValidUTF8'
 
+// By Solana's proposal "Off-Chain Message Signing".
+
 export enum EOffChainMessageType {
   INVALID = 'INVALID',
   STANDARD = 'STANDARD',

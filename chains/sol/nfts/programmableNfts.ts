@@ -25,6 +25,8 @@ import type { SolanaInstruction } from '../transactions/message'
 import type { TokenTransfer } from '../transactions/tokenTransfers'
 import type { NftTransfer } from './NftTransfer'
 
+// Accounts and calls of Solana's program Token Metadata, by its published interface.
+
 const TOKEN_METADATA_PROGRAM: Address = address('metaqbxxUerdq28cj1RbAWkYQm3ybzjb6a8bt518x1s')
 const TOKEN_AUTH_RULES_ID: Address = address('auth9SigNpDKz4sJJ1DfCTuZrZNSAgh9sFD3rboVmgg')
 export const INSTRUCTIONS_SYSVAR: Address = address('Sysvar1nstructions1111111111111111111111111')

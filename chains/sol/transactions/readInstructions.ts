@@ -4,7 +4,7 @@ import type { ClientSol } from '../client/ClientSol'
 import { listInstructions } from './message'
 import type { SolanaInstruction, SolanaMessage } from './message'
 
-/** A lookup table is a head and then addresses. */
+/** A lookup table is a head and then addresses, as the Address Lookup Table program keeps them. */
 const headSize = 56
 const addressSize = 32
 

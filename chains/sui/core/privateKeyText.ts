@@ -5,7 +5,7 @@ import { ED25519_FLAG } from './writeSignature'
 
 type Prefix = Pick<SuiDialect, 'keyPrefix'>
 
-/** As the wallets of these chains exchange a key. */
+/** As the wallets of these chains exchange a key, by Sui's improvement proposal on keys in Bech32. */
 export const writePrivateKeyText = (privateKey: string, { keyPrefix }: Prefix): string =>
   bech32.encode(
     keyPrefix,

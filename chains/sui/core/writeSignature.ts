@@ -5,6 +5,8 @@ import { blake2b } from '@noble/hashes/blake2.js'
 import { base64 } from '@scure/base'
 import { SignedOtherwiseError } from '@shared/errors'
 
+// Signatures by Sui's documentation on transaction authentication.
+
 /** Tells the kinds of keys apart, in addresses, keys and signatures. */
 export const ED25519_FLAG = 0
 

@@ -3,6 +3,8 @@ import { base64urlnopad } from '@scure/base'
 import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 
+// TON's addresses: TEP-2.
+
 export type TonAddress = { workchain: number; hash: Uint8Array }
 
 type ParsedAddress = TonAddress & {

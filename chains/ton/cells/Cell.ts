@@ -2,6 +2,8 @@ import { sha256 } from '@noble/hashes/sha2.js'
 import { concatBytes } from '@noble/hashes/utils.js'
 import { KelvraLocalError } from '@shared/errors'
 
+// Cells, their levels and their hashes, by the paper on TON's virtual machine (TVM).
+
 export const MAX_CELL_BITS = 1023
 export const MAX_CELL_REFS = 4
 const maxDepth = 1024

@@ -2,7 +2,7 @@ import { KelvraLocalError } from '@shared/errors'
 import type { TonAddress } from '../addresses/tonAddress'
 import { Cell, MAX_CELL_BITS, MAX_CELL_REFS } from './Cell'
 
-/** Writes a cell from its first bit on. */
+/** Writes a cell from its first bit on; coins and addresses by TON's schema `block.tlb`. */
 export class CellBuilder {
   private readonly data = new Uint8Array(Math.ceil(MAX_CELL_BITS / 8))
   private bitLength = 0

@@ -3,7 +3,7 @@ import type { TonAddress } from '../addresses/tonAddress'
 import type { Cell } from './Cell'
 import { CellBuilder } from './CellBuilder'
 
-/** Reads a cell from its first bit on. */
+/** Reads a cell from its first bit on; coins and addresses by TON's schema `block.tlb`. */
 export class CellReader {
   private readonly cell: Cell
   private bitAt = 0

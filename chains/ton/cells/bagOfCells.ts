@@ -4,6 +4,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { Cell } from './Cell'
 
+// `serialized_boc` of TON's schema `boc.tlb`.
+
 const magic = 0xb5ee9c72
 
 /** The cell and all that it leads to, each once, as the network and other wallets take them. */

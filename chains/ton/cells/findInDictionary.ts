@@ -2,6 +2,8 @@ import type { Cell } from './Cell'
 import { CellBuilder } from './CellBuilder'
 import { CellReader } from './CellReader'
 
+// `Hashmap` of TON's schema `block.tlb`.
+
 /** What a dictionary has under a key. Each of its cells names some of the key's bits, and the next bit chooses the way. */
 export function findInDictionary({ root, key }: { root: Cell; key: Uint8Array }): CellReader | undefined {
   const wanted = new CellReader(new CellBuilder().storeBytes(key).build())

@@ -7,7 +7,7 @@ import { readCommentText } from '../messages/comment'
 
 const key = sha256(bytesHelpers.utf8ToBytes('decimals'))
 
-/** From what a jetton's contract tells of it: a dictionary, or the address of a file. */
+/** From what a jetton's contract tells of it, by TEP-64: a dictionary, or the address of a file. */
 export function readJettonDecimals(content: Cell): number | undefined {
   const reader = new CellReader(content)
   const isDictionary = reader.readUint(8) === 0n

@@ -3,6 +3,8 @@ import { readBagOfCellsText } from '../cells/bagOfCells'
 import type { Cell } from '../cells/Cell'
 import { CellReader } from '../cells/CellReader'
 
+// `Transaction` and `Message` of TON's schema `block.tlb`.
+
 /** What a wallet was told from outside, as a block has it. */
 export type WalletPayment = {
   /** The hash of the message, by which the wallet knows its payments. */

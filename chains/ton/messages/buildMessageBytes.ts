@@ -10,7 +10,7 @@ import { readBagOfCells } from '../cells/bagOfCells'
 
 const { hexToBytes, utf8ToBytes } = bytesHelpers
 
-/** What an account signs for a site: that it is the account's owner, or a cell of data. */
+/** What an account signs for a site, by TON Connect: that it is the account's owner, or a cell of data. */
 export function buildMessageBytes({
   unsignedMsg: { type, message, payload },
   signerAddress,

@@ -8,7 +8,7 @@ import { CellReader } from '../cells/CellReader'
 
 const bytesPerCell = 127
 
-/** What doesn't fit into a cell goes on in the next one, also in the middle of a letter. */
+/** In TEP-64's snake format, what doesn't fit into a cell goes on in the next one, also in the middle of a letter. */
 function buildCommentCell(text: string): Cell {
   const bytes = concatBytes(new Uint8Array(4), bytesHelpers.utf8ToBytes(text))
   const buildFrom = (at: number, next?: Cell): Cell => {

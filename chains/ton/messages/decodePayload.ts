@@ -6,6 +6,8 @@ import { CellReader } from '../cells/CellReader'
 import { readCommentText } from './comment'
 import { JETTON_TRANSFER } from './encodeJettonPayload'
 
+// Transfers of jettons by TEP-74.
+
 type JettonTransfer = {
   queryId: string
   toAddress: string

@@ -5,7 +5,7 @@ import { CellBuilder } from '../cells/CellBuilder'
 
 export const JETTON_TRANSFER = 0x0f8a7ea5
 
-/** What the sender's jetton wallet is told. Amounts are whole numbers of the smallest unit. */
+/** What the sender's jetton wallet is told, by TEP-74. Amounts are whole numbers of the smallest unit. */
 export function encodeJettonPayload({
   tokenAmount,
   toAddress,

@@ -6,6 +6,8 @@ import { CellBuilder } from '../cells/CellBuilder'
 import { CellReader } from '../cells/CellReader'
 import type { WalletMessage, WalletTransfer } from './readEncodedTx'
 
+// Messages by TON's schema `block.tlb`. What is signed has the form that the wallet's contract reads, version 4.
+
 const maxMessages = 4
 const endless = 0xffffffff
 

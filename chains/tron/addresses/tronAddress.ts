@@ -4,6 +4,8 @@ import { KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { AddressValidation } from '../../base/types'
 
+// Addresses by Tron's documentation on accounts.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 const base58check = createBase58check(sha256)
 

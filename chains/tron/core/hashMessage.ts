@@ -19,7 +19,7 @@ export function getMessageBytes({ type, message }: Message): Uint8Array {
   }
 }
 
-/** What a signature of the message covers, as hex with "0x". */
+/** What a signature of the message covers, as the chain's library TronWeb has it; hex with "0x". */
 export function hashMessage(message: Message): string {
   const bytes = getMessageBytes(message)
   // Verifiers of the first version expect a length of 32 whatever it is.

@@ -14,6 +14,8 @@ import {
 import type { Kind, Message, ValueOf } from '@shared/protobuf/protobuf'
 import { toHexAddress } from '../addresses/tronAddress'
 
+// Transactions by Tron's published schema: `Tron.proto`, and the contracts beside it.
+
 /** Nodes write base58 where they were asked for readable transactions. */
 const address: Kind<string> = { write: (value) => hex.write(toHexAddress(String(value))), read: hex.read }
 const resource = named({ BANDWIDTH: 0, ENERGY: 1, TRON_POWER: 2 })

@@ -3,6 +3,8 @@ import { encodeForSigning } from 'ripple-binary-codec'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { XrpEncodedTx } from '../transactions/encodedTx'
 
+// Hashes and their prefixes by the XRP Ledger's documentation.
+
 const { bytesToHex, hexToBytes } = bytesHelpers
 
 /** What stands before signed bytes when their id is made: "TXN" and a zero. */

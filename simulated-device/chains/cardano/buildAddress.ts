@@ -6,6 +6,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { DeviceFailure } from '../../firmware/DeviceSide'
 import type { CardanoKeys } from './openKeys'
 
+// Cardano's addresses: CIP-19.
+
 type Parameters = MessageOf<'CardanoAddressParameters'>
 
 const {

@@ -9,6 +9,8 @@ import { buildAddress, buildRewardAddress } from './buildAddress'
 import type { CardanoKeys } from './openKeys'
 import { hashCredential, writeCertificate } from './writeCertificate'
 
+// Transactions by the CDDL of Cardano's ledger, eras Babbage and Conway.
+
 type Keys = Pick<CardanoKeys, 'getPublicKey'>
 type Item = MessageOf<'CardanoTxOutputItem'>
 

@@ -7,6 +7,8 @@ import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { DeviceFailure } from '../../firmware/DeviceSide'
 import type { CardanoKeys } from './openKeys'
 
+// Certificates by the CDDL of Cardano's ledger, Conway era.
+
 const { hexToBytes } = bytesHelpers
 const FRACTION = 30n
 

@@ -8,7 +8,7 @@ import { buildAddress } from './buildAddress'
 import type { CardanoKeys } from './openKeys'
 
 const { hexToBytes } = bytesHelpers
-/** The chain's labels for a registration and its signature. */
+/** The chain's labels for a registration and its signature, by CIP-36. */
 const [REGISTRATION, SIGNATURE] = [61_284n, 61_285n]
 
 type Registration = MessageOf<'CardanoVoteRegistration'>

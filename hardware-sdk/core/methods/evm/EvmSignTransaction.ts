@@ -124,6 +124,7 @@ export class EvmSignTransaction extends SignMethod<
     if (signature_v === undefined || !signature_r || !signature_s) {
       throw TypedError('Runtime', 'processTxRequest: Unexpected request')
     }
+    // By EIP-155, older transactions have the chain in `v`.
     const isBare = !this.hasNewerFees() && signature_v <= 1
     const offset = isBare ? BigInt(parseChainId(this.payload.transaction.chainId)) * 2n + 35n : 0n
     return {

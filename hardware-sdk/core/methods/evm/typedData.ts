@@ -4,6 +4,7 @@ import { hexHelpers } from '@shared/helpers/hexHelpers'
 import type { MessageOf } from '../../../protocol/messageTable'
 import { TypedError } from '../../definitions/HardwareError'
 
+/** By EIP-712. */
 export type EvmTypedData = {
   types: Record<string, { name: string; type: string }[]>
   primaryType: string

@@ -22,7 +22,7 @@ function readSegment(segment: string): number {
   return segment.endsWith("'") ? toHardened(index) : index
 }
 
-/** The numbers of a path such as "m/44'/60'/0'/0/0". */
+/** The numbers of a path such as "m/44'/60'/0'/0/0", by BIP-32. */
 export function getHDPath(path: string): number[] {
   const [root, ...segments] = path.toLowerCase().split('/')
   if (root !== 'm') return refuse('Not a valid path')

@@ -33,7 +33,7 @@ export const removePathLastSegment = ({
 /** From a UTXO account to its first address for receiving. */
 export const buildUtxoAddressRelPath = (): string => '0/0'
 
-/** The account's part of a path: purpose, coin and account, which must all be hardened. */
+/** The account's part of a path, by BIP-44: purpose, coin and account, which must all be hardened. */
 export function formatUtxoPath(path: string): string {
   const segments = path.split('/')
   if (segments[0] !== 'm') throw new KelvraLocalError('Invalid UTXO path: path should start with "m"')

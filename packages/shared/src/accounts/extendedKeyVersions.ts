@@ -6,7 +6,7 @@ import { IMPL_BCH, IMPL_BTC, IMPL_DOGE, IMPL_LTC, IMPL_NEURAI, IMPL_TBTC } from 
 /** Between the text of an extended key and its bytes. */
 export const extendedKeyText = createBase58check(sha256)
 
-/** What an extended key begins with. */
+/** What an extended key begins with. SLIP-132 lists most of them. */
 export type KeyVersions = { public: number; private: number }
 
 const { P2PKH, P2SH_P2WPKH, P2WPKH, P2TR } = EAddressEncodings
@@ -37,7 +37,7 @@ export const extendedKeyVersions = {
   [IMPL_NEURAI]: { [P2PKH]: btcKeys },
 } as const satisfies Record<string, Partial<Record<EAddressEncodings, KeyVersions>>>
 
-/** The bytes of an extended key as a text. */
+/** The bytes of an extended key as a text, by BIP-32. */
 export function writeExtendedKey({
   version,
   depth,
@@ -73,8 +73,8 @@ export function writeKeyVersion({ key, version }: { key: string; version: number
 }
 
 /**
- * How the servers are asked for a taproot account. Its keys look like legacy ones, so a descriptor tells them apart; with
- * the root's fingerprint it also says where the key stands.
+ * How the servers are asked for a taproot account. Its keys look like legacy ones, so a descriptor (BIP-386) tells them
+ * apart; with the root's fingerprint it also says where the key stands.
  */
 export const buildTaprootDescriptor = ({
   xpub,

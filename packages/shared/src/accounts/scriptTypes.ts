@@ -2,7 +2,7 @@ import { EAddressEncodings } from '../enums/addressEncodings'
 
 const HARDENED = 0x80000000
 
-/** What stands at the end of the names that devices have for scripts, by the path's purpose. */
+/** What stands at the end of the names that devices have for scripts, by the path's purpose (BIP-48 to 86, SLIP-25). */
 const scripts = {
   48: 'MULTISIG',
   49: 'P2SHWITNESS',

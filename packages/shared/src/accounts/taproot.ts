@@ -1,3 +1,4 @@
+/** By BIP-86. */
 export const isTaprootPath = (path: string): boolean => path.startsWith("m/86'/")
 
 /** Version 1 of the segregated witness, on the main network and on the test networks. */

@@ -48,7 +48,7 @@ export function readKeyPath(value: CborValue | undefined): KeyOrigin {
   return { path: ['m', ...steps].join('/'), xfp: fields.has(2) ? readFingerprint(fields.number(2)) : '' }
 }
 
-/** The published `crypto-hdkey`. */
+/** `crypto-hdkey`, published with BCR-2020-007. */
 export function writeHdKey(key: HdKey): CborTag {
   const { hexToBytes } = bytesHelpers
   const record = writeFields({

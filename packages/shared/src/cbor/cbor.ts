@@ -1,6 +1,8 @@
 import { concatBytes } from '@noble/hashes/utils.js'
 import { bytesHelpers } from '../helpers/bytesHelpers'
 
+// CBOR by RFC 8949, written in its deterministic encoding.
+
 const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 
 /** Whole numbers are always bigint, however small: a map's key 1 and a read 1 are the same then. */

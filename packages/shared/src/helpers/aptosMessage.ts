@@ -8,7 +8,7 @@ export type AptosMessageParts = {
   nonce: string
 }
 
-/** What an account signs of a message. Devices put the same text together. */
+/** What an account signs of a message, by Aptos's wallet standard (AIP-62). Devices put the same text together. */
 export const formatFullMessage = ({
   address,
   application,

@@ -1,6 +1,6 @@
 import { isPlainObject } from './isPlainObject'
 
-/** What a signature of an event covers. */
+/** What a signature of an event covers, by NIP-01. */
 export type NostrEventContent = { kind: number; created_at: number; tags: unknown[][]; content: string }
 
 const areTags = (value: unknown): value is unknown[][] =>

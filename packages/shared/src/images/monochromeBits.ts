@@ -15,7 +15,7 @@ export function toMonochromeBits({ width, height, data }: Raster): string {
   return bytesHelpers.bytesToHex(bytes)
 }
 
-/** Shows such a picture, the lit points white. Its width is a multiple of 32. */
+/** Such a picture as a BMP file (BITMAPINFOHEADER), the lit points white. Its width is a multiple of 32. */
 export function monochromeBitsToUri({ bits, width, height }: Size & { bits: string }): string {
   const pixels = bytesHelpers.hexToBytes(bits)
   const headerLength = 62

@@ -9,7 +9,7 @@ const hashMessage = (message: string): Uint8Array => {
   return keccak_256(concatBytes(prefix, bytes))
 }
 
-/** The account address, in lower case, whose key signed a text as an Ethereum personal message. */
+/** The account address, in lower case, whose key signed a text as an Ethereum personal message (EIP-191). */
 export function recoverMessageSigner({ message, signature }: { message: string; signature: string }): string {
   const bytes = bytesHelpers.hexToBytes(signature)
   if (bytes.length !== 65) throw new RangeError('A signature has 65 bytes')

@@ -18,7 +18,7 @@ export function bech32Decode(text: string, encoding: 'utf-8' | 'hex' = 'utf-8'):
   return bytesHelpers.bytesToText(bech32.fromWords(words), encoding)
 }
 
-/** The LNURL in a text, and the address that it stands for. What only looks like one is none. */
+/** The LNURL in a text (LUD-01, LUD-17), and the address that it stands for. What only looks like one is none. */
 function readLnurl(text: string): { lnurl: string; url: string } | undefined {
   const [, ofScheme] = /lnurl[pwc]:(\S+)/i.exec(text) ?? []
   const [ofBech32 = ''] = /lnurl[a-z\d]+/i.exec(text) ?? []
@@ -34,7 +34,7 @@ function readLnurl(text: string): { lnurl: string; url: string } | undefined {
 
 export const findLnurl = (text: string): string | null => readLnurl(text.trim())?.lnurl ?? null
 
-/** Where to ask what an LNURL or a Lightning address is about. Nothing for other texts. */
+/** Where to ask what an LNURL or a Lightning address (LUD-16) is about. Nothing for other texts. */
 export function getLnurlServiceUrl(text: string): string | undefined {
   const trimmed = omitLightningScheme(text)
   const found = readLnurl(trimmed)

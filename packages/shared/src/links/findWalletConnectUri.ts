@@ -7,7 +7,7 @@ import { parseUrl } from './parseUrl'
 
 const isWcUri = (text: string) => /^wc:/i.test(text)
 
-/** Where a site waits for the wallet, from its link or one of the app's own around it. It holds a key. */
+/** Where a site waits for the wallet, from its link (EIP-1328) or one of the app's own around it. It holds a key. */
 export function findWalletConnectUri(text: string): string | undefined {
   const trimmed = text.trim()
   if (isWcUri(trimmed)) return trimmed

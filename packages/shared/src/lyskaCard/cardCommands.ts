@@ -1,3 +1,5 @@
+// Commands and answers are framed as in ISO/IEC 7816-4.
+
 /** Digits of a backup card's PIN. */
 export const CARD_PIN_LENGTH = 6
 

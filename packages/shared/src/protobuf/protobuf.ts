@@ -1,6 +1,8 @@
 import { bytesHelpers } from '../helpers/bytesHelpers'
 import { isPlainObject } from '../helpers/isPlainObject'
 
+// Protocol Buffers, by the chapter "Encoding" of their documentation.
+
 const { bytesToHex, bytesToText, hexToBytes, utf8ToBytes } = bytesHelpers
 
 /** A field's value as it stands in the bytes: a number, or bytes with their length before them. */

@@ -1,7 +1,7 @@
 import { bytesHelpers } from '../helpers/bytesHelpers'
 import { writeByteWords } from './byteWords'
 
-/** A message as QR codes carry it from device to device: what it is, and its payload. */
+/** A uniform resource (BCR-2020-005), as QR codes carry it from device to device: what it is, and its payload. */
 export type Ur = { type: string; cbor: Uint8Array }
 
 /** The whole message in one text. Codes of capitals have fewer and larger dots. */

@@ -1,7 +1,7 @@
 import { concatBytes } from '@noble/hashes/utils.js'
 import { crc32 } from '../helpers/crc32'
 
-/** Of the word for each byte from 0 on, the first and the last letter. */
+/** By BCR-2020-012: of the word for each byte from 0 on, the first and the last letter. */
 const letters =
   'aeadaoaxaaahamatayasbkbdbnbtbabsbebybgbwbbbzcmchcscfcycwcecackct' +
   'cxclcpcndkdadsdidedtdrdndwdpdmdldyeheyeoeeecenemetesftfrfnfsfmfh' +

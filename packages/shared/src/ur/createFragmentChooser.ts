@@ -1,5 +1,7 @@
 import { createRandom } from './createRandom'
 
+// Messages in several parts, by BCR-2020-005.
+
 type Weighted = { weights: number[]; aliases: number[] }
 
 /** Prepares drawing one of the numbers below `count`, where n comes up 1 / (n + 1) times as often as 0. */

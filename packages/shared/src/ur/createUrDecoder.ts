@@ -6,6 +6,8 @@ import { createFragmentChooser } from './createFragmentChooser'
 import { mixBytes } from './mixBytes'
 import type { Ur } from './Ur'
 
+// Messages in several parts, by BCR-2020-005.
+
 /** No device shows a longer message. A code that claims to be one would keep the phone busy for nothing. */
 const mostFragments = 10_000
 

@@ -4,6 +4,8 @@ import { createFragmentChooser } from './createFragmentChooser'
 import { mixBytes } from './mixBytes'
 import { writeUr, type Ur } from './Ur'
 
+// Messages in several parts, by BCR-2020-005.
+
 type Limits = {
   /** In bytes. */
   maxFragmentLength: number
