@@ -3,10 +3,13 @@ import { fileURLToPath } from 'node:url'
 import { buildIfOld } from './lib/build.mjs'
 import './lib/endWithParent.mjs'
 import { ensureInstalled } from './lib/install.mjs'
+import { takeTurn } from './lib/takeTurn.mjs'
 import { openWindow } from './lib/window.mjs'
 
+const endTurn = await takeTurn()
 ensureInstalled({ forTests: false })
 buildIfOld()
+endTurn()
 
 // npm passes Ctrl-C on to a process that already has it; the second one must not cut the host's stop short.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => {})

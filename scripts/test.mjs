@@ -8,9 +8,12 @@ import { build } from './lib/build.mjs'
 import './lib/endWithParent.mjs'
 import { ensureInstalled } from './lib/install.mjs'
 import { ensurePrograms, findBrowser } from './lib/programs.mjs'
+import { takeTurn } from './lib/takeTurn.mjs'
 
 ensurePrograms()
+const endTurn = await takeTurn()
 ensureInstalled()
+endTurn()
 
 const total = { passed: 0, failed: 0, skipped: 0 }
 /** Tests that passed at their second try: a fault shows now and then, in them or in the app. */

@@ -1,5 +1,5 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readdirSync, readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -65,6 +65,8 @@ const isOld = () => {
 /** Builds the page, the simulated device's window, the test site, the device host and the browser extension. */
 export const build = () => {
   const start = new Date()
+  // Else a build that is cut short would count as the one before it.
+  rmSync(stamp, { force: true })
   const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], {
     cwd: project,
     encoding: 'utf8',

@@ -74,6 +74,15 @@ it('has nothing for a site that requires what it lacks', () => {
   ])
 })
 
+it.each(['chains', 'methods', 'events'])('refuses a site that requires endless %s', (list) => {
+  const eip155 = {
+    ...want(['eip155:1']),
+    [list]: Array.from({ length: 2000 }, (_, index) => `eip155:${index}`),
+  }
+  const proposal = { requiredNamespaces: { eip155 }, optionalNamespaces: {} }
+  expect(() => getSessionApprovalAccountInfo(proposal, table)).toThrow('Too much')
+})
+
 it('answers reads only where the site asks for them', () => {
   const methods = ['personal_sign', 'eth_getBalance', 'eth_unknown']
   const proposal = { requiredNamespaces: {}, optionalNamespaces: { eip155: want(['eip155:1'], methods) } }

@@ -15,6 +15,9 @@ export type SessionSlot = { impl: string; accountSelectorNum: number; networkIds
 type Namespaces = Record<string, { chains?: string[]; methods?: string[]; events?: string[] }>
 type ChainTable = readonly WalletConnectChainInfo[]
 
+/** Far more than sites need. Each is compared with all: a hundred thousand would hold the wallet up for minutes. */
+const mostRequired = 1000
+
 const unique = <Item>(items: readonly Item[]) => [...new Set(items)]
 
 /** A key may be a chain itself. */
@@ -56,6 +59,9 @@ function listWanted({ requiredNamespaces, optionalNamespaces }: SessionProposal)
 /** Empty where the wallet has nothing that the site works with. */
 export function getSessionApprovalAccountInfo(proposal: SessionProposal, table: ChainTable): SessionSlot[] {
   const { required, optional } = listWanted(proposal)
+  const lists = required.flatMap(([, { chains, methods, events }]) => [chains, methods, events])
+  if (lists.some((list = []) => list.length > mostRequired))
+    throw new KelvraLocalError('Too much is required')
   const namespaces = unique([...required, ...optional].map(([key]) => key.split(':')[0]))
   const slots = namespaces.flatMap((namespace) => {
     const family = findFamily(namespace)

@@ -1,6 +1,7 @@
 /** Whether the app's address gives another build than the one that runs here. No answer says nothing. */
 export async function checkIsAppUpdated(): Promise<boolean> {
-  const running = [...document.querySelectorAll('head script[src]')].map((script) =>
+  // The browser's extensions may have put scripts of theirs beside it.
+  const running = [...document.querySelectorAll('head script[src^="/"]')].map((script) =>
     script.getAttribute('src'),
   )
   if (running.length === 0) return false

@@ -107,10 +107,13 @@ test('a full disk is told once, and again when it happens after a while', async 
   expect(screen.getAllByText('Storage full')).toHaveLength(1)
 })
 
-test('code that an update took away is told of, unless the app is only offline or a page tells', async () => {
-  const script = Object.assign(document.createElement('script'), { type: 'text/plain' })
-  script.setAttribute('src', '/assets/start-1.js')
-  document.head.append(script)
+test('code that an update took away is told of, unless the app is only offline, still the same, or a page tells', async () => {
+  const scripts = ['/assets/start-1.js', 'chrome-extension://id/script.js'].map((src) => {
+    const script = Object.assign(document.createElement('script'), { type: 'text/plain' })
+    script.setAttribute('src', src)
+    return script
+  })
+  document.head.append(...scripts)
   const answer = vi.spyOn(window, 'fetch')
   const miss = async (payload: Error) => {
     window.dispatchEvent(Object.assign(new Event('vite:preloadError'), { payload }))
@@ -119,6 +122,8 @@ test('code that an update took away is told of, unless the app is only offline o
   }
   answer.mockRejectedValueOnce(new Error('offline'))
   expect(await miss(new Error('key code'))).toBe(0)
+  answer.mockResolvedValueOnce(new Response('<script src="/assets/start-1.js">'))
+  expect(await miss(new Error('key code'))).toBe(0)
   answer.mockImplementation(async () => new Response('<script src="/assets/start-2.js">'))
   const Page = LazyLoad<object>(() => Promise.reject(pageError), { Failure: () => null })
   const pageError = new Error('page')
@@ -126,7 +131,7 @@ test('code that an update took away is told of, unless the app is only offline o
   expect(await miss(pageError)).toBe(0)
   expect(await miss(new Error('key code'))).toBe(1)
   expect(await miss(new Error('more of it'))).toBe(1)
-  script.remove()
+  for (const script of scripts) script.remove()
   answer.mockRestore()
 })
 
