@@ -45,6 +45,6 @@ export const toNativeErrorObject = ({ code, message, data }: PlainBridgeError): 
   })
 
 /** Nobody answered in time. */
-const requestTimeoutCode = 4008
+export const requestTimeoutCode = 4008
 export const createTimeoutError = (): BridgeError =>
   new BridgeError({ code: requestTimeoutCode, message: 'The wallet did not answer in time' })

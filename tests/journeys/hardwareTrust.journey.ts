@@ -89,6 +89,7 @@ it('opens a hidden wallet with its passphrase only, and takes the wallets of a d
   await fillInSend(page, { amount: '2' })
   await press(page, 'Next', 'Confirm', 'Turn on')
   await press(device, 'Confirm')
+  expect(await page.getByText('Passphrase is turned off on your device').count()).toBe(0)
   await press(page, 'Confirm')
   await enterPassphrase(page, 'hidden')
   await press(device, 'Confirm')

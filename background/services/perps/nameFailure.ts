@@ -1,4 +1,4 @@
-import { KelvraAppError, KelvraLocalError } from '@shared/errors'
+import { KelvraAppError, KelvraLocalError, KelvraServerApiError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -8,7 +8,7 @@ export async function nameFailure<Result>(name: string, run: () => Promise<Resul
   try {
     return await run()
   } catch (error) {
-    if (error instanceof KelvraAppError) throw error
+    if (error instanceof KelvraAppError || error instanceof KelvraServerApiError) throw error
     const { key = ETranslations.send_engine_internal_error, info } = readErrorFields(error)
     const named = new KelvraLocalError(`${name}: ${getErrorText(error)}`)
     throw Object.assign(named, { key, info, showsMessage: false, cause: error })

@@ -8,7 +8,7 @@ import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { openTestPerps } from '@background/testing/openTestPerps'
 import { PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
-import { PasswordPromptDialogCancel } from '@shared/errors'
+import { KelvraServerApiError, PasswordPromptDialogCancel } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -19,6 +19,7 @@ import type { KelvraPerpsWallet } from './createPerpsWallets'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
 import { createHyperLiquidErrorResolver } from './hyperLiquidErrorResolver'
 import { outcomePauses } from './lookForOutcome'
+import { nameFailure } from './nameFailure'
 import { toHex } from './toHex'
 
 const allOk: PerpsAccountStatusDetails = {
@@ -337,4 +338,12 @@ test('what differs in a refusal is put into its translation', async () => {
   }))
   expect(await resolver.resolve('Order must be at least $10. asset=4')).toBe('For 4, 10 dollars at least')
   expect(await resolver.resolve('Something else')).toBe('Something else')
+})
+
+test('what the wallet server words for users stays readable, whichever order it ended', async () => {
+  const refusal = new KelvraServerApiError({ message: 'Not in your region', disableFallbackMessage: true })
+  const failure = await nameFailure('Failed to place order', () => Promise.reject(refusal)).catch(
+    getErrorText,
+  )
+  expect(failure).toBe('Not in your region')
 })

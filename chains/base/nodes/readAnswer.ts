@@ -1,4 +1,5 @@
 import { JsonRPCResponseError, ResponseError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 
 export type Answer = { result: unknown } | { error: ResponseError }
@@ -6,12 +7,14 @@ export type Answer = { result: unknown } | { error: ResponseError }
 /** The result in one answer of a node, or the error that stands in its place. */
 export function readAnswer(answer: unknown): Answer {
   if (isPlainObject(answer)) {
-    const { result, error } = answer
+    const { result, error, message: gatewayWords } = answer
     if (error != null) {
-      const message = isPlainObject(error) ? error.message : error
-      return { error: new JsonRPCResponseError(String(message || 'The node refused the call'), answer) }
+      const words = isPlainObject(error) ? error.message || error.code : error
+      return { error: new JsonRPCResponseError(String(words || ''), answer) }
     }
     if (result !== undefined) return { result }
+    // What stands before a node speaks no JSON-RPC when it wants a key, or fewer requests. It proves no refusal.
+    if (typeof gatewayWords === 'string') return { error: quoting(new ResponseError(gatewayWords, answer)) }
   }
   return { error: new ResponseError('The node gave no readable answer', answer) }
 }

@@ -8,6 +8,7 @@ import { Wallet } from 'ethers'
 import { afterAll, beforeAll, describe, expect, it } from 'vitest'
 import { startAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
 import type { RunningAnvil } from '../../../device-host/chains/evm/anvil/startAnvil'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { ClientEvm } from './ClientEvm'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
@@ -92,6 +93,12 @@ it('reads answers in any order, and failures whatever their status', async () =>
   answer = { status: 429, body: JSON.stringify({ id: null, error: { code: -32_005, message: 'Slow down' } }) }
   await expect(client.call('a')).rejects.toThrow('Slow down')
   await expect(client.batchCall(calls)).rejects.toThrow('Slow down')
+  // Users read whose words they are, and nothing that nobody said.
+  answer = { status: 403, body: JSON.stringify({ message: 'Missing API key' }) }
+  const quote = { key: ETranslations.send_node_answer, info: { words: 'Missing API key' } }
+  await expect(client.call('a')).rejects.toMatchObject(quote)
+  answer = { status: 200, body: JSON.stringify({ id: 0, error: {} }) }
+  await expect(client.call('a')).rejects.toMatchObject({ key: ETranslations.send_engine_internal_error })
   answer = { status: 502, body: '<html>' }
   await expect(client.call('a')).rejects.toThrow('status 502')
   node.close()

@@ -1,10 +1,11 @@
 import { AxiosError } from 'axios'
-import { KelvraLocalError } from '@shared/errors'
-import { quoting } from '@shared/errors/quoteNode'
+import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
 
@@ -60,10 +61,13 @@ export class ClientSol {
       }
       await wait(pauseMs)
     }
-    // Who is offline is told so in plain words.
-    if (failure instanceof AxiosError && !failure.response) throw failure
-    const reason = failure instanceof Error ? failure.message : ''
-    throw quoting(new KelvraLocalError(`Solana getLatestBlockHash retry times exceeded: ${reason}`))
+    // Who is offline is told so in plain words, and servers word their answers for users.
+    const isWorded =
+      failure instanceof AxiosError ? !failure.response : failure instanceof KelvraServerApiError
+    if (isWorded) throw failure
+    const { message = '', key = ETranslations.send_engine_internal_error, info } = readErrorFields(failure)
+    const exceeded = new KelvraLocalError(`Solana getLatestBlockHash retry times exceeded: ${message}`)
+    throw Object.assign(exceeded, { key, info, showsMessage: false })
   }
 
   /** Nothing for an address that the chain has no account for. */

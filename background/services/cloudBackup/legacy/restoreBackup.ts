@@ -1,10 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import {
-  decodeSensitiveTextAsync,
-  decryptStringAsync,
-  encodeSensitiveTextAsync,
-  encryptRevealableSeed,
-} from '@secret/index'
+import { decodeSensitiveTextAsync, encodeSensitiveTextAsync, encryptRevealableSeed } from '@secret/index'
 import { ERestoreResult } from '@shared/enums/restoreResult'
 import { EKelvraErrorClassNames, IncorrectPassword, VudadTransferImportCancelledError } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
@@ -15,6 +10,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { LegacyBackupPart } from '@shared/types/legacyCloudBackup'
 import type { TransferData } from '@shared/types/transferData'
 import type { TransferImportError } from '@shared/types/transferImport'
+import { openSealed } from '../openSealed'
 import type { LegacyBackupContents } from './getDataForBackup'
 import { listParts, readPlainPhrase } from './legacyBackup'
 import type { LegacyBackup, LegacyBackupPrivateData } from './legacyBackup'
@@ -93,11 +89,11 @@ async function openBackup({
   const privateData = isSealed
     ? stored
     : await maybeConvertBackupPrivateData({ privateData: stored, remotePassword: password })
-  const contents = readContents(
+  const contents = (
     privateData.contents === undefined
-      ? JSON.stringify(publicData)
-      : await decryptStringAsync({ data: privateData.contents, resultEncoding: 'utf8', password }),
-  )
+      ? structuredClone(publicData)
+      : await openSealed({ data: privateData.contents, password })
+  ) as LegacyBackupContents
   const { HDWallets, importedAccounts, watchingAccounts, credentialIds } = contents
   const credentials = Object.fromEntries(
     Object.entries(privateData.credentials).map(([key, text]) => [credentialIds?.[Number(key)] ?? key, text]),
@@ -132,15 +128,6 @@ async function openBackup({
     privateData: { wallets, importedAccounts, watchingAccounts, credentials },
   }
   return { contents, data, password }
-}
-
-function readContents(text: string): LegacyBackupContents {
-  try {
-    return JSON.parse(text)
-  } catch {
-    // A wrong key may yield a text by chance.
-    throw new IncorrectPassword()
-  }
 }
 
 type Opened = { contents: LegacyBackupContents; data: TransferData }

@@ -122,7 +122,9 @@ it('brings the wallets to another phone, and opens with one account and one pass
   expect(await other.service.restorePreparePrivateData(withLostLetters)).toEqual(secrets)
   const wrongPassword = other.service.restorePreparePrivateData({ password: 'wrong one', payload })
   await expect(wrongPassword).rejects.toThrow(IncorrectPassword)
-  for (const privateDataEncrypted of [`ä${payload.privateDataEncrypted}`, 'AAAA']) {
+  const { privateDataEncrypted: whole } = payload
+  const oneLetterOff = `${whole.slice(0, 500)}${whole[500] === 'A' ? 'B' : 'A'}${whole.slice(501)}`
+  for (const privateDataEncrypted of [`ä${whole}`, 'AAAA', oneLetterOff]) {
     const damaged = { password: backupPassword, payload: { ...payload, privateDataEncrypted } }
     const key = ETranslations.backup_damaged
     await expect(other.service.restorePreparePrivateData(damaged)).rejects.toMatchObject({ key })

@@ -1,12 +1,12 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { decryptStringAsync } from '@secret/index'
 import { EReasonForNeedPassword } from '@shared/enums/password'
-import { IncorrectPassword, KelvraError, KelvraLocalError } from '@shared/errors'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { openWithPassword } from '@shared/helpers/openWithPassword'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { CloudBackupPayload, CloudBackupRestoreResult } from '@shared/types/cloudBackup'
 import type { TransferPrivateData } from '@shared/types/transferData'
+import { openSealed } from '../openSealed'
 
 /** In bytes. */
 const blockLength = 16
@@ -35,18 +35,12 @@ async function decryptPrivateData({
   password,
   payload,
 }: Args): Promise<TransferPrivateData> {
-  const text = await decryptStringAsync({
+  const privateData = await openSealed({
     data: readEncrypted(payload),
-    resultEncoding: 'utf8',
     password: await serviceCloudBackupV2.buildFullBackupPassword({ password }),
     allowRawPassword: true,
   })
-  try {
-    return JSON.parse(text)
-  } catch {
-    // A wrong key may yield a text by chance.
-    throw new IncorrectPassword()
-  }
+  return privateData as TransferPrivateData
 }
 
 /** As hex. The cipher writes whole blocks: anything else would pass for a wrong password. */

@@ -1,6 +1,8 @@
-import { BridgeError } from '@bridge/bridgeErrors'
+import { BridgeError, requestTimeoutCode } from '@bridge/bridgeErrors'
 import type { TransferRoomManager } from '@shared/endpoints/transferRooms'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraError, KelvraLocalError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { Socket } from 'socket.io-client'
 import { JsBridgeE2EEClient } from './JsBridgeE2EEClient'
 import { readRoomId, readRoomUsers, readText } from './readTransferServer'
@@ -12,7 +14,12 @@ export function createE2EEServerApiProxy({ socket }: { socket: Socket }) {
     try {
       return await bridge.request({ data: { module: 'roomManager', method, params } })
     } catch (error) {
-      throw error instanceof BridgeError ? new KelvraLocalError(error.message) : error
+      if (!(error instanceof BridgeError)) throw error
+      if (error.code === requestTimeoutCode) {
+        throw new KelvraError({ key: ETranslations.global_network_error_help_text })
+      }
+      // Anybody can run such a server, so its words must not pass for the wallet's.
+      throw quoting(new KelvraLocalError(error.message))
     }
   }
   const join = async (method: 'joinRoom' | 'joinRoomAfterCreate', params: object) => {

@@ -6,6 +6,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 import { EVudadTransferStatus } from '@shared/enums/vudadTransferStatus'
 import { TransferInterruptedError, TransferInvalidCodeError, TransferUnansweredError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { readPairingCode } from '@shared/transfer/pairingCode'
 import type { VudadTransferState } from '@background/states/atoms'
 import { startTransfer } from '../../../../device-host/services/transfer/startTransfer'
@@ -180,6 +181,13 @@ it('lets nobody in with a wrong code, and the right one works afterwards', async
   expect(old.state.status).toBe(init)
   await join(fresh, ` ${pairingCode.toLowerCase().replaceAll('-', ' ')}`)
   expect(old.state.status).toBe(paired)
+})
+
+it('quotes a server that refuses', async () => {
+  const { old, roomId, fromUserId } = await pair()
+  const refused = old.channel.startTransfer({ roomId, fromUserId, toUserId: 'nobody' })
+  const words = 'Both devices have to be in the room'
+  await expect(refused).rejects.toMatchObject({ key: ETranslations.send_node_answer, info: { words } })
 })
 
 it('keeps a third device out, and warns of it', async () => {

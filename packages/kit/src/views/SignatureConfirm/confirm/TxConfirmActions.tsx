@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Alert, Checkbox } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { showPassphraseDisabledDialog } from '@kit/components/Hardware/passphraseDisabledDialog'
 import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { useIsInFront } from '@kit/hooks/useIsInFront'
 import type { useSeen } from '@kit/hooks/useSeen'
@@ -88,7 +89,8 @@ export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefus
       if (!results) onRefused()
       return results
     } catch (error) {
-      setFailure(getErrorText(error))
+      // What the dialog turns on must not be told as off afterwards.
+      if (!showPassphraseDisabledDialog(error)) setFailure(getErrorText(error))
       onFailed(error)
       return undefined
     }

@@ -4,6 +4,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
+import { showPassphraseDisabledDialog } from '@kit/components/Hardware/passphraseDisabledDialog'
 import type { useSeen } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
@@ -42,7 +43,8 @@ export function MessageConfirmActions({ request, risk, isReady, end, onSigned }:
   }
   const tellFailure = (error: unknown) => {
     if (isRefusal(error)) return
-    setFailure(getErrorText(error))
+    // What the dialog turns on must not be told as off afterwards.
+    if (!showPassphraseDisabledDialog(error)) setFailure(getErrorText(error))
     if (error instanceof Error) onFail?.(error)
   }
   const confirm = async () => {
