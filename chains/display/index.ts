@@ -37,6 +37,7 @@ export { getHistoryTxDetailInfo, type HistoryTxDetailInfo } from './history/getH
 export { getOnChainHistoryTxAssetInfo, type HistoryAssetInfo } from './history/getOnChainHistoryTxAssetInfo'
 export { getOnChainHistoryTxStatus } from './history/getOnChainHistoryTxStatus'
 export { isAccountCompatibleWithTx } from './history/isAccountCompatibleWithTx'
+export { readTxTime } from './history/readTxTime'
 export { sortHistoryTxsByTime } from './history/sortHistoryTxsByTime'
 export { takeMovedAmounts } from './history/takeMovedAmounts'
 export { hasEarnOrder } from './confirmation/hasEarnOrder'

@@ -1,7 +1,6 @@
+import { compareHistoryTxs } from '@chains/display/history/sortHistoryTxsByTime'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTxAction } from '@shared/types/decodedTx'
-
-const timeOf = ({ decodedTx }: AccountHistoryTx) => decodedTx.updatedAt ?? decodedTx.createdAt ?? 0
 
 function checkIsActionIncludesToken({
   action,
@@ -28,7 +27,7 @@ export function arrangeLocalTxs({
   txs: AccountHistoryTx[]
   tokenIdOnNetwork?: string
 }): AccountHistoryTx[] {
-  const sorted = txs.toSorted((a, b) => timeOf(b) - timeOf(a))
+  const sorted = txs.toSorted(compareHistoryTxs)
   if (tokenIdOnNetwork === undefined) return sorted
   return sorted.filter((historyTx) => {
     const { actions, outputActions = [] } = historyTx.decodedTx

@@ -125,8 +125,14 @@ describe('the small entities', () => {
 
   it('merge an account’s value by network', async () => {
     const { accountValue } = open().simpleDb
-    const update = (value: Record<string, string>, updateAll?: boolean) =>
-      accountValue.updateAllNetworkAccountValue({ accountId: 'a', currency: 'usd', value, updateAll })
+    const update = (value: Record<string, string>, updateAll?: boolean, partKeys?: string[]) =>
+      accountValue.updateAllNetworkAccountValue({
+        accountId: 'a',
+        currency: 'usd',
+        value,
+        updateAll,
+        partKeys,
+      })
     const read = async () =>
       (
         await accountValue.getAllNetworkAccountsValue({ accounts: [{ accountId: 'b' }, { accountId: 'a' }] })
@@ -136,6 +142,9 @@ describe('the small entities', () => {
     expect(await read()).toEqual({ accountId: 'a', currency: 'usd', value: { x: '1', y: '3' } })
     await update({ y: '4' }, true)
     expect((await read())?.value).toEqual({ y: '4' })
+    await update({ x: '1', y: '2' }, true, ['x', 'y'])
+    await update({ y: '2' })
+    expect((await read())?.partKeys).toEqual(['x'])
   })
 
   it.each([

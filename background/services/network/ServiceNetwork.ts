@@ -169,6 +169,8 @@ export class ServiceNetwork extends ServiceNetworkDeriveTypesBase {
     chainSelectorNetworks: ChainSelectorNetworks
     /** By account id and network id, joined by "_". */
     accountNetworkValues: Record<string, string>
+    /** Of those that aren't all that is there. */
+    partKeys?: string[]
   }): ReturnType<typeof sortChainSelectorNetworksByValue> {
     const rawData = await this.backgroundApi.simpleDb.accountSelector.getRawData()
     return sortChainSelectorNetworksByValue({

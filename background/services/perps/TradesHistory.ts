@@ -1,6 +1,7 @@
 import type { UserFillsResponse } from '@nktkas/hyperliquid/api/info'
 import { perpsTradesHistoryDataAtom } from '@background/states/atoms'
 import { memoize } from '@shared/helpers/memoize'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { hyperLiquidApiClients } from './hyperLiquidApiClients'
 import { toHex } from './toHex'
@@ -16,7 +17,7 @@ const nameFill = ({ crossed, oid, time, tid }: Fill) => (crossed ? `${oid} ${tim
 /** Each once, the newest first. */
 const joinFills = (...lists: (readonly Fill[])[]): Fill[] =>
   [...new Map(lists.flat().map((fill) => [nameFill(fill), fill])).values()].toSorted(
-    (a, b) => b.time - a.time,
+    newestFirst(({ time }) => time),
   )
 /** Perpetuals have names, pairs of the spot market numbers. */
 const isPerpetual = ({ coin }: Fill) => !coin.startsWith('@')

@@ -1,6 +1,8 @@
 import { formatDate } from '@shared/helpers/formatDate'
+import { readPastTime } from '@shared/helpers/readPastTime'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
+import { readTxTime } from './readTxTime'
 
 const dataPreviewLength = 500
 
@@ -21,7 +23,7 @@ type Params = { historyTx: AccountHistoryTx; txDetails?: Partial<OnChainHistoryT
 /** What is known of an entry: the server's details first, then what the entry itself holds. */
 export function getHistoryTxDetailInfo({ historyTx, txDetails }: Params): HistoryTxDetailInfo {
   const { decodedTx } = historyTx
-  const time = (txDetails?.timestamp ?? 0) * 1000 || decodedTx.updatedAt || decodedTx.createdAt
+  const time = readPastTime((txDetails?.timestamp ?? 0) * 1000) ?? readTxTime(decodedTx)
   return {
     date: time ? formatDate(time) : '-',
     nonce: txDetails?.nonce ?? decodedTx.nonce,

@@ -132,6 +132,22 @@ it('sorts the list itself, newest first', () => {
   expect(txs).toEqual([same, alsoSame, old, timeless])
 })
 
+it('takes a time that lies ahead for none, so that nothing stays on top for ever', () => {
+  const now = Date.now()
+  // A clock that is a little slow leaves the order.
+  const times = [1e14, now + 90_000, now + 60_000, 5]
+  const [far, next, near, old] = times.map((updatedAt) => createHistoryTx({ updatedAt }))
+  const items = sortHistoryTxsByTime({ txs: [old, far, near, next] })
+  expect(items).toEqual([next, near, old, far])
+  const formatDate = (time: number) => (time === 5 ? 'old' : 'today')
+  expect(convertToSectionGroups({ items, formatDate })).toEqual([
+    { title: 'today', data: [next, near] },
+    { title: 'old', data: [old] },
+    { titleKey: 'history_no_date', data: [far] },
+  ])
+  expect(getHistoryTxDetailInfo({ historyTx: far, txDetails: { timestamp: 1e11 } }).date).toBe('-')
+})
+
 describe('search', () => {
   const transfer = createHistoryTx({
     txid: '0xFirst',

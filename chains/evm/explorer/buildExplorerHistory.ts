@@ -1,6 +1,7 @@
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { KelvraLocalError } from '@shared/errors'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {
   OnChainHistoryList,
@@ -79,7 +80,7 @@ export function buildExplorerHistory({
   })
   if (data.length === 0 && rows.length > 0) throw new KelvraLocalError('The explorer gave no readable list')
   return {
-    data: data.toSorted((a, b) => (b.timestamp ?? 0) - (a.timestamp ?? 0)),
+    data: data.toSorted(newestFirst(({ timestamp = 0 }) => timestamp * 1000)),
     tokens: buildTokens({ network, tokenMoves }),
     nfts: {},
     addressMap: {},

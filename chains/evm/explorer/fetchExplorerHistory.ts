@@ -1,6 +1,7 @@
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { KelvraLocalError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { httpClient } from '@shared/request/httpClient'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -83,7 +84,7 @@ function readRows(reply: unknown): ExplorerRow[] {
   const rows: unknown[] = reply.result
   return rows
     .filter(isPlainObject)
-    .toSorted((a, b) => (Number(b.timeStamp) || 0) - (Number(a.timeStamp) || 0))
+    .toSorted(newestFirst(({ timeStamp }) => Number(timeStamp) * 1000))
     .slice(0, HISTORY_PAGE_SIZE)
     .map((row) => Object.fromEntries(Object.entries(row).map(([name, value]) => [name, String(value ?? '')])))
 }

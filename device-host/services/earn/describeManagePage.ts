@@ -66,6 +66,7 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     describeApproval({ listed, action: 'withdrawal', owner }),
   ])
   const isWaiting = position?.return !== undefined
+  const isReady = position?.return && position.return.from <= position.return.now
   const limit = findLimit({ terms, position })
   const { symbol } = token.info
   return {
@@ -81,6 +82,7 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
       maxAmount: limit?.toFixed(),
       wholeOnly: terms.wait > 0,
       isRequest: terms.wait > 0 && !isWaiting,
+      period: isReady ? { text: words.say('anyTime') } : undefined,
       approval: forWithdrawal,
     },
     withdrawOrders: isWaiting,

@@ -204,7 +204,10 @@ it('rewards a stake, and gives it back some time after it was asked for, whole',
   const { portfolios } = await exchange.ask('fetchEarnDetails', asked)
   expect(portfolios?.items.map(({ title }) => title.text)).toEqual(['10 ETH'])
   await expect(unstake('10')).rejects.toThrow(/You can withdraw your ETH in (2 minutes|1 minute \d+ seconds)/)
+  const readPeriod = async () => (await exchange.ask('fetchEarnManagePage', asked)).withdraw.period?.text
+  expect(await readPeriod()).toBeUndefined()
   await exchange.node.send('evm_increaseTime', [120])
+  await vi.waitFor(async () => expect(await readPeriod()).toBe('At any time'), 5000)
   const built = await unstake('10')
   // Its fee is known before there is another block.
   const encodedTx = { ...(isCall(built.tx) && built.tx), from: trader.address }

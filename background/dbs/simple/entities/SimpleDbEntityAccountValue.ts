@@ -1,10 +1,22 @@
 import { simpleDbEntityNames } from '../entityNames'
 import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 
-export type AccountValue = { accountId: string; value: string | undefined; currency: string }
+export type AccountValue = {
+  accountId: string
+  value: string | undefined
+  currency: string
+  /** There is more, of which nobody knows the price. */
+  isPart?: boolean
+}
 
 /** Values by network. */
-export type AllNetworkAccountValue = { accountId: string; value: Record<string, string>; currency: string }
+export type AllNetworkAccountValue = {
+  accountId: string
+  value: Record<string, string>
+  currency: string
+  /** Of the values beside which there is more without a price. */
+  partKeys?: string[]
+}
 
 type Single = Omit<AccountValue, 'accountId'>
 type AllNetworks = Omit<AllNetworkAccountValue, 'accountId'>
@@ -45,8 +57,8 @@ export class SimpleDbEntityAccountValue extends SimpleDbRowsEntity<AccountValueR
     )
   }
 
-  async updateAccountValue({ accountId, value, currency }: AccountValue): Promise<void> {
-    await this.changeRow(accountId, (row) => ({ ...row, single: { value, currency } }))
+  async updateAccountValue({ accountId, ...single }: AccountValue): Promise<void> {
+    await this.changeRow(accountId, (row) => ({ ...row, single }))
   }
 
   /** Networks that aren't given keep their value, unless all were counted anew. */
@@ -54,12 +66,15 @@ export class SimpleDbEntityAccountValue extends SimpleDbRowsEntity<AccountValueR
     accountId,
     value,
     currency,
+    partKeys = [],
     updateAll,
   }: AllNetworkAccountValue & { updateAll?: boolean }): Promise<void> {
     await this.changeRow(accountId, (row) => {
       const known = row?.allNetworks
-      const kept = !updateAll && known?.currency === currency ? known.value : undefined
-      return { ...row, allNetworks: { value: { ...kept, ...value }, currency } }
+      const kept = !updateAll && known?.currency === currency ? known : undefined
+      const parts = [...(kept?.partKeys?.filter((key) => !(key in value)) ?? []), ...partKeys]
+      const allNetworks = { value: { ...kept?.value, ...value }, currency }
+      return { ...row, allNetworks: parts.length > 0 ? { ...allNetworks, partKeys: parts } : allNetworks }
     })
   }
 

@@ -439,7 +439,8 @@ it('stores values over all networks in dollars, and completes only what is known
   const { service, values } = setUp()
   await currencyPersistAtom.set({ currencyMap: { eur: { id: 'eur', unit: '€', value: '0.8' } } })
   const accountId = 'hd-1--0'
-  const update = (value: Record<string, string>, options: { currency: string; updateAll?: boolean }) =>
+  type Options = { currency: string; updateAll?: boolean; partKeys?: string[] }
+  const update = (value: Record<string, string>, options: Options) =>
     service.updateAllNetworkAccountValue({ accountId, value, ...options })
   const getStored = async () => (await values.getAllNetworkAccountsValue({ accounts: [{ accountId }] }))[0]
 
@@ -450,6 +451,8 @@ it('stores values over all networks in dollars, and completes only what is known
   await update({ a: '4', b: '1' }, { currency: 'eur', updateAll: true })
   await update({ b: '2' }, { currency: 'usd' })
   expect(await getStored()).toEqual({ accountId, value: { a: '5', b: '2' }, currency: 'usd' })
+  await update({ b: '2' }, { currency: 'usd', partKeys: ['b'] })
+  expect((await getStored())?.partKeys).toEqual(['b'])
 })
 
 it('lets the value on a single network only rise', async () => {

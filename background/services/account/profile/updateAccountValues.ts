@@ -26,7 +26,7 @@ export async function updateAllNetworkAccountValue({
   updateAll,
   ...given
 }: Background & AllNetworkAccountValue & { updateAll?: boolean }): Promise<void> {
-  const record = { accountId, value: await convertToUsd(given), currency: 'usd' }
+  const record = { ...given, accountId, value: await convertToUsd(given), currency: 'usd' }
   if (!updateAll) {
     const accounts = [{ accountId }]
     const [known] = await simpleDb.accountValue.getAllNetworkAccountsValue({ accounts })

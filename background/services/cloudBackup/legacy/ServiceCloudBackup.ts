@@ -3,6 +3,7 @@ import { CloudDriveLostFile, CloudDriveRefused, KelvraLocalError } from '@shared
 import { getErrorText } from '@shared/errors/getErrorText'
 import { debounce } from '@shared/helpers/debounce'
 import { memoize } from '@shared/helpers/memoize'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -114,7 +115,7 @@ export class ServiceCloudBackup extends ServiceBase {
       const key = `${deviceName}_${osName}`
       if (entry.backupTime > (newest.get(key)?.backupTime ?? -Infinity)) newest.set(key, entry)
     }
-    return [...newest.values()].toSorted((a, b) => b.backupTime - a.backupTime)
+    return [...newest.values()].toSorted(newestFirst(({ backupTime }) => backupTime))
   }
 
   @backgroundMethod()

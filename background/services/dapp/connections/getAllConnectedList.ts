@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { DappConnectionStorageType } from '@background/dbs/simple/dappConnectionSlots'
 import type { DappConnectionItem } from '@background/dbs/simple/entities/SimpleDbEntityDappConnection'
+import { newestFirst } from '@shared/helpers/readPastTime'
 
 export type ConnectedSiteItem = DappConnectionItem & {
   storageType: DappConnectionStorageType
@@ -41,7 +42,7 @@ export async function getAllConnectedList({
       .filter(({ walletConnectTopic: topic }) => !activeTopics || (topic && activeTopics.has(topic)))
       .map((item) => describe('walletConnect', item)),
   ])
-  return items.toSorted((a, b) => (b.updatedAt ?? 0) - (a.updatedAt ?? 0))
+  return items.toSorted(newestFirst(({ updatedAt }) => updatedAt))
 }
 
 /** Sessions that ended while the app was closed. */

@@ -26,18 +26,22 @@ function isShownOnNetwork({ accountId, facts }: { accountId: string; facts: Netw
   return deriveType.toLowerCase() === globalDeriveType.toLowerCase()
 }
 
-/** What the wallet's accounts are worth on each network. */
+/** What the wallet's accounts are worth on each network, and where there is more without a price. */
 async function sumByNetwork({
   walletId,
   accountNetworkValues,
+  partKeys = [],
   getFacts,
 }: {
   walletId: string
   accountNetworkValues: Record<string, string>
+  /** Of the values that aren't all that is there. */
+  partKeys?: string[]
   getFacts: (networkId: string) => Promise<NetworkDeriveFacts>
-}): Promise<Record<string, string>> {
+}): Promise<{ sums: Record<string, string>; partNetworkIds: string[] }> {
   const factsOf = new Map<string, NetworkDeriveFacts>()
   const sums: Record<string, string> = {}
+  const partNetworkIds = new Set<string>()
   for (const [key, value] of Object.entries(accountNetworkValues)) {
     const end = key.lastIndexOf('_')
     const [accountId, networkId] = [key.slice(0, end), key.slice(end + 1)]
@@ -45,10 +49,11 @@ async function sumByNetwork({
     const facts = factsOf.get(networkId) ?? (await getFacts(networkId))
     factsOf.set(networkId, facts)
     if (!isShownOnNetwork({ accountId, facts })) continue
+    if (partKeys.includes(key)) partNetworkIds.add(networkId)
     const sum = sums[networkId]
     sums[networkId] = sum === undefined ? value : new BigNumber(sum).plus(value).toFixed()
   }
-  return sums
+  return { sums, partNetworkIds: [...partNetworkIds] }
 }
 
 /** Makes the networks on which the wallet holds something worth showing the frequently used ones. */
@@ -59,8 +64,10 @@ export async function sortChainSelectorNetworksByValue({
   chainSelectorNetworks: ChainSelectorNetworks
   /** By network id. */
   formattedAccountNetworkValues: Record<string, string>
+  /** Where they aren't all that is there. */
+  partNetworkIds: string[]
 }> {
-  const formattedAccountNetworkValues = await sumByNetwork(values)
+  const { sums: formattedAccountNetworkValues, partNetworkIds } = await sumByNetwork(values)
   const valueOf = ({ id }: ServerNetwork) => new BigNumber(formattedAccountNetworkValues[id] ?? 0)
   const { frequentlyUsedItems, mainnetItems } = chainSelectorNetworks
   const promoted = new Map(
@@ -68,10 +75,11 @@ export async function sortChainSelectorNetworksByValue({
       .filter((network) => valueOf(network).gt(NETWORK_SHOW_VALUE_THRESHOLD_USD))
       .map((network) => [network.id, network]),
   )
-  if (promoted.size === 0) return { chainSelectorNetworks, formattedAccountNetworkValues }
+  if (promoted.size === 0) return { chainSelectorNetworks, formattedAccountNetworkValues, partNetworkIds }
   const byValue = [...promoted.values()].toSorted((a, b) => valueOf(b).comparedTo(valueOf(a)) ?? 0)
   return {
     chainSelectorNetworks: { ...chainSelectorNetworks, frequentlyUsedItems: byValue },
     formattedAccountNetworkValues,
+    partNetworkIds,
   }
 }

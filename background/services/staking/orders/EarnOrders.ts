@@ -5,6 +5,8 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { retry } from '@shared/helpers/retry'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { createPolling } from '../../journal/createPolling'
@@ -23,6 +25,8 @@ const log = defaultLogger.staking.order
 export class EarnOrders {
   private readonly reports = new Semaphore()
   private isOwed = false
+  /** The failed orders of which the user knows: the server may be told of them again and again. */
+  private readonly toldIds = new Set<string>()
 
   private readonly polling = createPolling({
     checkIsNeeded: async () => this.isOwed,
@@ -72,6 +76,7 @@ export class EarnOrders {
     await runAndLogFailure('The server has not heard of an earn order', async () => {
       const current = await this.findState(order)
       const { orderId, networkId, txId, status } = current
+      if (status === Failed) this.tellFailure(orderId)
       if (status !== Pending || txId !== order.reportedTxId) {
         await retry({
           run: () => this.backgroundApi.callServer('reportEarnOrder', { orderId, networkId, txId }),
@@ -85,6 +90,19 @@ export class EarnOrders {
     })
     if (!isHeard) log.updateOrderStatusError({ txId: order.txId, status: order.status })
     return isHeard
+  }
+
+  /** After "submitted", nothing else would say so. */
+  private tellFailure(orderId: string): void {
+    if (this.toldIds.has(orderId)) return
+    this.toldIds.add(orderId)
+    const { formatMessage } = appLocale.intl
+    this.backgroundApi.serviceApp.showToast({
+      method: 'error',
+      title: formatMessage({ id: ETranslations.earn_order_failed }),
+      message: formatMessage({ id: ETranslations.earn_order_failed_desc }),
+      toastId: orderId,
+    })
   }
 
   private async findState(order: KeptEarnOrder): Promise<KeptEarnOrder> {

@@ -38,12 +38,15 @@ async function send({
   fee,
   replaceTxInfo,
   data = '0x12345678',
+  code = '0x5b00',
 }: {
   app: App
   encodedTx?: unknown
   fee: string
   replaceTxInfo?: ReplaceTxInfo
   data?: string
+  /** Of the contract that it calls, once it is sent. */
+  code?: string
 }): Promise<string> {
   const { serviceSend } = backgroundApi
   const to = Wallet.createRandom().address
@@ -62,7 +65,7 @@ async function send({
     })
   }
   // Whatever a call says, an address without code is only paid.
-  await chain.node.send('anvil_setCode', [to, '0x5b00'])
+  await chain.node.send('anvil_setCode', [to, code])
   const { from, nonce } = readFields(payments[0]?.encodedTx)
   const call = encodedTx ?? { from, to, value: '0x1', data, nonce }
   const unsignedTx = await serviceSend.buildUnsignedTx({ ...account, encodedTx: call })
@@ -104,6 +107,19 @@ it('tells the server of an order when it is sent, when it is sped up and when it
   await vi.waitFor(() => expect(heard).toEqual([first, faster, faster]))
   await app.backgroundApi.serviceStaking.updateEarnOrders()
   expect(heard).toHaveLength(3)
+})
+
+it('tells the user once of an order that fails in its block, also while the server is away', async () => {
+  const app = await createSendTestSet(chain)
+  listen({ isAway: true })
+  const showToast = vi.spyOn(app.backgroundApi.serviceApp, 'showToast')
+  await send({ app, fee: '2', code: '0x60006000fd' })
+  expect(showToast).not.toHaveBeenCalled()
+  await end(app)
+  await vi.waitFor(() => expect(showToast).toHaveBeenCalled(), 5000)
+  listen()
+  await app.backgroundApi.serviceStaking.updateEarnOrders()
+  expect(showToast.mock.calls).toMatchObject([[{ method: 'error', title: 'Your transaction failed' }]])
 })
 
 it('never takes the cancellation of an order for the order', async () => {

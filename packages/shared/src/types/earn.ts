@@ -211,6 +211,8 @@ export type EarnManagePage = {
     wholeOnly?: boolean
     /** The next step only asks for it: it comes later. */
     isRequest?: boolean
+    /** When it can come back, where that isn't as for a new deposit: it was asked for already. */
+    period?: EarnTextRecord
     minAmount?: DecimalText
     /** What can be taken back now, where that isn't all. */
     maxAmount?: DecimalText

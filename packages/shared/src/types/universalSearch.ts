@@ -32,7 +32,14 @@ export type FoundAddress = {
   account?: NetworkAccount
   indexedAccount?: DBIndexedAccount
   /** What it was worth when it was seen last; by network for an indexed account. */
-  accountsValue?: { accountId: string; value: string | Record<string, string> | undefined; currency: string }
+  accountsValue?: {
+    accountId: string
+    value: string | Record<string, string> | undefined
+    currency: string
+    /** There is more without a price: beside the value or, where it is by network, beside those of these keys. */
+    isPart?: boolean
+    partKeys?: string[]
+  }
 }
 
 type Payloads = {

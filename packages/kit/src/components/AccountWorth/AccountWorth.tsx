@@ -1,10 +1,10 @@
 import { useIntl } from 'react-intl'
 import { ESpotlightTour } from '@background/states/atoms'
-import { Currency } from '@kit/components/Currency/Currency'
 import { Spotlight } from '@kit/components/Spotlight/Spotlight'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { Worth } from './getAccountWorth'
+import { KnownWorth } from './KnownWorth'
 
 type AccountWorthProps = {
   worth: Worth
@@ -18,11 +18,7 @@ const delayMs = 600
 export function AccountWorth({ worth, isExplained }: AccountWorthProps) {
   const { formatMessage } = useIntl()
   const isFocused = useRouteIsFocused()
-  const text = (
-    <Currency size="$bodySm" color="$textSubdued" numberOfLines={1} hideValue sourceCurrency={worth.currency}>
-      {worth.amount}
-    </Currency>
-  )
+  const text = <KnownWorth size="$bodySm" numberOfLines={1} worth={worth} />
   if (!isExplained) return text
   return (
     <Spotlight

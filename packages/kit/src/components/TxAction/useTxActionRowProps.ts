@@ -1,3 +1,4 @@
+import { readTxTime } from '@chains/display'
 import type { TxActionListRowProps } from './common/TxActionCommonListView'
 import type { TxActionViewProps } from './TxActionViewProps'
 import { useFeeInfoInDecodedTx } from './useFeeInfoInDecodedTx'
@@ -6,14 +7,14 @@ import { useFeeInfoInDecodedTx } from './useFeeInfoInDecodedTx'
 export function useTxActionRowProps(props: TxActionViewProps) {
   const { decodedTx, tableLayout, showIcon, replaceType, hideValue } = props
   const { txFee, txFeeFiatValue, txFeeSymbol, hideFeeInfo } = useFeeInfoInDecodedTx({ decodedTx })
-  const { status, networkId, networkLogoURI, riskyLevel, currency, updatedAt, createdAt } = decodedTx
+  const { status, networkId, networkLogoURI, riskyLevel, currency } = decodedTx
   return {
     fee: txFee,
     feeFiatValue: txFeeFiatValue,
     feeSymbol: txFeeSymbol,
     currency,
     hideFeeInfo,
-    timestamp: updatedAt ?? createdAt,
+    timestamp: readTxTime(decodedTx),
     status,
     networkId,
     networkLogoURI,

@@ -88,6 +88,15 @@ test('no account is said to be worth nothing', () => {
   expect(amountOf({ known: { ...known, value } })).toBe('5')
   expect(amountOf({ known: { ...known, value }, accountId: 'a', networkId: 'evm--137' })).toBe('5')
   expect(amountOf({ known: { ...known, value }, accountId: 'a', networkId: 'evm--1' })).toBeUndefined()
+  // Where something has no price, only sums with it say so.
+  const partKeys = [on('evm--137')]
+  const isPart = (networkId?: string) =>
+    getAccountWorth({
+      known: { ...known, value: { ...value, [on('evm--10')]: '7' }, partKeys },
+      accountId: 'a',
+      networkId,
+    })?.isPart
+  expect([undefined, 'evm--137', 'evm--10'].map(isPart)).toEqual([true, true, false])
   // Of an imported account only one network counts.
   expect(amountOf({ known: { ...known, value: '0' } })).toBeUndefined()
 })

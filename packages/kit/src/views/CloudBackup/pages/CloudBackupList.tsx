@@ -5,6 +5,7 @@ import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { formatDate } from '@shared/helpers/formatDate'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { ECloudBackupRoutes, type CloudBackupParamList } from '@shared/routes'
 import { BackupListLoading } from '../legacy/BackupListLoading'
@@ -23,7 +24,7 @@ export default function CloudBackupList() {
       const entries = await backgroundApiProxy.serviceCloudBackup.getMetaDataFromCloud()
       return entries
         .filter(({ deviceInfo }) => deviceInfo.osName === osName && deviceInfo.deviceName === deviceName)
-        .toSorted((a, b) => b.backupTime - a.backupTime)
+        .toSorted(newestFirst(({ backupTime }) => backupTime))
     },
     [osName, deviceName],
     { revalidateOnFocus: true },

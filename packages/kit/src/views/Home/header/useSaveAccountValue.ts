@@ -16,7 +16,7 @@ type Saving = Pick<ActiveAccountInfo, 'account' | 'network' | 'wallet'> & {
 
 /** Keeps what the account is worth for the lists of accounts, and remembers wallets that hold something. */
 async function saveAccountValue({ accountWorth, currency, account, network, wallet }: Saving): Promise<void> {
-  const { worth, initialized, updateAll, accountId } = accountWorth
+  const { worth, partKeys = [], initialized, updateAll, accountId } = accountWorth
   if (!account || !network || !initialized) return
   if (accountId !== account.id && accountId !== account.indexedAccountId) return
 
@@ -25,26 +25,29 @@ async function saveAccountValue({ accountWorth, currency, account, network, wall
     await serviceWalletStatus.updateWalletStatus({ walletXfp, status: { hasValue: true } })
   }
 
-  const valueOn = (networkId: string) =>
-    worth[accountHelpers.buildAccountValueKey({ accountId: account.id, networkId })]
+  const valueOn = (networkId: string) => {
+    const key = accountHelpers.buildAccountValueKey({ accountId: account.id, networkId })
+    return { value: worth[key], isPart: partKeys.includes(key) }
+  }
   const isOthersAccount = accountHelpers.isOthersAccount({ accountId: account.id })
   const ownerId = isOthersAccount ? account.id : account.indexedAccountId
   if (!ownerId) return
   const { createAtNetwork = '' } = account
   const ownValue = valueOn(createAtNetwork)
-  if (isOthersAccount && ownValue !== undefined) {
-    void serviceAccountProfile.updateAccountValue({ accountId: ownerId, value: ownValue, currency })
+  if (isOthersAccount && ownValue.value !== undefined) {
+    void serviceAccountProfile.updateAccountValue({ accountId: ownerId, ...ownValue, currency })
   }
   if (!isOthersAccount && !network.isAllNetworks) {
     void serviceAccountProfile.updateAccountValueForSingleNetwork({
       accountId: ownerId,
-      value: valueOn(network.id),
+      ...valueOn(network.id),
       currency,
     })
   }
   void serviceAccountProfile.updateAllNetworkAccountValue({
     accountId: ownerId,
     value: worth,
+    partKeys,
     currency,
     updateAll,
   })

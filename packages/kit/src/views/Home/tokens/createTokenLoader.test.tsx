@@ -173,3 +173,18 @@ test('what is shown of a network counts as old while it does not answer', async 
   expect(vi.getTimerCount()).toBe(0)
   vi.useRealTimers()
 })
+
+test('the worth names the accounts that hold something without a price, for as long as it has none', async () => {
+  const { load, reload, worth } = setUp()
+  let price = '0'
+  const valued = () => {
+    const value = { price, price24h: 0, balance: '5', balanceParsed: '5', fiatValue: price }
+    return { ...answer(), smallBalanceTokens: { ...partOf('a'), map: { a: value } } }
+  }
+  answerWith({ known: () => known([]), fresh: async () => valued() })
+  await load('first')
+  expect(worth()?.partKeys).toEqual(['first_evm--1'])
+  price = '2'
+  await reload()
+  expect(worth()?.partKeys).toEqual([])
+})

@@ -91,10 +91,15 @@ export function createTokenLoader({
     // Also where the account had no addresses before: what these hold isn't known yet.
     const initialized = answers.some(({ tokens }) => tokens.tokens.length > 0)
     lists.updateTokenListState({ initialized })
-    const values = answers.flatMap(({ tokens, value }) =>
-      tokens.tokens.length > 0 ? [[accountHelpers.buildAccountValueKey(tokens), value] as const] : [],
-    )
-    updateWorth({ accountId: ownerId, worth: Object.fromEntries(values), initialized })
+    const known = answers
+      .filter(({ tokens }) => tokens.tokens.length > 0)
+      .map((answer) => ({ ...answer, key: accountHelpers.buildAccountValueKey(answer.tokens) }))
+    updateWorth({
+      accountId: ownerId,
+      worth: Object.fromEntries(known.map(({ key, value }) => [key, value])),
+      partKeys: known.flatMap(({ key, isPart }) => (isPart ? [key] : [])),
+      initialized,
+    })
   }
 
   /** Rejects when no network answers. */
@@ -108,13 +113,18 @@ export function createTokenLoader({
     const patience = setInterval(tellSilent, patienceMs)
     const results = await Promise.allSettled(
       accounts.map(async (account) => {
-        const { tokens, value } = await fetchTokens({ account, records, aggregateTokens }).finally(
+        const { tokens, value, isPart } = await fetchTokens({ account, records, aggregateTokens }).finally(
           () => (awaited -= 1),
         )
         silent.delete(account)
         if (isCurrent()) await lists.refreshNetworkTokens({ ...tokens, isLast: awaited === 0 })
         if (!isCurrent()) return
-        updateWorth({ worth: { ...worth.worth, [accountHelpers.buildAccountValueKey(account)]: value } })
+        const key = accountHelpers.buildAccountValueKey(account)
+        const others = worth.partKeys?.filter((partKey) => partKey !== key) ?? []
+        updateWorth({
+          worth: { ...worth.worth, [key]: value },
+          partKeys: isPart ? [...others, key] : others,
+        })
       }),
     )
     clearInterval(patience)

@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { TokenAccount } from '@kit/hooks/homeAccount/listTokenAccounts'
+import { hasUnpriced } from '@kit/states/jotai/contexts/tokenList'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { TokenRecords } from './readTokenRecords'
 import { toNetworkTokens, type AccountTokens } from './toNetworkTokens'
@@ -24,6 +25,7 @@ export async function fetchTokens({
   )
   return {
     value: toDecimalOr(0, tokens.fiatValue).plus(toDecimalOr(0, smallBalanceTokens.fiatValue)).toFixed(),
+    isPart: [tokens, smallBalanceTokens].some(({ data, map }) => hasUnpriced({ tokens: data, map })),
     tokens: toNetworkTokens({
       account,
       keys: [tokens.keys, smallBalanceTokens.keys, riskTokens.keys].join('_'),

@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { hasUnpriced } from '@kit/states/jotai/contexts/tokenList'
 import { toNetworkTokens, type AccountTokens } from './toNetworkTokens'
 
 /** What the account was shown with last. */
@@ -7,12 +8,14 @@ export async function readKnownTokens({
   aggregateTokens,
 }: Pick<AccountTokens, 'account' | 'aggregateTokens'>) {
   const known = await backgroundApiProxy.serviceToken.getAccountLocalTokens(account)
+  const tokens = [...known.tokenList, ...known.smallBalanceTokenList]
   return {
     value: known.tokenListValue,
+    isPart: hasUnpriced({ tokens, map: known.tokenListMap }),
     tokens: toNetworkTokens({
       account,
       keys: 'known',
-      tokens: [...known.tokenList, ...known.smallBalanceTokenList],
+      tokens,
       riskyTokens: known.riskyTokenList,
       map: known.tokenListMap,
       aggregateTokens,

@@ -12,10 +12,11 @@ import type { ReceivedNotification } from '@shared/types/notification'
 /** `age` is a text such as "2 minutes ago". */
 export type ListedNotification = ReceivedNotification & { age: string }
 
-const withAge = (notification: ReceivedNotification): ListedNotification => ({
-  ...notification,
-  age: formatDistanceStrict(notification.createdAt, Date.now(), true),
-})
+const withAge = (notification: ReceivedNotification): ListedNotification => {
+  const now = Date.now()
+  // Clocks differ: nothing that has happened lies ahead.
+  return { ...notification, age: formatDistanceStrict(Math.min(notification.createdAt, now - 1), now, true) }
+}
 
 /** All over again: a message that came meanwhile moves the others from page to page. */
 async function loadPages(count: number) {

@@ -60,6 +60,7 @@ export function EditableAccountChainSelector(props: EditableAccountChainSelector
               networkId: network?.id,
               isEditing,
               networkValues: networks.networkValues,
+              partNetworkIds: networks.partNetworkIds,
               currency: networks.currency,
               onPressItem,
               onEditCustomNetwork: (custom) => onEditCustomNetwork(custom, refresh),

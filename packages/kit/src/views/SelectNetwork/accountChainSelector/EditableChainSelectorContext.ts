@@ -7,6 +7,8 @@ type EditableChainSelectorContextValue = {
   isEditing: boolean
   /** What the account is worth, by network id. */
   networkValues: Readonly<Record<string, string>>
+  /** Where there is more without a price. */
+  partNetworkIds: readonly string[]
   currency?: string
   onPressItem?: (network: ServerNetwork) => unknown
   onEditCustomNetwork?: (network: ServerNetwork) => unknown
@@ -16,6 +18,7 @@ type EditableChainSelectorContextValue = {
 export const EditableChainSelectorContext = createContext<EditableChainSelectorContextValue>({
   isEditing: false,
   networkValues: {},
+  partNetworkIds: [],
 })
 
 export const useEditableChainSelectorContext = () => use(EditableChainSelectorContext)

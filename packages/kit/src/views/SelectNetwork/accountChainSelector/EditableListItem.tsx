@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { XStack } from '@components/index'
-import { Currency } from '@kit/components/Currency/Currency'
+import { KnownWorth } from '@kit/components/AccountWorth/KnownWorth'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { NetworkHit } from '../networkList/createNetworkSearch'
@@ -21,7 +21,8 @@ type EditableListItemProps = {
 export function EditableListItem(props: EditableListItemProps) {
   const { network, isUnavailable, isMoving, handle, children } = props
   const { formatMessage } = useIntl()
-  const { networkId, isEditing, networkValues, currency, ...actions } = useEditableChainSelectorContext()
+  const { networkId, isEditing, networkValues, partNetworkIds, currency, ...actions } =
+    useEditableChainSelectorContext()
   const { id, name, isCustomNetwork } = network
   const row = { network, isUnavailable }
   if (isEditing) {
@@ -42,9 +43,7 @@ export function EditableListItem(props: EditableListItemProps) {
   const choice = (
     <NetworkRow {...row} flex={1} isChosen={id === networkId} onPress={actions.onPressItem}>
       {Number(value) > 0 && (
-        <Currency size="$bodyMd" color="$textSubdued" sourceCurrency={currency} hideValue>
-          {value}
-        </Currency>
+        <KnownWorth size="$bodyMd" worth={{ amount: value, currency, isPart: partNetworkIds.includes(id) }} />
       )}
     </NetworkRow>
   )

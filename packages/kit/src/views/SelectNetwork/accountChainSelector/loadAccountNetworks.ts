@@ -27,6 +27,7 @@ export async function loadAccountNetworks({
   const sorted = await serviceNetwork.sortChainSelectorNetworksByValue({
     walletId,
     accountNetworkValues: worth?.value ?? {},
+    partKeys: worth?.partKeys,
     chainSelectorNetworks: {
       mainnetItems: groups.mainnetItems.filter(isOffered),
       testnetItems: groups.testnetItems.filter(isOffered),
@@ -42,6 +43,7 @@ export async function loadAccountNetworks({
     unavailableItems,
     frequentlyUsedItems: orderFrequentlyUsed({ frequentlyUsedItems, available, chosenOrder }),
     networkValues: sorted.formattedAccountNetworkValues,
+    partNetworkIds: sorted.partNetworkIds,
     currency: worth?.currency,
   }
 }

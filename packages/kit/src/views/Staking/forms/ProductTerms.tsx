@@ -11,10 +11,13 @@ const { Item } = CalculationList
 /** What holds for every amount: the yearly rate, the limits, and when the money can come back. */
 export function ProductTerms({
   page: { rate, unstakingPeriod, token },
+  period = unstakingPeriod,
   minAmount,
   maxAmount,
 }: {
   page: EarnManagePage
+  /** When the money can come back. */
+  period?: EarnManagePage['unstakingPeriod']
   minAmount?: string
   maxAmount?: string
 }) {
@@ -31,10 +34,10 @@ export function ProductTerms({
           <AprText asset={rate} size="$bodyMdMedium" />
         </Item>
       )}
-      {unstakingPeriod && (
+      {period && (
         <Item>
           <Item.Label>{formatMessage({ id: ETranslations.earn_back_after })}</Item.Label>
-          <EarnText text={unstakingPeriod} size="$bodyMdMedium" textAlign="right" flexShrink={1} />
+          <EarnText text={period} size="$bodyMdMedium" textAlign="right" flexShrink={1} />
         </Item>
       )}
       {limits.map(

@@ -72,7 +72,7 @@ export function UniversalWithdraw({
       identity={identity}
       onOrder={order}
     >
-      <ProductTerms page={page} minAmount={minAmount} />
+      <ProductTerms page={page} period={withdraw.period} minAmount={minAmount} />
     </AmountForm>
   )
 }

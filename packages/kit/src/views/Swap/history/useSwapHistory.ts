@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useInAppNotificationAtom } from '@background/states/atoms'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { newestFirst } from '@shared/helpers/readPastTime'
 
 /** All swaps, the newest first. */
 export function useSwapHistory() {
@@ -12,7 +13,7 @@ export function useSwapHistory() {
   return usePromiseResult(
     async () => {
       const items = await backgroundApiProxy.serviceSwap.fetchSwapHistoryListFromSimple()
-      return items.toSorted((a, b) => b.date.created - a.date.created)
+      return items.toSorted(newestFirst(({ date }) => date.created))
     },
     [swapHistoryPendingList],
     { watchLoading: true },

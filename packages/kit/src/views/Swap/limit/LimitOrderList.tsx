@@ -4,6 +4,7 @@ import { Empty, ListView, Stack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { ETranslations } from '@shared/locale/ETranslations'
 import {
   EModalSwapRoutes,
@@ -57,7 +58,7 @@ export function LimitOrderList({ storeName }: SwapStoreParams) {
   }
   return (
     <ListView
-      data={orders.toSorted((a, b) => b.createdAt - a.createdAt)}
+      data={orders.toSorted(newestFirst(({ createdAt }) => createdAt))}
       keyExtractor={({ orderId }) => orderId}
       renderItem={renderItem}
     />

@@ -11,6 +11,8 @@ export {
 export type AccountWorth = {
   /** By `buildAccountValueKey`, in the user's currency. */
   worth: Record<string, string>
+  /** Of the amounts beside which there is more without a price. */
+  partKeys?: string[]
   /** The account or, where there is one, the indexed account that has it. */
   accountId: string
   initialized: boolean

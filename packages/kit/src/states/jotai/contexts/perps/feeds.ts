@@ -1,5 +1,6 @@
 import type { UserNonFundingLedgerUpdatesEvent, WebData2Event } from '@nktkas/hyperliquid/api/subscription'
 import { PERPS_FILTERED_LEDGER_TYPES } from '@shared/constants/perps'
+import { newestFirst } from '@shared/helpers/readPastTime'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type {
   PerpsAssetCtx,
@@ -126,6 +127,6 @@ export function readLedgerUpdates({
   const fresh = message.nonFundingLedgerUpdates.filter(
     ({ hash, delta }) => !hashes.has(hash) && !PERPS_FILTERED_LEDGER_TYPES.has(delta.type),
   )
-  const updates = [...fresh, ...old].toSorted((one, other) => other.time - one.time)
+  const updates = [...fresh, ...old].toSorted(newestFirst(({ time }) => time))
   return { accountAddress, updates, isSubscribed: true }
 }

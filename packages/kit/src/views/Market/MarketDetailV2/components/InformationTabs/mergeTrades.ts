@@ -1,3 +1,4 @@
+import { readPastTime } from '@shared/helpers/readPastTime'
 import type { MarketTokenTransaction } from '@shared/types/marketToken'
 
 export type TradeList = {
@@ -29,7 +30,10 @@ export function renewTrades(known: TradeList | undefined, page: TradeList): Trad
   const rest = known ? without(known.list, page.list) : []
   if (!known || !newest || !oldest || rest.length === known.list.length) return page
   // What lies within the page's time and isn't on it was taken back with its block.
-  const newer = rest.filter(({ timestamp }) => timestamp > newest.timestamp)
+  const newer = rest.filter(
+    // One with a time that lies ahead would stay on top for ever.
+    ({ timestamp }) => timestamp > newest.timestamp && readPastTime(timestamp) !== undefined,
+  )
   const older = rest.filter(({ timestamp }) => timestamp < oldest.timestamp)
   return { list: [...newer, ...page.list, ...older], next: older.length > 0 ? known.next : page.next }
 }
