@@ -126,7 +126,7 @@ it('takes as recipients what it can pay', async () => {
     [bech32.encode('lnbc', new Uint8Array(80_000), false), 'Invalid Lightning payment request'],
     [bread({ network: 'tb' }), 'This invoice belongs to another network'],
     [bread({ expiresIn: -10 }), 'This invoice has expired'],
-    [bread({ millisatoshis: 1_000_001_000 }), 'The amount can’t be more than 1000000 sats'],
+    [bread({ millisatoshis: 1_000_001_000 }), 'The amount can’t be more than 1,000,000 sats'],
     [
       'bc1qcr8te4kr609gcawutmrza0j4xv80jy8z306fyu',
       'Lightning can’t pay a Bitcoin address. Ask for an invoice or a Lightning address.',

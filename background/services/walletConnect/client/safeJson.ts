@@ -4,8 +4,11 @@ const integer = /^-?\d{1,100}$/
 /** Only for texts that are valid JSON, where each quote is closed: without that, it would take minutes. */
 const textsAndNumbers = /"[^"\\]*(?:\\.[^"\\]*)*"|-?\d[\d.eE+-]*/g
 
-export const writeBigInt = (_key: string, value: unknown): unknown =>
-  typeof value === 'bigint' ? `${value}n` : value
+/** Some libraries have every large number turned into a plain text before this is asked. */
+export function writeBigInt(this: Record<string, unknown>, key: string, value: unknown): unknown {
+  const original = this[key]
+  return typeof original === 'bigint' ? `${original}n` : value
+}
 
 export const readBigInt = (_key: string, value: unknown): unknown =>
   typeof value === 'string' && value.endsWith('n') && integer.test(value.slice(0, -1))

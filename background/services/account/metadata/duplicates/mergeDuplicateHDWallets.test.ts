@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { ELocalDBStoreNames } from '@background/dbs/local/records/ELocalDBStoreNames'
+import { localDbSchemas } from '@background/dbs/local/records/localDbSchemas'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { mnemonicFromEntropy } from '@secret/phrasesAndKeys'
 import { devSettingsPersistAtom, passwordPersistAtom } from '@background/states/atoms'
@@ -63,7 +64,8 @@ async function setUp() {
   await devSettingsPersistAtom.set(JOTAI_RESET)
 
   const db = await localDb.ready
-  const dump = () => Object.values(ELocalDBStoreNames).map((store) => structuredClone(db.getAll({ store })))
+  const stores = Object.values(ELocalDBStoreNames).filter((store) => !localDbSchemas[store].isArchive)
+  const dump = () => stores.map((store) => structuredClone(db.getAll({ store })))
   const merge = () => serviceAccount.mergeDuplicateHDWallets({ password })
   return { localDb, simpleDb, dump, merge }
 }

@@ -95,7 +95,7 @@ it('an order says which side it closes, and its trigger keeps its own decimals',
 it('an order shows the stops that wait until it has filled', () => {
   const [profit, stop] = [stopOf('Take Profit Market', '3400'), stopOf('Stop Market', '2950')]
   const texts = [[profit, stop], [stop], ['?', null], []].map((children) => describeOrderStops({ children }))
-  expect(texts).toEqual(['3400/2950', '--/2950', '', ''])
+  expect(texts).toEqual(['3,400/2,950', '--/2,950', '', ''])
 })
 
 it.each<[Partial<Parameters<typeof checkTriggers>[0]>, string | undefined]>([
