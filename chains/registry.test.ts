@@ -1,7 +1,41 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { expect, it } from 'vitest'
 import * as chainImpls from '@shared/networks/chainImpls'
+import * as coinTypes from '@shared/networks/coinTypes'
+import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { getVaultSettings, vaultSettingsByImpl } from './registry'
+
+it('has all that each folder’s chain needs', () => {
+  const here = import.meta.dirname
+  const impls = readdirSync(here, { withFileTypes: true })
+    .filter((entry) => entry.isDirectory() && !['base', 'display', 'testing'].includes(entry.name))
+    .map(({ name }) => name)
+  const networks = getPresetNetworks()
+  const lacking = impls.flatMap((impl) => {
+    const coinType = vaultSettingsByImpl.get(impl)?.coinTypeDefault
+    const needs = {
+      'settings.ts': existsSync(`${here}/${impl}/settings.ts`),
+      'Vault.ts': existsSync(`${here}/${impl}/Vault.ts`),
+      'core/scope.ts': existsSync(`${here}/${impl}/core/scope.ts`),
+      'its id in chainImpls': Object.values<string>(chainImpls).includes(impl),
+      'its coin type in coinTypes': Object.values<unknown>(coinTypes).includes(coinType),
+      'a network in presetNetworks': networks.some((network) => network.impl === impl),
+    }
+    return Object.entries(needs).flatMap(([need, isThere]) => (isThere ? [] : `${impl}: ${need}`))
+  })
+  expect(lacking.toSorted()).toEqual([
+    // Only sums of tokens belong to it.
+    'aggregate: Vault.ts',
+    'aggregate: a network in presetNetworks',
+    'aggregate: core/scope.ts',
+    // Its keys are on devices only.
+    'scdo: core/scope.ts',
+    // They have the key code of the chains that they test.
+    'tbtc: core/scope.ts',
+    'tlightning: core/scope.ts',
+  ])
+})
 
 it('has one record for every chain, which nobody can change', () => {
   expect([...vaultSettingsByImpl.keys()].toSorted()).toEqual(Object.values(chainImpls).toSorted())

@@ -46,7 +46,14 @@ if (texts.status !== 0) show('texts', texts.stdout + texts.stderr)
 const answers = spawnSync(process.execPath, ['scripts/replyShapes.mjs', '--check'], { encoding: 'utf8' })
 if (answers.status !== 0) show('answers', answers.stdout + answers.stderr)
 
-const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...folders], {
+// What a chain needs beside its folder is tested where it stands.
+const chainTests = [
+  'chains/registry.test.ts',
+  'packages/shared/src/networks/presetNetworks.test.ts',
+  'packages/kit/src/pictures/findPicture.test.ts',
+]
+const tested = folders.some((folder) => folder.startsWith('chains')) ? [...folders, ...chainTests] : folders
+const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...tested], {
   stdio: 'inherit',
 })
 

@@ -19,7 +19,7 @@ import { VaultContext } from './VaultContext'
 type Validity = { isValid: boolean }
 
 /** The vault's account, its addresses, and what users type to import one. */
-export class VaultAccountBase extends VaultContext {
+export abstract class VaultAccountBase extends VaultContext {
   async getAccount({ dbAccount }: { dbAccount?: DBAccount } = {}): Promise<NetworkAccount> {
     const { accountId, networkId, backgroundApi } = this
     const account =
@@ -108,9 +108,7 @@ export class VaultAccountBase extends VaultContext {
     return undefined
   }
 
-  async validateAddress(_address: string): Promise<AddressValidation> {
-    throw new NotImplemented()
-  }
+  abstract validateAddress(address: string): Promise<AddressValidation>
 
   /** In the form in which the chain compares addresses. What it can't read stays as it is. */
   async normalizeAddress(address: string): Promise<string> {

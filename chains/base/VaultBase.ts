@@ -69,8 +69,9 @@ const isRevocation = ({ amount, isMax }: ApproveInfo): boolean => amount === '0'
 export type KeyringMap = Record<DBWalletType, (new (vault: VaultBase) => KeyringBase) | undefined>
 
 /**
- * Works with one chain on behalf of the services, for one network and, as a rule, one account. What a chain doesn't
- * offer throws `NotImplemented`. Its payments are here; its parents have its data, its history and its account.
+ * Works with one chain on behalf of the services, for one network and, as a rule, one account. Each chain has to say what
+ * is abstract; what else it doesn't offer throws `NotImplemented`. Its payments are here; its parents have its data, its
+ * history and its account.
  */
 export abstract class VaultBase extends VaultDataBase {
   /** A kind of wallet without a keyring isn't offered on the chain. */
@@ -91,9 +92,7 @@ export abstract class VaultBase extends VaultDataBase {
     this.keyringOfWallet = new Keyring(this)
   }
 
-  async buildEncodedTx(_params: BuildEncodedTxParams): Promise<unknown> {
-    throw new NotImplemented()
-  }
+  abstract buildEncodedTx(params: BuildEncodedTxParams): Promise<unknown>
 
   async buildUnsignedTx(given: BuildUnsignedTxParams): Promise<UnsignedTx> {
     const params = given.encodedTx ? given : await this.countTokens(given)
@@ -137,13 +136,9 @@ export abstract class VaultBase extends VaultDataBase {
     return params
   }
 
-  async updateUnsignedTx(_params: UpdateUnsignedTxParams): Promise<UnsignedTx> {
-    throw new NotImplemented()
-  }
+  abstract updateUnsignedTx(params: UpdateUnsignedTxParams): Promise<UnsignedTx>
 
-  async buildDecodedTx(_params: BuildDecodedTxParams): Promise<DecodedTx> {
-    throw new NotImplemented()
-  }
+  abstract buildDecodedTx(params: BuildDecodedTxParams): Promise<DecodedTx>
 
   /** Of a transaction that nobody has signed yet. */
   protected createDecodedTx(tx: Pick<DecodedTx, 'owner' | 'actions'> & Partial<DecodedTx>): DecodedTx {
@@ -289,17 +284,16 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   /** What an error of a broadcast says of the bytes. Nothing where it leaves that open. */
-  readonly readRefusal: (error: unknown) => TxRefusal | undefined = () => undefined
+  abstract readonly readRefusal: (error: unknown) => TxRefusal | undefined
 
   /** What a transaction of the account's history uses up. */
-  async describeClaims(_params: KnownPayment): Promise<TxClaims> {
-    throw new NotImplemented()
-  }
+  abstract describeClaims(payment: KnownPayment): Promise<TxClaims>
 
-  /** Nothing as long as the transaction may still get into a block. Fails while nobody can tell. */
-  async findObstacle(_params: KnownPayment): Promise<TxObstacle | undefined> {
-    throw new NotImplemented()
-  }
+  /**
+   * Nothing as long as the transaction may still get into a block. Fails while nobody can tell, which must not last: a
+   * payment that can't arrive any more would wait for ever.
+   */
+  abstract findObstacle(payment: KnownPayment): Promise<TxObstacle | undefined>
 
   /**
    * Past its end, a payment is refused. Gives for how many milliseconds a node that lags may still let it in, or nothing

@@ -30,7 +30,7 @@ type HistoryDetailAnswer = ServerAnswer<ServerReply<'fetchHistoryDetail'>>
  * Balances, tokens and transactions, from the wallet server or, on a network that it doesn't serve, from the network's
  * own node. Both answer in the server's form, so that callers needn't know which.
  */
-export class VaultDataBase extends VaultHistoryBase {
+export abstract class VaultDataBase extends VaultHistoryBase {
   async fetchAccountDetails(params: FetchAccountDetailsParams): Promise<AccountDetailsAnswer> {
     return (await this.isCustomNetwork())
       ? this.fetchAccountDetailsByRpc(params)

@@ -20,7 +20,7 @@ import type { BuildHistoryTxParams, BuildOnChainHistoryTxParams } from './types'
 import { VaultAccountBase } from './VaultAccountBase'
 
 /** Records of the account's history: of what the app sent, and of what the wallet server tells. */
-export class VaultHistoryBase extends VaultAccountBase {
+export abstract class VaultHistoryBase extends VaultAccountBase {
   private readonly mutexBuildOnChainHistoryTxGetDBAccount = new Semaphore()
 
   /** Completes the decoded transaction itself: callers go on with it. */

@@ -2,7 +2,7 @@ import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type { AddressValidation } from '../base/types'
-import { VaultBase } from '../base/VaultBase'
+import { VaultWithoutPayments } from '../base/VaultWithoutPayments'
 import { checkIsPublicKeyText } from './core/keyTexts'
 import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
@@ -10,7 +10,7 @@ import { KeyringImported } from './keyrings/KeyringImported'
 import { KeyringWatching } from './keyrings/KeyringWatching'
 
 /** Keeps Nostr keys as accounts. There is no chain behind them, and nothing to pay. */
-export class Vault extends VaultBase {
+export class Vault extends VaultWithoutPayments {
   override readonly keyringMap = createKeyringMap({
     scope,
     hw: KeyringHardware,

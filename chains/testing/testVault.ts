@@ -10,8 +10,8 @@ import { KeyringImportedBase } from '../base/keyrings/KeyringImportedBase'
 import { KeyringQrBase } from '../base/keyrings/KeyringQrBase'
 import { KeyringWatchingBase } from '../base/keyrings/KeyringWatchingBase'
 import type { BuildAccountAddressDetailParams, VaultBackground, VaultOptions } from '../base/types'
-import { VaultBase } from '../base/VaultBase'
 import type { KeyringMap } from '../base/VaultBase'
+import { VaultWithoutPayments } from '../base/VaultWithoutPayments'
 
 // A chain for tests of the bases: it adds no more than addresses and EVM keys.
 
@@ -34,7 +34,7 @@ export class QrKeyring extends KeyringQrBase {
 export class WatchingKeyring extends KeyringWatchingBase {}
 export class ExternalKeyring extends KeyringExternalBase {}
 
-export class TestVault extends VaultBase {
+export class TestVault extends VaultWithoutPayments {
   override readonly keyringMap: KeyringMap = {
     hd: HdKeyring,
     hw: HardwareKeyring,

@@ -15,9 +15,9 @@ import { batchSignAndSendTransaction } from './batch/batchSignAndSendTransaction
 import type { BatchSend } from './batch/batchSignAndSendTransaction'
 import { broadcastTransaction } from './broadcast/broadcastTransaction'
 import { parseTransaction } from './confirmation/parseTransaction'
-import { buildDecodedTx } from './preparation/buildDecodedTx'
 import { buildReplaceEncodedTx } from './preparation/buildReplaceEncodedTx'
 import { checkAddressBeforeSending } from './preparation/checkAddressBeforeSending'
+import { decodeWithFee } from './preparation/decodeWithFee'
 import { getNextNonce } from './preparation/getNextNonce'
 import { preCheckIsFeeInfoOverflow } from './preparation/preCheckIsFeeInfoOverflow'
 import { precheckUnsignedTxs } from './preparation/precheckUnsignedTxs'
@@ -67,7 +67,7 @@ export class ServiceSend extends ServiceBase {
     return Boolean(hasFrozenBalance) && (tokenDetails?.info.isNative ?? true)
   }
 
-  buildDecodedTx = this.forScreens(buildDecodedTx)
+  buildDecodedTx = this.forScreens(decodeWithFee)
   buildReplaceEncodedTx = this.forScreens(buildReplaceEncodedTx)
   signTransaction = this.forScreens(signTransaction)
   signAndSendTransaction = this.forScreens(signAndSendTransaction)

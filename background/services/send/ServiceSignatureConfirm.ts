@@ -4,8 +4,8 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-import { buildDecodedTx } from './confirmation/buildDecodedTx'
 import { buildDecodedTxs } from './confirmation/buildDecodedTxs'
+import { decodeForConfirmation } from './confirmation/decodeForConfirmation'
 import { parseMessage } from './confirmation/parseMessage'
 import { parseTransaction } from './confirmation/parseTransaction'
 
@@ -15,7 +15,7 @@ type SendOfAccount = AccountOnNetwork & { unsignedTxs: UnsignedTx[] }
 /** What the user reads before signing, and what a chain does around a send. */
 export class ServiceSignatureConfirm extends ServiceBase {
   buildDecodedTxs = this.forScreens(buildDecodedTxs)
-  buildDecodedTx = this.forScreens(buildDecodedTx)
+  buildDecodedTx = this.forScreens(decodeForConfirmation)
   parseTransaction = this.forScreens(parseTransaction)
   parseMessage = this.forScreens(parseMessage)
 

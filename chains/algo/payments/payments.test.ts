@@ -19,6 +19,7 @@ it.each([
 
 it.each([
   ['TransactionPool.Remember: transaction already in ledger: ABC', 'known', undefined],
+  ['transaction pool is full', 'later', undefined],
   ['txn dead: round 51 outside of 1--50', 'later', undefined],
   ['account ABC balance 99000 below min 200000 (1 assets)', 'never', /^0\.2 ALGO/],
   ['receiver error: must optin, asset 5 missing from ABC', 'never', /add it/],

@@ -5,6 +5,7 @@ import type { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { ECoreApiExportedSecretKeyType } from '@shared/enums/exportedSecretKeyType'
 import { KelvraLocalError, NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
+import type { SignedTx } from '@shared/types/signedTx'
 import { CoreChainApiBase } from './CoreChainApiBase'
 import { getAccountPrivateKeys } from './getAccountPrivateKeys'
 import type {
@@ -16,6 +17,7 @@ import type {
   CoreApiGetExportedSecretKeyParams,
   CoreApiGetPrivateKeysParams,
   CoreApiNetworkInfo,
+  CoreApiSignTransactionParams,
 } from './types'
 
 const { bytesToHex, hexToBytes } = bytesHelpers
@@ -36,6 +38,8 @@ export abstract class SingleKeyChainSoftware extends CoreChainApiBase {
   ): string
   /** As this chain's wallets exchange it. */
   protected abstract writePrivateKey(privateKey: string): string
+
+  abstract override signTransaction(params: CoreApiSignTransactionParams): Promise<SignedTx>
 
   /** Where one address can be written in several ways. */
   protected checkIsSameAddress(address: string, other: string): boolean {

@@ -1,12 +1,9 @@
-import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { createRefusalReader } from '../../base/nodes/createRefusalReader'
 import { readNodeWords } from '../../base/nodes/readNodeWords'
 import type { TxRefusal } from '../../base/types'
 
-type Row = [kind: TxRefusal['kind'], words: RegExp, text?: ETranslations]
-
-/** The first that fits holds. */
-const refusals: Row[] = [
+const readRefusal = createRefusalReader([
   ['known', /tx already (exists )?in (the )?(mempool|cache)/],
   ['usedUp', /sequence mismatch/, ETranslations.send_refused_place_taken],
   ['later', /mempool is full|too many requests|rate.?limit/],
@@ -21,14 +18,11 @@ const refusals: Row[] = [
     'never',
     /signature verification failed|unauthorized|tx parse error|tx too large|memo too large|invalid (address|coins|request)/,
   ],
-]
+])
 
 export function readNodeRefusal(error: unknown): TxRefusal | undefined {
-  const words = readNodeWords(error)
-  if (words === undefined) return undefined
+  const words = readNodeWords(error) ?? ''
   const [, expected, got] = /sequence mismatch, expected (\d+), got (\d+)/.exec(words) ?? []
   // That node hasn't heard yet of the payment before this one.
-  if (Number(got) > Number(expected)) return { kind: 'later' }
-  const [kind, , id] = refusals.find(([, pattern]) => pattern.test(words)) ?? []
-  return kind && { kind, ...(id && { message: appLocale.intl.formatMessage({ id }) }) }
+  return Number(got) > Number(expected) ? { kind: 'later' } : readRefusal(error)
 }

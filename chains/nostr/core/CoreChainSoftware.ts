@@ -1,4 +1,5 @@
 import { schnorr } from '@noble/curves/secp256k1.js'
+import { NotImplemented } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { SingleKeyChainSoftware } from '../../base/core/SingleKeyChainSoftware'
 import type {
@@ -23,6 +24,11 @@ export class CoreChainSoftware extends SingleKeyChainSoftware {
   ): Promise<{ addresses: CoreApiAddress[] }> {
     const { addresses } = await super.getAddressesFromHd(params)
     return { addresses: addresses.map((info) => ({ ...info, publicKey: toNostrKey(info.publicKey) })) }
+  }
+
+  /** There is nothing to pay. */
+  override async signTransaction(): Promise<never> {
+    throw new NotImplemented()
   }
 
   /** Not only signatures: all that sites ask of the key. */

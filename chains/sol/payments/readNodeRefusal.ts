@@ -1,12 +1,7 @@
-import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { readNodeWords } from '../../base/nodes/readNodeWords'
-import type { TxRefusal } from '../../base/types'
+import { createRefusalReader } from '../../base/nodes/createRefusalReader'
 
-type Row = [kind: TxRefusal['kind'], words: RegExp, text?: ETranslations]
-
-/** The first that fits holds. */
-const refusals: Row[] = [
+export const readNodeRefusal = createRefusalReader([
   ['known', /already (been )?processed/],
   // Some node hasn't seen that block yet. Whether the payment has run out shows elsewhere.
   ['later', /blockhash ?not ?found/],
@@ -20,10 +15,4 @@ const refusals: Row[] = [
   ],
   // The node has only tried it out, and doesn't pass it on.
   ['never', /transaction simulation failed|signature verification failure|failed to sanitize|too large/],
-]
-
-export function readNodeRefusal(error: unknown): TxRefusal | undefined {
-  const words = readNodeWords(error)
-  const [kind, , id] = refusals.find(([, pattern]) => words !== undefined && pattern.test(words)) ?? []
-  return kind && { kind, ...(id && { message: appLocale.intl.formatMessage({ id }) }) }
-}
+])

@@ -1,12 +1,7 @@
-import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { readNodeWords } from '../../base/nodes/readNodeWords'
-import type { TxRefusal } from '../../base/types'
+import { createRefusalReader } from '../../base/nodes/createRefusalReader'
 
-type Row = [kind: TxRefusal['kind'], words: RegExp, text?: ETranslations]
-
-/** The first that fits holds. */
-const refusals: Row[] = [
+export const readNodeRefusal = createRefusalReader([
   ['usedUp', /not available for consumption|objectversionunavailableforconsumption/],
   // Two payments over one coin have reached the network at once. Which of them gets in shows elsewhere.
   ['later', /locked by|locked objects|reserved for another transaction|equivocat/],
@@ -19,10 +14,4 @@ const refusals: Row[] = [
   ],
   ['never', /balance of gas object .* is lower|insufficientcoinbalance/, ETranslations.send_refused_balance],
   ['never', /invalid (user )?signature|signature is not valid|invalid params|deserializ/],
-]
-
-export function readNodeRefusal(error: unknown): TxRefusal | undefined {
-  const words = readNodeWords(error)
-  const [kind, , id] = refusals.find(([, pattern]) => words !== undefined && pattern.test(words)) ?? []
-  return kind && { kind, ...(id && { message: appLocale.intl.formatMessage({ id }) }) }
-}
+])

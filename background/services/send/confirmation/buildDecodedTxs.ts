@@ -9,7 +9,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TxDisplay } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import type { ConfirmedTx } from './buildDecodedTx'
+import type { ConfirmedTx } from './decodeForConfirmation'
 import { nameOtherSpenders } from './nameOtherSpenders'
 
 /** All transactions of one confirmation. A display of the app's own begins with the network and the account. */

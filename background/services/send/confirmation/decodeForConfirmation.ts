@@ -51,7 +51,7 @@ function checkIsInCall(encodedTx: unknown, number: number): boolean {
 const typedPatienceMs = getTimeDurationMs({ seconds: 5 })
 
 /** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
-export async function buildDecodedTx({
+export async function decodeForConfirmation({
   backgroundApi,
   accountAddress,
   isMultiTxs,

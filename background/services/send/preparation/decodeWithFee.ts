@@ -5,7 +5,7 @@ import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import { decodeOrder } from './decodeOrder'
 
 /** A transaction in readable form, with the fee that was chosen for it. */
-export async function buildDecodedTx({
+export async function decodeWithFee({
   accountId,
   networkId,
   feeInfo,
