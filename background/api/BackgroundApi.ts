@@ -2,6 +2,8 @@ import './markBackground'
 import type { JsBridgeBase } from '@bridge/JsBridgeBase'
 import type { ProviderEventMessage } from '@bridge/messages'
 import { vaultFactory } from '@chains/vaultFactory'
+import { makeOnDemand } from '@shared/helpers/makeOnDemand'
+import type { InstancesOf } from '@shared/helpers/makeOnDemand'
 import { memoize } from '@shared/helpers/memoize'
 import type { LocalDb } from '../dbs/local/createLocalDb'
 import { localDb } from '../dbs/local/localDb'
@@ -17,7 +19,7 @@ import { SitePages } from './SitePages'
 
 type BackgroundStores = { simpleDb: SimpleDb; localDb: LocalDb; v4dbHubs?: V4DbHubs }
 
-type Services = { readonly [Name in keyof typeof services]: InstanceType<(typeof services)[Name]> }
+type Services = InstancesOf<typeof services>
 
 // The constructor adds every one of them.
 // oxlint-disable-next-line typescript/no-unsafe-declaration-merging
@@ -44,18 +46,7 @@ export class BackgroundApi extends BackgroundApiBase {
     this.simpleDb = stores.simpleDb
     this.localDb = stores.localDb
     this.v4dbHubs = stores.v4dbHubs ?? v4dbHubs
-    // Each service is made when it is first reached.
-    for (const [name, Service] of Object.entries(services)) {
-      Object.defineProperty(this, name, {
-        configurable: true,
-        enumerable: true,
-        get() {
-          const value = new Service({ backgroundApi: this })
-          Object.defineProperty(this, name, { value, enumerable: true })
-          return value
-        },
-      })
-    }
+    makeOnDemand(services, () => ({ backgroundApi: this }), this)
     vaultFactory.setBackgroundApi(this)
     this.localDb.setBackgroundApi(this)
     this.serviceBootstrap.init()

@@ -1,3 +1,5 @@
+import { makeOnDemand } from '@shared/helpers/makeOnDemand'
+import type { InstancesOf } from '@shared/helpers/makeOnDemand'
 import type { BackgroundApi } from '../api/BackgroundApi'
 import { ProviderApiAlgo } from './algo/ProviderApiAlgo'
 import { ProviderApiAlph } from './alephium/ProviderApiAlph'
@@ -33,25 +35,8 @@ export const providers = {
   $private: ProviderApiPrivate,
 }
 
-export type Providers = {
-  readonly [Name in keyof typeof providers]: InstanceType<(typeof providers)[Name]>
-}
+export type Providers = InstancesOf<typeof providers>
 
 /** Each is made when it is first asked. */
-export function createProviders(backgroundApi: BackgroundApi): Providers {
-  const made = {}
-  for (const [name, Provider] of Object.entries<new (options: { backgroundApi: BackgroundApi }) => object>(
-    providers,
-  )) {
-    Object.defineProperty(made, name, {
-      configurable: true,
-      enumerable: true,
-      get() {
-        const value = new Provider({ backgroundApi })
-        Object.defineProperty(made, name, { value, enumerable: true })
-        return value
-      },
-    })
-  }
-  return made as Providers
-}
+export const createProviders = (backgroundApi: BackgroundApi): Providers =>
+  makeOnDemand(providers, () => ({ backgroundApi }))

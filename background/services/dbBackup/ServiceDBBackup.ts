@@ -30,7 +30,7 @@ export class ServiceDBBackup extends ServiceBase {
     await this.queue.runExclusive(async () => {
       const { lastDBBackupTime } = (await this.backgroundApi.simpleDb.appStatus.getRawData()) ?? {}
       const age = Date.now() - (lastDBBackupTime ?? 0)
-      // One from the future, after the clock was set back, would keep copies away for as long.
+      // After the clock was set back, a copy from the future would keep others away for as long.
       if (age >= 0 && age < getTimeDurationMs({ day: 1 })) return
       await this.backup()
     })
@@ -48,7 +48,10 @@ export class ServiceDBBackup extends ServiceBase {
     await this.queue.runExclusive(() => this.backup())
   }
 
-  /** Another wallet may lie there under the same id, and this one under another. What it was merged into stays. */
+  /**
+   * Takes a removed wallet out of the copy. There, another wallet may lie under its id, and this one under another. The
+   * wallet into which it was merged stays.
+   */
   @backgroundMethod()
   async removeBackupHDWallet({ walletId, hash }: { walletId: string; hash?: string }): Promise<void> {
     const db = await this.backgroundApi.localDb.ready
@@ -90,7 +93,7 @@ export class ServiceDBBackup extends ServiceBase {
     this.backgroundApi.serviceApp.restartApp()
   }
 
-  /** Lost ones that can only come back beside today's. */
+  /** Lost wallets that can only come back beside today's. */
   @backgroundMethod()
   async findWalletsToAdd(): Promise<{ madeAt: number; data: TransferData } | undefined> {
     const { backgroundApi } = this

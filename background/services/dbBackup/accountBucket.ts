@@ -25,13 +25,16 @@ const isUnused = (db: Reader): boolean => {
   return !hasWallets(db) && !(context && isPasswordMarker(context.verifyString))
 }
 
-/** Of phrases and private keys. The exchange's agents come and go without the copy. */
+/** The ids of phrases and private keys. Keys for trading at the exchange come and go without the copy. */
 export const getSecretIds = (db: Reader) =>
   db.getIds({ store: 'Credential' }).filter((id) => !id.startsWith(HYPERLIQUID_AGENT_CREDENTIAL_PREFIX))
 
 type Wallet = Pick<AccountBucketRecords['Wallet'], 'id' | 'hash'>
 
-/** An earlier state of the database gives out ids again that later wallets had. Those of other secrets are made of them. */
+/**
+ * A database that fell back to an earlier state gives out wallet ids a second time, so the hashes decide. The ids of
+ * other secrets are made of the secrets themselves.
+ */
 export const isSameWallet = (a: Wallet, b: Wallet): boolean =>
   a.hash && b.hash ? a.hash === b.hash : a.id === b.id
 
@@ -64,7 +67,7 @@ export function isReplaceable({
 }): boolean {
   const secretIds = getSecretIds(db)
   if (secretIds.length === 0) return true
-  // With the copy's password, which may be long forgotten, nothing here would open any more.
+  // All would open with the copy's password again, which may be long forgotten.
   if (isCopyDue && getPasswordMarker(db) !== getPasswordMarker(backup)) return false
   return secretIds.every((id) => {
     const [own, copied] = [db, backup].map((reader) => reader.get({ store: 'Wallet', id }))

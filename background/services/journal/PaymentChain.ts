@@ -4,7 +4,7 @@ import type { KeptPayment } from '@shared/types/keptPayment'
 
 /** What the journal asks of the network of a payment. It is handed in, so that a test can lose any answer. */
 export type PaymentChain = {
-  /** Its lists may call a payment a success that moved nothing. Only the details tell. */
+  /** The chain's lists may call a payment a success that moved nothing. Only the details tell. */
   hasVagueLists?: boolean
   /** One attempt. Rejects unless the network says that it has the payment now. */
   broadcast: (payment: KeptPayment, tx: AccountHistoryTx) => Promise<void>
@@ -17,8 +17,8 @@ export type PaymentChain = {
   isUndone: (tx: AccountHistoryTx) => Promise<boolean>
   /** Why a payment can't get into a block any more. Nothing while it may, or nobody can tell. */
   findObstacle: (tx: AccountHistoryTx) => Promise<TxObstacle | undefined>
-  /** What a settled transaction has used up that only one can have. */
+  /** What a settled transaction has used up and no other one can use, such as its nonce. */
   listClaims: (tx: AccountHistoryTx) => Promise<string[]>
-  /** Those of one account that an accelerator has taken up, marked so. */
+  /** Gives those transactions of one account that an accelerator has taken up, marked as such. */
   findAccelerated: (txs: AccountHistoryTx[]) => Promise<AccountHistoryTx[]>
 }

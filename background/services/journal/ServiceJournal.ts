@@ -76,10 +76,10 @@ export class ServiceJournal extends ServiceBase {
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })
 
-  /** Who leaves the page of a slow one may ask for the same again. */
+  /** Sends that are being signed: a user who leaves the page of a slow one may ask for the same again. */
   readonly startingSends = new Set<StartingSend>()
 
-  /** What sites send themselves stands in no history of this device. */
+  /** Payments that were signed for sites to send. They stand in no history of this device. */
   readonly signedForSites: SignedForSite[] = []
 
   /** The user has confirmed these steps, each known by its `uuid`. */
@@ -135,7 +135,7 @@ export class ServiceJournal extends ServiceBase {
     return findPayment({ ...step, backgroundApi })
   }
 
-  /** In place of a new signature: the bytes of the same payment that the network refused, if they may still get in. */
+  /** Sends a refused payment's own bytes again, if they may still get in: a new signature could then pay twice. */
   async payRefusedAgain(
     step: AccountOnNetwork & { uuid?: string; decodedTx: DecodedTx },
   ): Promise<{ signedTx: SignedTx; decodedTx: DecodedTx; isAnswered: boolean } | undefined> {
@@ -146,7 +146,7 @@ export class ServiceJournal extends ServiceBase {
     return { signedTx: payment.signedTx, decodedTx: tx.decodedTx, isAnswered }
   }
 
-  /** What is being signed, waits, or has just gone in, and pays the same. */
+  /** Finds a payment of the same that is being signed, waits, or has just gone in. */
   findSameTransfer = this.forScreens(findSameTransfer)
   findWaitingApproval = this.forScreens(findWaitingApproval)
 
@@ -158,7 +158,7 @@ export class ServiceJournal extends ServiceBase {
   /** The same by the id of a transaction. */
   getTxOutcome = this.forScreens(getTxOutcome)
 
-  /** By token, in token units: what the balance still has, but waiting payments have already spent. */
+  /** What waiting payments have spent though the balance still has it, by token and in token units. */
   fetchWaitingSpends = this.forScreens(fetchWaitingSpends)
 
   /** Asks the chain what has become of these accounts' payments. */

@@ -9,8 +9,8 @@ type Paid = Pick<AccountHistoryTx, 'decodedTx'>
 type AssetTransfer = NonNullable<DecodedTxAction['assetTransfer']>
 
 /**
- * In place of a recipient: a swap is the same if it brings the same, by whichever provider and deposit address. Otherwise
- * one would pass for any other that costs as much.
+ * Stands for the recipient of a swap. Two swaps are the same if they bring the same, by whichever provider and deposit
+ * address, and not because they cost the same.
  */
 const describeOrder = ({ to, isInternalSwap, receives }: AssetTransfer): string =>
   isInternalSwap
@@ -22,7 +22,7 @@ type Transfer = { what: string; amount: BigNumber; isPlain: boolean }
 /** What a transaction pays to whom, in an order that is the same for equal payments. */
 function listTransfers({ decodedTx }: Paid): Transfer[] {
   const { networkId, actions, extraInfo } = decodedTx
-  // It writes a new invoice for each payment.
+  // A pay service writes a new invoice for each payment, so the service itself is the recipient.
   const { payService } = readFields(extraInfo)
   return actions
     .flatMap(({ assetTransfer }) =>
@@ -41,7 +41,7 @@ function listTransfers({ decodedTx }: Paid): Transfer[] {
 /** The customers of an exchange share its address, and differ in one of these. */
 const customerFields = ['memo', 'note', 'destinationTag', 'paymentId']
 
-/** Undefined where it isn't known: the chain's own history doesn't tell it. */
+/** Which customer of an exchange is paid. Undefined where it isn't known: the chain's own history doesn't tell it. */
 function describeCustomer({ decodedTx: { extraInfo } }: Paid): string | undefined {
   if (extraInfo === undefined) return undefined
   const fields = readFields(extraInfo)
@@ -56,7 +56,7 @@ function describeCall({ decodedTx: { actions, encodedTx, workId } }: Paid): stri
   if (encodedTx === undefined) return undefined
   if (workId) return actions.every(({ assetTransfer }) => assetTransfer) ? '' : workId
   const { to, data } = readFields(encodedTx)
-  // It is built anew at each try, and known by what it brings.
+  // An order is built anew at each try, and known by what it brings.
   const isOwnOrder = actions.some(
     ({ assetTransfer }) => assetTransfer?.isInternalSwap || assetTransfer?.isInternalStaking,
   )
@@ -83,17 +83,17 @@ const compare = (a: Paid, b: Paid, isSame: (a: Transfer, b: Transfer) => boolean
   )
 }
 
-/** One can be sent in the other's place. Coins that go along with a call don't tell what it does. */
+/** Whether one can be sent in the other's place. Coins that go along with a call don't tell what it does. */
 export const compareTransfers = (a: Paid, b: Paid): boolean =>
   !differ(describeCall(a), describeCall(b)) && compare(a, b, ({ amount }, its) => amount.eq(its.amount))
 
-/** Also the same amount in a currency, which is another one in coins a moment later. */
+/** The same, but also true for one value in a currency, which is another amount of coins a moment later. */
 export const checkIsAlike = (a: Paid, b: Paid): boolean =>
   compare(a, b, ({ amount, isPlain }, its) => {
     const difference = amount.minus(its.amount).abs()
     return difference.lte(isPlain && its.isPlain ? amount.times(0.01) : 0)
   })
 
-/** Also another amount: who reads that the balance doesn't cover a payment sends less. */
+/** The same, but also true for another amount: a user who reads that the balance doesn't cover a payment sends less. */
 export const checkIsInstead = (a: Paid, b: Paid): boolean =>
   compare(a, b, ({ amount, isPlain }, its) => (isPlain && its.isPlain) || amount.eq(its.amount))

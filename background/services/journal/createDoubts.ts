@@ -11,7 +11,7 @@ export function createDoubts(now: () => number) {
   return {
     has: (id: string): boolean => sinceById.has(id),
     check({ id, isDoubtful, isProven }: { id: string; isDoubtful: boolean; isProven: boolean }): boolean {
-      // After a clock that was set back, it would last for as long as that had been ahead.
+      // After the clock was set back, a doubt would last for as long as the clock had been ahead.
       const since = Math.min(sinceById.get(id) ?? now(), now())
       if (isDoubtful && !isProven && now() - since < patienceMs) {
         sinceById.set(id, since)

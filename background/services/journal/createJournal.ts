@@ -31,7 +31,7 @@ type Rows = Map<string, LocalHistoryRow>
 /** Rows by account key. Changes of a row run one after another. */
 type JournalStore = {
   getRows: (keys: readonly string[]) => Promise<Rows>
-  /** Those in which a payment waits. */
+  /** The rows in which a payment waits. */
   getFollowedRows: () => Promise<Rows>
   changeRow: (
     key: string,
@@ -44,7 +44,7 @@ export type Entry = {
   key: string
   tx: AccountHistoryTx
   payment: KeptPayment
-  /** Nobody chose its nonce, so that it must not overtake another one. */
+  /** Nobody chose the payment's nonce, so it must not take that of another one. */
   hasNextNonce?: boolean
 }
 
@@ -70,13 +70,13 @@ const patienceMs = 5000
  * network refused the very first try, or it can never get into a block any more.
  */
 export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLateArrival }: Steps) {
-  /** Those whose first try isn't over. Nobody else touches them meanwhile. */
+  /** Payments whose first try isn't over. Nobody else touches them meanwhile. */
   const startingIds = new Set<string>()
-  /** Since the app's start, those whose swap, deposit or order is surely kept, too. */
+  /** Payments whose swap, deposit or order has been kept, too, since the app's start. */
   const enteredIds = new Set<string>()
   const obstacles = createDoubts(now)
   const undone = createDoubts(now)
-  /** When those that were refused were last asked about, by id. */
+  /** When each refused payment was last asked about, by id. */
   const askedAt = new Map<string, number>()
 
   async function keepOutcome({
@@ -106,7 +106,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
   async function enter({ key, tx, payment, hasNextNonce }: Entry): Promise<void> {
     let refusal: Error | undefined
     await store.changeRow(key, (row = emptyRow) => {
-      // In place of what has ended, it would be another payment.
+      // The payment that this one was to replace has ended: both would be paid.
       const isTooLate = tx.replacedId !== undefined && row.pendingTxs.every(({ id }) => id !== tx.replacedId)
       if (isTooLate) refusal = new PaymentEnded()
       else if ((hasNextNonce || payment.claims.isLocking) && checkIsTaken({ row, tx, payment })) {
@@ -174,7 +174,10 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     keys?: readonly string[]
     /** What the chain has just told of settled transactions, by account key. */
     toldTxs?: ReadonlyMap<string, AccountHistoryTx[]>
-    /** One that was refused long ago, and got in all the same, would pass for the new one. */
+    /**
+     * The user is about to pay. Then all refused payments are asked about: one that got in after all would pass for the
+     * new one.
+     */
     isBeforePayment?: boolean
   } = {}): Promise<void> {
     const rows = keys
@@ -196,7 +199,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     )
   }
 
-  /** Ever more rarely: nothing may ever take its place, and then it would be asked about for good. */
+  /** Refused payments are asked about ever more rarely: if nothing takes their place, that would never end. */
   function checkIsDue({ refused, signedAt }: KeptPayment): boolean {
     if (!refused) return false
     // A payment from a time that lies ahead counts as new.
@@ -227,7 +230,8 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
       (payment) => checkIsDue(payment) || isBeforePayment,
     )
     const readRefused = (payments: KeptPayment[]) => payments.flatMap(({ refused }) => refused ?? [])
-    // What another one seemed to have overtaken may have won after all, and what failed have gone well in a later block.
+    // A payment that another one seemed to have overtaken may have won after all, and one that failed may have gone
+    // well in a later block.
     const endedTxs = [
       ...row.confirmedTxs.filter(
         (tx) =>
@@ -266,7 +270,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
       lateTxs = update.lateTxs
       return update.row
     })
-    // With its failure, its swap was forgotten.
+    // The swap was forgotten when its payment seemed to have failed.
     for (const tx of lateTxs) await onEnter(tx)
     if (lateTxs.length > 0) onLateArrival()
     if (hasEnded) onEnd(key)
@@ -351,7 +355,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     return news
   }
 
-  /** Whether they can't get into a block any more. They are never sent again. */
+  /** Asks whether refused payments can't get into a block any more. They are never sent again. */
   async function askAboutRefused(txs: AccountHistoryTx[]): Promise<[id: string, news: PaymentNews][]> {
     const answers = await Promise.all(
       txs.map(async (tx): Promise<[string, PaymentNews]> => {
@@ -380,7 +384,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     if (startingIds.has(tx.id)) return {}
     const row = (await store.getRows([key])).get(key)
     if (!row?.pendingTxs.some(({ id }) => id === tx.id)) return {}
-    // The app was closed between the two, maybe.
+    // The app may have been closed after the payment was written down, and before its swap, deposit or order was.
     if (payment.takenAt === undefined && !enteredIds.has(tx.id)) {
       enteredIds.add(tx.id)
       await onEnter(tx)

@@ -69,12 +69,14 @@ export async function createPaymentChain({
     async findObstacle(tx) {
       const obstacle = await findObstacle({ vault, tx }).catch(() => undefined)
       if (!obstacle || obstacle.by || obstacle.isCertain) return obstacle
-      // Nodes forget old transactions, some even all in blocks: the "no" counts of one that knows an older one.
+      // Nodes forget old transactions, some even all in blocks. So a "no" counts only from a node that knows an older
+      // one.
       const { createdAt = 0 } = tx.decodedTx
       const { confirmedTxs, payments } = await backgroundApi.simpleDb.localHistory.getAccount(accountOf(tx))
       const isOlder = ({ decodedTx: { status, updatedAt = createdAt } }: AccountHistoryTx) =>
         status !== EDecodedTxStatus.Dropped && updatedAt < createdAt
-      // Without it, a payment would wait for good until somebody opens the history, which writes older ones down.
+      // Without an older transaction, the payment would wait until somebody opens the history, which writes such ones
+      // down.
       const findOnChain = async () => {
         const { fetchAccountOnChainHistory } = backgroundApi.serviceHistory
         const page = await fetchAccountOnChainHistory({ accountId, ...accountOf(tx) }).catch(() => undefined)
@@ -82,7 +84,8 @@ export async function createPaymentChain({
           ? undefined
           : page?.txs.find((told) => !isPendingTx(told) && isOlder(told))
       }
-      // The phone's clock may be wrong, so what was there at the signature comes first.
+      // The phone's clock may be wrong about which one is older, so the one that was noted at the signature comes
+      // first.
       const witness =
         payments[tx.id]?.olderTxid ?? (confirmedTxs.find(isOlder) ?? (await findOnChain()))?.decodedTx.txid
       return witness && (await isKnown(witness)) ? obstacle : undefined

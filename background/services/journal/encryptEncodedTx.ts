@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { SignedTx } from '@shared/types/signedTx'
 
-/** On chains where a pending transaction may be sent again: what was signed, safe from changes to its record. */
+/** Keeps what was signed safe from changes to its record, on chains where a pending transaction may be sent again. */
 export async function encryptEncodedTx({
   backgroundApi: { serviceNetwork, servicePassword },
   networkId,

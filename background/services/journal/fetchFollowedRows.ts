@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { checkIsFollowed } from './rowChanges'
 
-/** Those in which a payment waits, except on networks that the user has deleted: there, nobody may be asked. */
+/** The rows in which a payment waits, except on networks that the user has deleted: there, nobody may be asked. */
 export async function fetchFollowedRows({
   serviceCustomRpc,
   simpleDb,

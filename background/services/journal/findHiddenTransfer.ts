@@ -13,8 +13,8 @@ const checkOverlaps = (claims: string[], others: string[]) => claims.some((claim
 const isDropped = ({ decodedTx: { status } }: AccountHistoryTx) => status === EDecodedTxStatus.Dropped
 
 /**
- * Whether one may be meant to take the place of the other, which was refused. Whoever has paid the same since was asked
- * about it then. For another amount, one such question is enough.
+ * Whether a new payment may be meant to take the place of a refused one. A user who has since paid the same was asked
+ * about that then. For another amount, one such question is enough.
  */
 export const checkIsInItsPlace = (search: Parameters<typeof checkWasAsked>[0]): boolean =>
   checkIsInstead(search, search.tx) && !checkWasAsked(search)
@@ -41,11 +41,11 @@ function checkWasAsked({
 export async function findHiddenTransfer(search: Search): Promise<AccountHistoryTx | undefined> {
   const refused = await findRefused(search)
   if (!refused) return findEnded(search)
-  // Whoever reads that it is on its way waits for it in vain.
+  // Shown as on its way, it would have the user wait in vain.
   return { ...refused, decodedTx: { ...refused.decodedTx, status: EDecodedTxStatus.Dropped } }
 }
 
-/** Whoever refused it may have let it in, or may still do so. */
+/** Finds a refused payment that may be in a block all the same, or still get there. */
 async function findRefused({ vault, row, decodedTxs }: Search) {
   const { paymentEndsAreTold } = await vault.getVaultSettings()
   const kept = Object.values(row.payments)
@@ -56,7 +56,7 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
     if (claims.exclusive.length === 0) {
       const isOver = (await findObstacle({ vault, tx }).catch(() => undefined)) !== undefined
       const isAlike = newTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
-      // Until it is over, the very same is sent again in place of a new one.
+      // Until a refused payment has run out, its own bytes are sent again in place of a new payment of the same.
       const isSentAgain = newTxs.some((decodedTx) => compareTransfers({ decodedTx }, tx))
       if (isOver ? paymentEndsAreTold && isAlike : !isSentAgain) return tx
       continue
@@ -75,8 +75,8 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
 }
 
 /**
- * A node that lies may have kept it back, called it over, and named another number for the next one. Or it hides that the
- * payment got in before its end.
+ * Finds a payment that has ended by a node's word alone. A node that lies may have kept it back, called it over, and
+ * named another number for the next one. Or it hides that the payment got in before its end.
  */
 async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHistoryTx | undefined> {
   const { pendingTxs, confirmedTxs, payments } = row

@@ -28,7 +28,7 @@ export function findEntry({
   return entries.find(
     (tx) =>
       [Pending, Confirmed].includes(tx.decodedTx.status) &&
-      // Who cancelled it and confirms it once more wants it anew.
+      // A user who cancelled the payment and confirms it once more wants it anew.
       !(tx.replacedType === EReplaceTxType.Cancel && tx.decodedTx.status === Confirmed) &&
       roots.has(rootOf(tx)),
   )

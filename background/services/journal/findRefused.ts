@@ -12,8 +12,8 @@ import { findObstacle } from './findObstacle'
 import { RepeatTooEarly } from './RepeatTooEarly'
 
 /**
- * The same payment, signed before and refused, though the network has it by now. Where nothing but its end keeps it out
- * of a block, whoever refused it may still let it in, too. A new signature would pay twice.
+ * Finds the same payment, signed before and refused, if the network has it by now or may still let it in. A new
+ * signature would then pay twice.
  */
 export async function findRefused({
   backgroundApi,
@@ -44,7 +44,7 @@ export async function findRefused({
       : ((await (await createPaymentChain({ backgroundApi, tx })).isKnown(tx.decodedTx.txid)) ??
         !(await checkIsRival({ vault, payment, decodedTx })))
     if (!mayGetIn) continue
-    // Whoever sent the same bytes now would be refused for good.
+    // The old bytes have run out and would be refused for good, while a node that lags may still let them in.
     const leftMs = isFree && (await vault.fetchLastChanceMs(tx).catch(() => undefined))
     if (leftMs) throw new RepeatTooEarly({ leftMs })
     const signedTx = { ...payment.signedTx, ...(uuid !== undefined && { uuid }) }

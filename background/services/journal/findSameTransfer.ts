@@ -19,11 +19,11 @@ import type { StartingSend } from './StartingSend'
 type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
   /** Until its cancellation is in a block, either of the two may get there. */
   isBeingCancelled?: boolean
-  /** For a site, which may have sent it. */
+  /** It was signed for a site, which may have sent it. */
   isOnlySigned?: boolean
 }
 
-/** For so long, who pays the same once more may not have noticed that it went through. */
+/** A user who pays the same again within this time may not have noticed that it went through. */
 export const recentMs = getTimeDurationMs({ minute: 10 })
 
 /** Unlike a contract's work, such as a swap, that hardly ever fails in a block. */
@@ -50,7 +50,7 @@ export async function findSameTransfer({
   /** Of the steps that are about to be sent: what they sent already is no other payment. */
   uuids: string[]
 }): Promise<SameTransfer | undefined> {
-  // Looked at first: it may get into the history meanwhile.
+  // These are read before the history, into which they may move meanwhile.
   const startingSends = [...backgroundApi.serviceJournal.startingSends]
   const isOwn = ({ unsignedTx: { uuid = '' } }: StartingSend) => uuids.includes(uuid)
   // Of two that start together, the later one is asked about.
@@ -80,7 +80,7 @@ export async function findSameTransfer({
   const doneTxs = recentTxs.filter(({ decodedTx: { status } }) => status === EDecodedTxStatus.Confirmed)
   const sent = [...omitReplacedTxs(pendingTxs), ...doneTxs].find(isSame)
   if (sent) return sent
-  // Who was told that the balance doesn't cover it sends less.
+  // A user who was told that the balance doesn't cover a payment sends less.
   const late = doneTxs.find(
     (tx) =>
       payments[tx.id]?.isLate &&
@@ -91,14 +91,14 @@ export async function findSameTransfer({
   // What was sped up is the same as the one in its place.
   const cancelled = pendingTxs.find(isSame)
   if (cancelled) return { ...cancelled, isBeingCancelled: true }
-  // Only the server's word says so, and if it's wrong, both are paid.
+  // Only the server says that it failed. If that is wrong, both are paid.
   const failed = recentTxs.find(
     (tx) => tx.decodedTx.status === EDecodedTxStatus.Failed && checkMovesCoins(tx) && isSame(tx),
   )
   if (failed) return { ...failed, decodedTx: { ...failed.decodedTx, status: EDecodedTxStatus.Dropped } }
   const hidden = await findHiddenTransfer({ vault, row, decodedTxs })
   if (hidden) return hidden
-  // What became of these, only the other wallet knows, or the network if their user cleared them.
+  // Only the other wallet knows what became of these or, if the user cleared them, the network.
   const isTold = ({ signedTx: { txid } }: AskedPayment) =>
     confirmedTxs.some(({ decodedTx }) => decodedTx.txid === txid)
   const asked = (await backgroundApi.simpleDb.askedPayments.getOfAccount(query)).find(

@@ -17,11 +17,14 @@ export type SignedForSite = {
   signedAt: number
 }
 
-/** As a coin that is offered for sale: it stays until somebody pays for it. */
+/** Whether all stays with its owner, like a coin that is offered for sale until somebody pays for it. */
 const paysNobody = ({ actions }: DecodedTx): boolean =>
   actions.every(({ assetTransfer }) => assetTransfer?.sends.every(({ from, to }) => from === to))
 
-/** As the ways out of a Bitcoin stake, of which only one can be gone: the account gives nothing more for them. */
+/**
+ * Whether it spends what isn't the account's, like the ways out of a Bitcoin stake. Only one of these can be taken, and
+ * the account gives nothing more for it.
+ */
 const spendsOthers = ({ encodedTx, owner }: DecodedTx): boolean => {
   const { inputs, inputsToSign } = readFields(encodedTx)
   return (
@@ -31,7 +34,7 @@ const spendsOthers = ({ encodedTx, owner }: DecodedTx): boolean => {
   )
 }
 
-/** Of those that a site had signed, the one that may be paid beside the new one. */
+/** Finds a payment that was signed for a site and may be paid beside the new one. */
 export async function findSignedForSite({
   backgroundApi,
   vault,

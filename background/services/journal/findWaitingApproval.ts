@@ -10,8 +10,8 @@ const describe = (approveInfo: ApproveInfo): string =>
   [describeParties(approveInfo), approveInfo.isMax || approveInfo.amount].join(' ')
 
 /**
- * The same approval, on its way already. Only the last payment counts: one that was sent after it may use it up. What is
- * taken back stays so until the same spender is approved anew.
+ * Finds the same approval on its way already. Only the account's last payment counts: one that was sent after the
+ * approval may use it up. What is taken back stays so until the same spender is approved anew.
  */
 export async function findWaitingApproval({
   backgroundApi,

@@ -13,7 +13,7 @@ const { Confirmed, Dropped, Pending } = EDecodedTxStatus
 /** Only the newest blocks are ever taken back. */
 export const reorgMs = getTimeDurationMs({ minute: 20 })
 const sleepMs = getTimeDurationMs({ day: 1 })
-/** Longer, since who looks away meanwhile learns of it later. */
+/** Ended payments are kept for longer than blocks can be taken back: a user who looks away learns of that later. */
 const keptMs = getTimeDurationMs({ hour: 1 })
 
 type EndedTx = { row: LocalHistoryRow; tx: AccountHistoryTx; now: number }
@@ -37,7 +37,7 @@ export const checkIsYoung = ({ row, tx, now }: EndedTx): boolean =>
 export const checkHasJustEnded = ({ row, tx, now }: EndedTx): boolean =>
   Math.abs(now - (row.payments[tx.id]?.settledAt ?? 0)) < reorgMs
 
-/** Named, and not left out, so that they also end where entries are joined. */
+/** These fields are set to nothing, not left out: where entries are joined, the old values would stay. */
 export const withoutSending = (tx: AccountHistoryTx): AccountHistoryTx => ({
   ...tx,
   sending: undefined,
@@ -65,7 +65,7 @@ export function dropOldPayments({
   const kept = Object.entries(payments).flatMap(([id, payment]): [string, KeptPayment][] => {
     const { settledAt } = payment
     if (settledAt === undefined) return [[id, payment]]
-    // Forgotten at once after a clock that was set back, the same step would be paid for anew.
+    // After a clock was set back, the payment would be forgotten at once, and the same step paid for anew.
     const endedAt = Math.min(settledAt, now)
     return now - endedAt < keptMs ? [[id, { ...payment, settledAt: endedAt }]] : []
   })
@@ -228,7 +228,7 @@ export function reopenTxs({
     if (isSibling) siblings.push(overtaken)
     if (isSibling || undoneIds.has(id)) payments[id] = payment
   }
-  // Who saw it fail may have paid anew: it is followed, but not sent again.
+  // A user who saw the payment fail may have paid anew: it is followed, but not sent again.
   for (const { id, decodedTx } of row.confirmedTxs) {
     if (undoneIds.has(id) && decodedTx.status !== Confirmed) delete payments[id]
   }

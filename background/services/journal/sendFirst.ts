@@ -15,7 +15,7 @@ type Refused = {
 
 export type SendOutcome =
   | { kind: 'taken' }
-  /** It never left, or was refused: the same payment may be signed anew. */
+  /** The payment never left, or was refused: the same may be signed anew. */
   | ({ kind: 'failed'; error: unknown } & Refused)
   | { kind: 'unknown'; refusal?: string }
 
@@ -40,7 +40,8 @@ export async function attempt({
     if (await chain.isKnown(payment.signedTx.txid)) return { kind: 'taken' }
     if (kind === 'never') return { kind: 'refused', error, refusal, isInDoubt: !isFinal }
     if (kind !== 'usedUp') return { kind: 'unknown', error, refusal }
-    // That machine may lag: only the block of another one proves that it wasn't this payment itself.
+    // The node says that the nonce or coins are used up, maybe by this very payment. Only the block of another one
+    // proves that it wasn't.
     const replacedBy = (await chain.findObstacle(tx))?.by
     return replacedBy ? { kind: 'refused', error, refusal, replacedBy } : { kind: 'unknown', error }
   }

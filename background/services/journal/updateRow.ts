@@ -49,7 +49,7 @@ export function updateRow({
 }): {
   row: LocalHistoryRow
   hasEnded: boolean
-  /** Had been refused, and have gone through after all. */
+  /** Payments that had been refused, and have gone through after all. */
   lateTxs: AccountHistoryTx[]
 } {
   const { pendingTxs } = row
@@ -98,7 +98,7 @@ export function updateRow({
     const { id, originalId = id } = tx
     const signed = payments[originalId]
     if (signed && id !== originalId) {
-      // Some chains settle it under another id. By its step, it must still be found.
+      // Some chains settle a payment under another id. It must still be found by its step.
       payments[id] = signed
       delete payments[originalId]
     }
@@ -167,12 +167,12 @@ function describeWaiting({
 }): AccountHistoryTx {
   if (!payment || isKnown) return withoutSending(tx)
   const { takenAt, wokenAt, refusal } = payment
-  // One that takes it again and again, and never has it, holds the account up like one that refuses it. Before that,
-  // whoever doesn't know it or gives no reason may only be behind.
+  // A network that takes a payment again and again, and never has it, holds the account up like one that refuses it.
+  // Before that, a node that doesn't know the payment or gives no reason may only be behind.
   const isHeard = isTaken || (takenAt !== undefined && refusal === undefined)
   if (isHeard && checkIsLately({ times: [takenAt, wokenAt], now, mostMs: spreadMs }))
     return withoutSending(tx)
-  // Who can't be asked has said nothing new.
+  // A network that can't be asked has said nothing new.
   if (isKnown === undefined && !isTaken && takenAt !== undefined) return tx
   const sending = takenAt === undefined ? ESendingState.Unanswered : ESendingState.Lost
   return { ...tx, sending: checkIsAsleep({ payment, now }) ? ESendingState.Asleep : sending, refusal }

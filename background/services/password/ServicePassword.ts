@@ -400,7 +400,7 @@ export class ServicePassword extends ServiceBase {
     } = await settingsPersistAtom.get()
     return (
       alwaysReentered.has(reason) ||
-      // Who is added as an own account would be an allowed recipient from then on.
+      // An address that is added as an own account would be an allowed recipient from then on.
       (walletChanges.has(reason) && (protectCreateOrRemoveWallet || transferAllowList)) ||
       (reason === EReasonForNeedPassword.CreateTransaction && protectCreateTransaction) ||
       (reason === EReasonForNeedPassword.PayAnybody && (protectCreateTransaction || transferAllowList))
@@ -461,7 +461,10 @@ export class ServicePassword extends ServiceBase {
     await this.errorProtection.shortenLockOut()
   }
 
-  /** While the app stays in sight. Who has it lock immediately may still read for a minute. */
+  /**
+   * Locks an app that was left open in sight. Even where it is to lock immediately, the user may still read for a
+   * minute.
+   */
   @backgroundMethod()
   async lockIfLeftOpen({ leastMinutes = 0 } = {}): Promise<void> {
     if (await appIsLockedAtom.get()) return

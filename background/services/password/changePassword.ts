@@ -35,10 +35,11 @@ export async function changePassword({
     rollbackMasterPassword = masterPassword.rollback
     await localDb.updatePassword({ oldPassword, newPassword })
     moved.database = true
-    // Not sooner: who only uses a finger may have the old password nowhere else, and the app can end before the database
-    // has moved.
+    // This must not come sooner: a user who only shows a finger may have the old password nowhere else, and the app can
+    // end before the database has moved.
     await servicePassword.saveBiologyAuthPassword(newPassword)
-    // Not sooner: whoever takes it expects it to open the credentials. An app that was locked meanwhile stays locked.
+    // This must not come sooner: whoever takes the password expects it to open the credentials. An app that was locked
+    // meanwhile stays locked.
     if (servicePassword.getCachedPassword())
       await servicePassword.setCachedPassword({ password: newPassword })
     await serviceV4Migration.updateV4Password({ oldPassword, newPassword })

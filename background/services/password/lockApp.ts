@@ -15,7 +15,10 @@ import {
 
 const questions: readonly (Action | undefined)[] = [Action.REQUEST_BUTTON, Action.REQUEST_PIN]
 
-/** Not one that waits for the user, maybe for ever: it has failed, or the device asks something. */
+/**
+ * Whether an update runs. One that waits for the user, maybe for ever, doesn't count: it has failed, or the device asks
+ * something.
+ */
 async function isFirmwareInstalled(): Promise<boolean> {
   if (!(await firmwareUpdateWorkflowRunningAtom.get()) || (await firmwareUpdateRetryAtom.get())) return false
   return !questions.includes((await hardwareUiStateAtom.get())?.action)

@@ -30,7 +30,7 @@ const descriptions: Record<ExplainedReason, ETranslations | undefined> = {
   NameNode: ETranslations.auth_passcode_node_desc,
   DeleteBackup: ETranslations.auth_passcode_deleting_backups_desc,
   DeleteKelvraId: ETranslations.auth_passcode_deleting_id_desc,
-  // Nothing is lost by them.
+  // These lose nothing, and need no explanation.
   LightningNetworkAuth: undefined,
   Default: undefined,
 }

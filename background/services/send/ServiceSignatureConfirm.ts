@@ -25,7 +25,7 @@ export class ServiceSignatureConfirm extends ServiceBase {
     return (await vaultFactory.getVault(send)).preActionsBeforeConfirm(send)
   }
 
-  /** It may already pay for something: all checks come before it. */
+  /** This may already pay for something: all checks come before it. */
   @backgroundMethod()
   async preActionsBeforeSending(send: SendOfAccount & { tronResourceRentalInfo?: TronResourceRentalInfo }) {
     return (await vaultFactory.getVault(send)).preActionsBeforeSending(send)
@@ -43,7 +43,7 @@ export class ServiceSignatureConfirm extends ServiceBase {
   }: {
     networkId: string
     address: string
-    /** Who paid: once that account is removed, it is forgotten whom only it paid. */
+    /** The account that paid. Once it is removed, the recipients that only it has paid are forgotten. */
     accountId?: string
   }): Promise<void> {
     const { serviceAccount, simpleDb } = this.backgroundApi

@@ -234,7 +234,7 @@ export class ServiceSwap extends ServiceBase {
     return this.approval.get()
   }
 
-  /** From the moment that it has a `txId`, it is followed to its end. */
+  /** From the moment that the approval has a `txId`, it is followed to its end. */
   @backgroundMethod()
   setApprovingTransaction(approving?: SwapApprovingTransaction): Promise<void> {
     return this.approval.set(approving)
@@ -299,7 +299,7 @@ export class ServiceSwap extends ServiceBase {
     return this.history.sync()
   }
 
-  /** From then on it is followed until it has ended. */
+  /** Adds a swap, which is followed from then on until it has ended. */
   @backgroundMethod()
   addSwapHistoryItem(item: SwapHistoryItem): Promise<void> {
     return this.history.add(item)

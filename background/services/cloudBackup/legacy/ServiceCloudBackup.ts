@@ -189,7 +189,10 @@ export class ServiceCloudBackup extends ServiceBase {
     })
   }
 
-  /** As when the drive is full. Each change and each unlock tries again, but needn't say so again. */
+  /**
+   * Tells why a backup failed, as when the drive is full. Each change and each unlock tries again, but needn't say so
+   * again.
+   */
   private tellRefusal(error: Error): void {
     if (Math.abs(Date.now() - this.refusalToldAt) < pauseMs) return
     this.refusalToldAt = Date.now()
@@ -207,7 +210,7 @@ export class ServiceCloudBackup extends ServiceBase {
     if (await this.backgroundApi.serviceV4Migration.isAtMigrationPage()) return
     const { time, backups } = await this.readOwnBackups()
     const times = backups.flatMap(({ isManualBackup, backupTime }) =>
-      // One from the future, by a drive whose clock was wrong, would put off all others.
+      // A backup from the future, by a drive whose clock was wrong, would put off all others.
       isManualBackup || backupTime > time + pauseMs ? [] : backupTime,
     )
     if (times.length === 0) {

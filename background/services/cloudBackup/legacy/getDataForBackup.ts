@@ -29,7 +29,7 @@ export async function getDataForBackup({
   })
   const { isSafe, items } = await serviceAddressBook.getSafeRawItems({ password })
   const discoverBookmarks = await serviceDiscovery.getBrowserBookmarks()
-  // One that was changed meanwhile would open only half of the backup.
+  // A passcode that was changed meanwhile would open only half of the backup.
   await localDb.verifyPassword({ password })
   // Somebody else changed the book: only earlier backups still have the user's recipients.
   if (!isSafe) await serviceCloudBackup.keepEarlierBackups()

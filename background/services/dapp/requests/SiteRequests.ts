@@ -34,7 +34,7 @@ type Question = {
 export class SiteRequests {
   private readonly turns = new Semaphore()
   private readonly waiting = new Map<number, Waiting>()
-  /** Also those of which nobody knows whether they were. */
+  /** Requests that were paid, or may have been. */
   private readonly paid = new Set<number>()
   private readonly limit = new SiteLimit()
   private readonly asked = new Set<{ origin: string; end: AbortController }>()
@@ -158,7 +158,7 @@ export class SiteRequests {
     return this.waiting.has(id)
   }
 
-  /** Not while its payment is on its way: a page that is brought back would pay once more. */
+  /** False while the request's payment is on its way: a page that is brought back would pay once more. */
   checkIsWaiting(id: number): boolean {
     const waiting = this.waiting.get(id)
     return waiting !== undefined && !waiting.isPaying && !waiting.refusal

@@ -41,7 +41,7 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
   return networkId !== receiver.accountInfo.networkId || networkHelpers.isTronNetworkByNetworkId(networkId)
 }
 
-/** As contracts take numbers. */
+/** Whether a call holds a number, written as contracts take it. */
 function checkIsInCall(encodedTx: unknown, number: number): boolean {
   const { data } = readFields(encodedTx)
   return typeof data === 'string' && data.toLowerCase().includes(number.toString(16).padStart(64, '0'))
@@ -89,11 +89,11 @@ export async function decodeForConfirmation({
   const told = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
   const txDisplay = told && correctTimes(told, (time) => checkIsInCall(encodedTx, time))
   const hidesWork = checkHidesWork(decodedTx, encodedTx)
-  // Also beside a call that only the server can read.
+  // Payments and approvals count also beside a call that only the server can read.
   const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
   // A server that is silent about a token could call its payment anything.
   const isUnnamed = decodedTx.actions.some(({ isOfToken }) => isOfToken)
-  // It brings nothing by itself, whatever gain the server shows for it.
+  // A payment to a swap's provider brings nothing by itself, whatever gain the server shows for it.
   const isPaidToProvider = Boolean(swapInfo?.swapBuildResData.deposit ?? swapInfo?.payee)
   // What the user typed in must be seen again, and whatever is taken or may be taken, no matter what the server tells.
   const isComplete =

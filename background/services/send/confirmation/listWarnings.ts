@@ -21,7 +21,10 @@ type Asked = {
 const write = (id: ETranslations, values?: Record<string, string>): string =>
   appLocale.intl.formatMessage({ id }, values)
 
-/** What differs from the earn order that it is for. Coins beyond it count: a mere withdrawal could pay somebody. */
+/**
+ * Warns where a transaction differs from the earn order that it is for. Coins beyond the order count: a mere withdrawal
+ * could pay somebody.
+ */
 function compareWithOrder(decodedTx: DecodedTx, { send }: StakingInfo): string[] {
   if (!hasEarnOrder([decodedTx])) return [write(ETranslations.earn_not_ordered)]
   const { actions } = decodedTx
@@ -35,7 +38,7 @@ function compareWithOrder(decodedTx: DecodedTx, { send }: StakingInfo): string[]
   return [write(ETranslations.swap_built_differs, { what: write(ETranslations.global_pay), built, reviewed })]
 }
 
-/** Of a nonce that the site has chosen. */
+/** Warns of a nonce that the site has chosen. */
 async function judgeNonce({
   backgroundApi: { serviceSend, simpleDb },
   accountId,
@@ -47,14 +50,15 @@ async function judgeNonce({
   const waitingNonces = await simpleDb.localHistory.getPendingNonceList({ networkId, accountAddress })
   const nextNonce = await serviceSend.getNextNonce({ accountId, networkId, accountAddress }).catch(() => NaN)
   return [
-    // It takes the place of what the user has on its way.
+    // The transaction takes the place of one that the user has on its way.
     ...(waitingNonces.includes(nonce) ? [write(ETranslations.dapp_tx_replaces)] : []),
-    // Taken for failed and paid once more, it would go out after all with the user's next payments.
+    // The transaction waits for others. A user who takes it for failed and pays once more would pay twice: it goes out
+    // with the next payments.
     ...(nonce > nextNonce ? [write(ETranslations.dapp_tx_waits)] : []),
   ]
 }
 
-/** One that asks through WalletConnect may only call itself so. */
+/** A site that asks through WalletConnect may only call itself so. */
 async function checkIsVerified(
   { serviceDiscovery }: BackgroundApi,
   { origin: url, peerCheck = 'confirmed' }: DappSourceInfo,

@@ -21,7 +21,7 @@ export async function checkAddressBeforeSending({
   toAddress: string
   /** Whether whoever confirmed the payment still has it before them. */
   isWanted?: () => boolean
-  /** By a payment of the app's own, not by an exchange. */
+  /** Whether the app itself pays the recipient, and not an exchange. */
   isPaidHere?: boolean
 }): Promise<void> {
   const { serviceAccountProfile, servicePromise } = backgroundApi

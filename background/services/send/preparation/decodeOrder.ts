@@ -43,7 +43,7 @@ export async function decodeOrder({
   const { swapInfo, stakingInfo, ...unsignedTx } = params.unsignedTx
   const ordered = await vault.buildDecodedTx(params)
   const provider = swapInfo?.swapBuildResData.result.info.providerName ?? stakingInfo?.protocol
-  // There, the vault sees to it.
+  // On Ethereum's networks, the vault itself compares order and transaction.
   if (provider === undefined || networkHelpers.isEvmNetwork(vault)) return ordered
 
   const found = await vault.buildDecodedTx({ ...params, unsignedTx })
@@ -51,7 +51,7 @@ export async function decodeOrder({
   const approvals = found.actions.filter(({ tokenApprove }) => tokenApprove)
   const id = swapInfo ? ETranslations.swap_built_unchecked : ETranslations.swap_built_takes_more
   const write = (text: ETranslations) => appLocale.intl.formatMessage({ id: text }, { provider })
-  // A swap's own check has told that, and refused where it brings nothing.
+  // Swaps need no such warning here: their own check gives it, and refuses payments that bring nothing.
   const isMerePayment = stakingInfo?.send && hasEarnOrder([ordered]) && findOnlyPayee(found.actions)
   const alerts = [
     ...(ordered.txDisplay?.alerts ?? []),

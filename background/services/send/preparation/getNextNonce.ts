@@ -23,7 +23,8 @@ export async function getNextNonce({
     const pending = await simpleDb.localHistory.getPendingNonceList(account)
     return [...pending, ...listUsedNumbers(await simpleDb.localHistory.getAccount(account))]
   }
-  // Read on both sides of the question: meanwhile one may have got into a block, and another one been sent.
+  // Own payments are read before and after the question: meanwhile one may have got into a block, and another one been
+  // sent.
   const before = await readOwn()
   const [details, waitingNonce] = await Promise.all([
     serviceAccountProfile.fetchAccountDetails({ accountId, networkId, withNonce: true }),
@@ -40,7 +41,10 @@ export async function getNextNonce({
   return nonce
 }
 
-/** What another device with the same phrase has waiting would be overtaken. Not every node can tell. */
+/**
+ * The nonce of a payment that another device with the same phrase has waiting, which must not be overtaken. Not every
+ * node can tell.
+ */
 async function fetchWaitingNonce(account: { accountId: string; networkId: string }): Promise<number> {
   try {
     return await (await vaultFactory.getVault(account)).fetchWaitingNonce()

@@ -49,7 +49,8 @@ export async function prepareSendConfirmUnsignedTx({
     ...(transfersInfo && { transfersInfo }),
   }
   const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
-  // A provider's server that builds an order would choose which waiting payment it replaces, or have it wait for ever.
+  // With a nonce of its own choice, the provider's server could have the order replace a waiting payment, or wait for
+  // ever.
   const isNonceForeign = stakingInfo && build.prevNonce === undefined
   if (nonceRequired && (!unsignedTx.nonce || isNonceForeign) && !withoutNonce) {
     const nonce = await serviceSend.getNextNonce({ ...account, accountAddress })

@@ -5,8 +5,8 @@ import type { SignedTx } from '@shared/types/signedTx'
 import { PaymentInDoubt } from '../../dappSide/peerErrors'
 
 /**
- * Has another wallet sign and send. Written down first: the system may end the app while its user is over there, and the
- * answer then comes after the next start, or never.
+ * Has another wallet sign and send. The payment is written down first: the system may end the app while its user is
+ * over there, and the answer then comes after the next start, or never.
  */
 export async function payElsewhere({
   backgroundApi: { serviceAccount, serviceJournal, simpleDb },

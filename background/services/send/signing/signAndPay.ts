@@ -126,7 +126,7 @@ async function signAndPayOnce({
     return { signedTx, decodedTx: { ...decodedTx, txid: signedTx.txid } }
   }
   if (sender === 'outsideWallet') {
-    // From the moment it is asked, it may send: whoever closes the page meanwhile hasn't refused.
+    // An outside wallet may send from the moment it is asked: a user who closes the page meanwhile hasn't refused.
     const { swapInfo, stakingInfo, encodedTx } = unsignedTx
     const payment = {
       ...account,

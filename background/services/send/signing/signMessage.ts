@@ -39,7 +39,7 @@ export async function signMessage({
   }
   const { serviceDApp, serviceHardwareUI, servicePassword } = backgroundApi
   const vault = await vaultFactory.getVault({ accountId, networkId })
-  // Orders are such data: whoever fills one at a bad price gets what it pays.
+  // Typed data may be an order, and whoever fills one at a bad price gets what it pays.
   const mayPayAnybody = Boolean(sourceInfo) || typedDataTypes.includes(unsignedMessage.type)
   const { CreateTransaction, PayAnybody } = EReasonForNeedPassword
   const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({

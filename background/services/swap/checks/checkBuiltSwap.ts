@@ -134,7 +134,7 @@ export async function checkBuiltSwap({
     const coins = typeof tx === 'object' ? readCoins(tx.value) : 0n
     if (!fromAmount || coins === 0n) return refuse()
     if (!fromTokenInfo.contractAddress) return refuse([checkPaid({ builtToken: '', builtUnits: coins })])
-    // Whoever sells a token was told of no coins.
+    // A user who sells a token was told of no coins beside it.
     const sold = writeTokenAmount({ amount: fromAmount, symbol: fromTokenInfo.symbol })
     const fee = writeTokenAmount({
       amount: writeAmount({ units: coins, decimals: coinDecimals }),

@@ -19,7 +19,10 @@ const ownerReceives = `0x${'0'.repeat(40)}`
 /** Servers and clocks differ a little. */
 const patienceMs = getTimeDurationMs({ minute: 5 })
 
-/** The same for an order: once signed, whoever has it may fill it, as long as it is valid. */
+/**
+ * Holds an order that is to be signed against what the user reviewed: once signed, whoever has it may fill it, as long
+ * as it is valid.
+ */
 export async function checkOrderToSign({
   backgroundApi: { serviceAccount, serviceNetwork },
   quote: reviewed,

@@ -96,7 +96,7 @@ export class SwapHistory {
     await this.followAll()
   }
 
-  /** Who is told that a swap went well, or failed, acts on it: once that isn't true any more, it is open again. */
+  /** Opens swaps again whose outcome isn't true any more: users act on what they are told. */
   async reopen(accountKey: string): Promise<void> {
     const { backgroundApi, store } = this
     await this.changes.runExclusive(async () => {
@@ -106,7 +106,8 @@ export class SwapHistory {
       for (const item of await store.getSwapHistoryList()) {
         const { txId } = item.txInfo
         if (isOpenSwap(item) || !txId || !checkIsRevised({ item, outcome: readOutcome(txId) })) continue
-        // Whom it paid has the same transaction. Its account may be gone.
+        // The recipient's account has the same transaction, but only the payer's tells the outcome. That account may be
+        // gone.
         const payer = await getPayer({ backgroundApi, item }).catch(() => undefined)
         if (!payer || buildAccountLocalAssetsKey(payer) !== accountKey) continue
         const reopened = { ...item, status: item.status === CANCELED ? CANCELING : PENDING }

@@ -54,7 +54,7 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   const ended = { ...item, txInfo: { ...item.txInfo, ...paid } }
   if (outcome?.state === 'failed' || outcome?.state === 'cancelled') {
     const status = outcome.state === 'failed' ? FAILED : CANCELED
-    // It has cost its fee all the same.
+    // A swap that failed has cost its fee all the same.
     const { gasFee } = (await fetchState({ backgroundApi, item: ended }).catch(() => null)) ?? {}
     return addFigures({ ...ended, status }, gasFee ? { state: status, gasFee } : null)
   }

@@ -14,7 +14,7 @@ import { isOpenOrder } from './isOpenOrder'
 /** So often a new order is looked for, since the server may list it late. */
 const LOOKS_FOR_NEW = 6
 
-/** By one that isn't, all others would stay unseen. */
+/** One order that can't be read would keep all others out of sight. */
 const isReadable = (order: unknown): order is SwapLimitOrder =>
   isPlainObject(order) &&
   typeof order.orderId === 'string' &&
@@ -121,7 +121,7 @@ export class LimitOrders {
       const listed: unknown[] = await callServer('fetchLimitOrders', { accounts })
       return listed.filter(isReadable)
     }
-    // Whose orders are open has accounts, which only can't be read now.
+    // An owner of open orders has accounts, which only can't be read now.
     if (isSameOwner(owner, await simpleDb.swapConfigs.getLimitOrderOwner())) {
       throw new KelvraLocalError('The accounts with open orders were not found')
     }

@@ -2,8 +2,9 @@ import { vaultFactory } from '@chains/vaultFactory'
 import type { SwapToken } from '@shared/types/swapToken'
 
 /**
- * As the token itself or the network tells. By a server's wrong decimals, a hundred times as much would look as reviewed,
- * and by a wrong name, something worthless is sold and the network's coin paid.
+ * Names and decimals as the token's contract or the network tells them. By a server's wrong decimals, a hundred times
+ * as much would look as reviewed. By a wrong name, the user would mean to sell something worthless, and pay the
+ * network's coin.
  */
 export async function readByContract(token: SwapToken): Promise<SwapToken> {
   const { networkId, contractAddress } = token

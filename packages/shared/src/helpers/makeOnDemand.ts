@@ -1,13 +1,21 @@
-/** An object whose members are made when they are first reached. */
-export function makeOnDemand<Made extends object>(makers: { [Name in keyof Made]: () => Made[Name] }): Made {
-  const made = {} as Made
-  for (const name in makers) {
+/** The instances of a table of classes. */
+export type InstancesOf<Classes extends Record<string, new (options: never) => object>> = {
+  readonly [Name in keyof Classes]: InstanceType<Classes[Name]>
+}
+
+/** Gives an object an instance of each class, made when it is first reached. */
+export function makeOnDemand<Options, Classes extends Record<string, new (options: Options) => object>>(
+  classes: Classes,
+  createOptions: () => Options,
+  owner: object = {},
+): InstancesOf<Classes> {
+  for (const [name, Class] of Object.entries(classes)) {
     const get = () => {
-      const value = makers[name]()
-      Object.defineProperty(made, name, { value, enumerable: true })
+      const value = new Class(createOptions())
+      Object.defineProperty(owner, name, { value, enumerable: true })
       return value
     }
-    Object.defineProperty(made, name, { get, enumerable: true, configurable: true })
+    Object.defineProperty(owner, name, { get, enumerable: true, configurable: true })
   }
-  return made
+  return owner as InstancesOf<Classes>
 }

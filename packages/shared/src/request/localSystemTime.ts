@@ -15,7 +15,7 @@ const lowestTrustedTime = Math.max(builtAt, floor)
 const mostAheadOfReply = getTimeDurationMs({ minute: 30 })
 const mostBehindReply = getTimeDurationMs({ minute: 5 })
 
-export class LocalSystemTime {
+class LocalSystemTime {
   systemTimeStatus = ELocalSystemTimeStatus.UNKNOWN
   /** Milliseconds since 1970, and so is the device's own time at that moment. */
   lastServerTime?: number

@@ -93,7 +93,10 @@ export const isPaymentInside = (signed: Signed): boolean =>
       isPaymentOrCall(fields),
   )
 
-/** A hash of nothing but these can't be found. One of all that stands on a keyboard takes a thief a day. */
+/**
+ * Text in which no payment's hash can hide: nobody finds a hash of these characters alone. If all that a keyboard has
+ * were allowed, a thief would find one within a day.
+ */
 const plainText = /^[\w !+,./:-]*$/
 
 /** Wallets that are contracts have their owners sign the hash of a payment under a name of their own. */

@@ -8,7 +8,10 @@ const checkIsCall = ({ decodedTx: { encodedTx } }: AccountHistoryTx): boolean =>
   return Boolean(data) && data !== '0x'
 }
 
-/** Whether contracts are called behind a pending call: a swap fails without its approval, and costs its fee. */
+/**
+ * Whether later payments may need the pending call, as a swap needs its approval: without it, they fail and cost their
+ * fees.
+ */
 export async function checkIsNeeded({
   historyTx,
   ...account

@@ -15,7 +15,7 @@ export async function sendReplacement({
   uuid,
 }: ReplaceTxParams & {
   feeInfo: SendSelectedFeeInfo
-  /** Of the open page: pressed again, it is the same transaction. */
+  /** Belongs to the open page: pressed again, it is the same transaction. */
   uuid: string
 }): Promise<SendTxResult[] | undefined> {
   const begunAt = Date.now()

@@ -10,7 +10,6 @@ import {
   contractMapAtom,
   isBulkRevokeModeAtom,
   searchKeyAtom,
-  searchNetworkAtom,
   selectedTokensAtom,
   tokenMapAtom,
   useApprovalListContextData,
@@ -42,7 +41,6 @@ class ContextJotaiActionsApprovalList extends ContextJotaiActionsBase {
   )
   updateIsBulkRevokeMode = replacing(isBulkRevokeModeAtom)
   updateSearchKey = replacing(searchKeyAtom)
-  updateSearchNetwork = replacing(searchNetworkAtom)
 }
 
 export const useApprovalListActions = createActionsHook({

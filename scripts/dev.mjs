@@ -1,0 +1,17 @@
+// `npm run dev`, beside a running `npm start`: builds the page again after each edit. The host serves it as it is then.
+import { rmSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { build } from 'vite'
+
+// The next start builds all anew, and small.
+rmSync(fileURLToPath(new URL('../dist/built', import.meta.url)), { force: true })
+
+const watcher = await build({
+  logLevel: 'error',
+  // The host serves more from that folder, and open pages still load parts of the last build.
+  build: { watch: {}, minify: false, emptyOutDir: false },
+})
+watcher.on('event', (event) => {
+  if (event.code === 'BUNDLE_END') console.log('Built. Reload the page to see it.')
+  if ('result' in event) void event.result.close()
+})
