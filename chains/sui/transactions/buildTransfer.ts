@@ -24,7 +24,7 @@ export function buildTransfer({
   fee: { price, budget } = { price: null, budget: null },
 }: Payment & {
   coins?: ObjectRef[]
-  /** Of those. */
+  /** What `coins` are: the type of the token. */
   coinType?: string
   gas?: ObjectRef[]
   fee?: Pick<GasData, 'price' | 'budget'>
