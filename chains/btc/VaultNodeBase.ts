@@ -1,6 +1,6 @@
 import { buildUtxoAddressRelPath } from '@shared/accounts/derivationPaths'
 import { EBtcF2poolReplaceState, EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { checkIsDefined } from '@shared/helpers/checkIsDefined'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { IMPL_BTC } from '@shared/networks/chainImpls'
@@ -183,7 +183,7 @@ export abstract class VaultNodeBase extends VaultAddressBase {
       body: [{ route: 'rpc', params: { method: 'GET', params: {}, url } }],
       returnRawData: true,
     })
-    if (!isPlainObject(answer)) throw new KelvraLocalError('The indexer gave no answer')
+    if (!isPlainObject(answer)) throw new UnreadableAnswerError('The indexer gave no answer')
     // Only a failed item comes as it is: with `success`, and with the indexer's words.
     return answer
   }

@@ -1,6 +1,6 @@
 import { calculateFeeForSend } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
@@ -144,7 +144,7 @@ export abstract class VaultNodeBase extends VaultBase {
    */
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
     const tx = await this.findOwnTx(txid)
-    if (!tx) throw new KelvraLocalError('Nodes of this network find no transaction by its id')
+    if (!tx) throw new UnreadableAnswerError('Nodes of this network find no transaction by its id')
     const { nonce } = await this.client.getAccount(tx.address)
     if (nonce > 0 && nonce === Number(tx.nonce)) return false
     return (await findInBlocks({ client: this.client, txid, tx }))?.txid === txid

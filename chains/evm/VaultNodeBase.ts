@@ -1,6 +1,6 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { KelvraError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraError, KelvraInternalError, KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -226,7 +226,7 @@ export abstract class VaultNodeBase extends VaultBase {
   /** An account that lets a contract act for it has code, too, and stays its owner's. */
   override async checkIsContract(address: string): Promise<boolean> {
     const code = await this.askNode('eth_getCode', [address, 'latest'])
-    if (typeof code !== 'string') throw new KelvraLocalError('The node gave no code')
+    if (typeof code !== 'string') throw new UnreadableAnswerError('The node gave no code')
     return !/^0x(0*$|ef0100)/i.test(code)
   }
 

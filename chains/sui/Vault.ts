@@ -1,7 +1,7 @@
 import { Transaction } from '@mysten/sui/transactions'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
-import { InvalidAddress, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { InvalidAddress, KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
@@ -48,7 +48,7 @@ export class Vault extends VaultNodeBase {
   /** What a coin is of never changes. */
   private readonly fetchCoinType = memoize(async (id: string): Promise<string> => {
     const { data } = await this.getClient().getObject({ id, options: { showType: true } })
-    if (!data?.type) throw new KelvraLocalError('The node doesn’t know a coin of the transaction')
+    if (!data?.type) throw new UnreadableAnswerError('The node doesn’t know a coin of the transaction')
     return normalizeCoinType(readCoinType(data.type), this.dialect)
   })
 

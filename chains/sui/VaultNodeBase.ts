@@ -3,7 +3,7 @@ import type {
   SuiTransactionBlockResponse,
   SuiTransactionBlockResponseOptions,
 } from '@mysten/sui/jsonRpc'
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { SignedTx } from '@shared/types/signedTx'
 import { askNode } from '../base/nodes/askNode'
@@ -60,7 +60,7 @@ export abstract class VaultNodeBase extends VaultBase {
     const method = `${this.dialect.methodPrefix}_executeTransactionBlock`
     const answer = await new JsonRPCRequest(rpc).call(method, params)
     const txid = isPlainObject(answer) ? answer.digest : undefined
-    if (typeof txid !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    if (typeof txid !== 'string') throw new UnreadableAnswerError('The node gave no transaction id')
     return txid
   }
 

@@ -1,4 +1,4 @@
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
@@ -38,7 +38,8 @@ export abstract class VaultNodeBase extends VaultBase {
   protected override async sendToNode({ rpc, signedTx: { rawTx, txid } }: SendToNodeParams): Promise<string> {
     const answer = await postToNode({ url: toBroadcastUrl(rpc), body: JSON.parse(rawTx) })
     if (isPlainObject(answer) && answer.result === true) return txid
-    if (!isPlainObject(answer) || !answer.code) throw new KelvraLocalError('The node gave no readable answer')
+    if (!isPlainObject(answer) || !answer.code)
+      throw new UnreadableAnswerError('The node gave no readable answer')
     const words = `${String(answer.code)} ${readWords(String(answer.message ?? ''))}`
     throw quoting(new KelvraInternalError(words))
   }

@@ -73,6 +73,8 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   const refusal = { code: 400, message: 'The price has moved' }
   await page.route(/build-tx/, (route) => route.fulfill({ json: refusal }))
   await confirm(page, '1')
+  await page.getByRole('button', { name: 'Copy details' }).waitFor()
+  expect(await page.getByText('The price has moved').count()).toBe(1)
   await press(page, 'Refresh quotes')
   await page.unroute(/build-tx/)
   await page.getByRole('dialog').waitFor({ state: 'detached' })

@@ -9,6 +9,7 @@ import {
 import { KelvraLocalError, WrongPassword } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { decodeSensitiveTextAsync } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
@@ -35,7 +36,13 @@ export function createPasswordErrorProtection() {
     const remainingMs = passwordErrorProtectionTime - Date.now()
     if (!enablePasswordErrorProtection || remainingMs <= 0) return
     const minutes = Math.ceil(remainingMs / getTimeDurationMs({ minute: 1 }))
-    throw new KelvraLocalError(`Too many wrong entries. Try again in ${minutes} min.`)
+    throw new KelvraLocalError({
+      message: `Too many wrong entries. Try again in ${minutes} min.`,
+      key: ETranslations.auth_blocked_for,
+      info: {
+        time: appLocale.intl.formatNumber(minutes, { style: 'unit', unit: 'minute', unitDisplay: 'long' }),
+      },
+    })
   }
 
   /** Gives the count, or nothing when the entry isn't counted. */

@@ -1,6 +1,6 @@
 import { platform } from '@platform/index'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import type { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
 import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType'
@@ -41,7 +41,7 @@ export class ServiceSetting extends ServiceBase {
     async (): Promise<CurrencyMap> => {
       const currencyMap = await this.backgroundApi.callServer('fetchExchangeRates', {})
       // It is stored, and all amounts are shown by it.
-      if (!isPlainObject(currencyMap)) throw new KelvraLocalError('The server gave no exchange rates')
+      if (!isPlainObject(currencyMap)) throw new UnreadableAnswerError('The server gave no exchange rates')
       return currencyMap
     },
     { maxAge: getTimeDurationMs({ minute: 10 }) },

@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
 import { KelvraError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
-import { readErrorFields } from '@shared/errors/readErrorFields'
+import { readErrorDetails } from '@shared/errors/readErrorDetails'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -32,13 +32,13 @@ export async function fetchBuildTx({
   toToken,
   accountId,
   call = 'buildSwap',
-  isEstimate = false,
+  isQuiet = false,
   ...query
 }: SwapBuildQuery & {
   backgroundApi: BackgroundApi
   call?: 'buildSwap' | 'buildSpeedSwap'
-  /** Only to know the fee: refused late, it would pass for the failure of a swap that has gone through. */
-  isEstimate?: boolean
+  /** Whoever asks shows the failure, or has no use for it, as who only wants to know the fee. */
+  isQuiet?: boolean
 }): Promise<SwapBuildResult> {
   try {
     return await callServer(
@@ -53,9 +53,8 @@ export async function fetchBuildTx({
       { accountId },
     )
   } catch (error) {
-    const { requestId } = readErrorFields(error)
-    if (!isEstimate) {
-      serviceApp.showToast({ method: 'error', title: getErrorText(error), message: requestId })
+    if (!isQuiet) {
+      serviceApp.showToast({ method: 'error', title: getErrorText(error), ...readErrorDetails(error) })
     }
     // Once is enough.
     if (error instanceof KelvraError) error.autoToast = false

@@ -4,7 +4,7 @@ import { settingsPersistAtom } from '@background/states/atoms'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import type { AccountToken, AccountTokenList } from '@shared/types/serverToken'
 
 afterEach(() => {
@@ -112,5 +112,5 @@ it('takes no list that has the coin, but not how much there is', async () => {
   const tokens = { ...rest, data: [...data, { ...token(''), isNative: true }] }
   answerServerCalls(backgroundApi, { fetchTokenList: () => ({ ...list, tokens }) })
   const account = { accountId: 'hd-1--account', networkId }
-  await expect(backgroundApi.serviceToken.fetchAccountTokens(account)).rejects.toThrow(KelvraLocalError)
+  await expect(backgroundApi.serviceToken.fetchAccountTokens(account)).rejects.toThrow(UnreadableAnswerError)
 })

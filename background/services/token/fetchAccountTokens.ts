@@ -3,7 +3,7 @@ import type { CustomTokens } from '@background/dbs/simple/customTokenRecords'
 import type { AccountTokenLists } from '@background/dbs/simple/entities/SimpleDbEntityLocalTokens'
 import { settingsPersistAtom } from '@background/states/atoms'
 import { vaultFactory } from '@chains/vaultFactory'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { DBAccount } from '@shared/types/dbAccount'
@@ -79,7 +79,7 @@ export async function fetchAccountTokens({
   const lacksCoin = ({ data, map }: AccountTokenListPart) =>
     data.some(({ isNative, $key }) => isNative && !map[$key])
   if ([tokens, smallBalanceTokens].some(lacksCoin))
-    throw new KelvraLocalError('The server gave no balance of the coin')
+    throw new UnreadableAnswerError('The server gave no balance of the coin')
   const list = applyRiskChoices({
     list: {
       tokens: own(tokens),

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import type { AdaCoin } from '../transactions/encodedTx'
@@ -20,7 +20,7 @@ export function readUtxo(item: unknown): AdaUtxo {
   const assets = values.map(({ unit, quantity }) => ({ unit: String(unit), quantity: String(quantity) }))
   const coins = assets.find(({ unit }) => unit === 'lovelace')
   if (typeof txid !== 'string' || typeof vout !== 'number' || typeof address !== 'string' || !coins) {
-    throw new KelvraLocalError('The network told no readable coin')
+    throw new UnreadableAnswerError('The network told no readable coin')
   }
   return {
     txid,

@@ -1,5 +1,5 @@
 import type { SuggestedParams } from 'algosdk'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -38,7 +38,7 @@ export class ClientAlgo {
     const answer = await this.ask('accountInformation', [address])
     const { amount, 'min-balance': reserve, assets = [] } = readFields(answer)
     if (!Array.isArray(assets))
-      throw new KelvraLocalError('The node gave no readable answer about an account')
+      throw new UnreadableAnswerError('The node gave no readable answer about an account')
     const readHolding = (asset: unknown): [id: string, units: bigint] => {
       const fields = readFields(asset)
       return [String(readUnits(fields['asset-id'])), readUnits(fields.amount)]
@@ -64,5 +64,5 @@ export class ClientAlgo {
 
 function readUnits(value: unknown): bigint {
   if (typeof value === 'number' || typeof value === 'string') return BigInt(value)
-  throw new KelvraLocalError('The node gave no readable answer about an account')
+  throw new UnreadableAnswerError('The node gave no readable answer about an account')
 }

@@ -1,4 +1,4 @@
-import { JsonRPCResponseError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { JsonRPCResponseError, KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { requestJson } from '../../base/nodes/requestJson'
 
@@ -14,14 +14,14 @@ export class ClientCustomRpcAlgo {
   /** By the hash of its first block, a network is told from all others. */
   async getInfo(): Promise<{ genesisHash: unknown; lastRound: number }> {
     const { 'genesis-hash': genesisHash, 'last-round': lastRound } = await this.get('/v2/transactions/params')
-    if (typeof lastRound !== 'number') throw new KelvraLocalError('The node gave no readable answer')
+    if (typeof lastRound !== 'number') throw new UnreadableAnswerError('The node gave no readable answer')
     return { genesisHash, lastRound }
   }
 
   /** Gives the transaction's id. */
   async sendRawTransaction(bytes: Uint8Array): Promise<string> {
     const { txId } = await this.ask('/v2/transactions', bytes)
-    if (typeof txId !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    if (typeof txId !== 'string') throw new UnreadableAnswerError('The node gave no transaction id')
     return txId
   }
 

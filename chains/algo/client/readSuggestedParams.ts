@@ -1,6 +1,6 @@
 import { base64 } from '@scure/base'
 import type { SuggestedParams } from 'algosdk'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 
 const isCount = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
@@ -28,5 +28,5 @@ export function readSuggestedParams(answer: unknown): SuggestedParams {
       genesisHash: base64.decode(genesisHash),
     }
   }
-  throw new KelvraLocalError('The node gave no readable answer to getTransactionParams')
+  throw new UnreadableAnswerError('The node gave no readable answer to getTransactionParams')
 }

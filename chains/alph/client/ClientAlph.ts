@@ -1,4 +1,4 @@
-import { JsonRPCResponseError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { JsonRPCResponseError, KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { postToNode } from '../../base/nodes/postToNode'
 import { requestJson } from '../../base/nodes/requestJson'
@@ -15,7 +15,7 @@ export class ClientAlph {
   async getHeight(): Promise<number> {
     const { currentHeight } = await this.get('/blockflow/chain-info?fromGroup=0&toGroup=0')
     if (typeof currentHeight === 'number') return currentHeight
-    throw new KelvraLocalError('The node gave no readable answer')
+    throw new UnreadableAnswerError('The node gave no readable answer')
   }
 
   /** 0 for the main network. */
@@ -36,7 +36,7 @@ export class ClientAlph {
 
 /** Failures come as an answer, too. */
 function readAnswer(answer: unknown): Record<string, unknown> {
-  if (!isPlainObject(answer)) throw new KelvraLocalError('The node gave no readable answer')
+  if (!isPlainObject(answer)) throw new UnreadableAnswerError('The node gave no readable answer')
   if (answer.detail === undefined) return answer
   throw new JsonRPCResponseError(String(answer.detail), answer)
 }

@@ -1,5 +1,5 @@
 import { addressWithoutExplicitGroupIndex } from '@alephium/web3'
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { checkDeployScript } from './checkDeployScript'
 import { EAlphTxType } from './encodedTx'
 import type { AlphDestination, EncodedTxAlph } from './encodedTx'
@@ -7,7 +7,7 @@ import { readUnsignedTx } from './readUnsignedTx'
 import type { ReadableTx } from './readUnsignedTx'
 
 const refuse = (what: string): never => {
-  throw new KelvraLocalError(`The node built a transaction with another ${what} than asked for`)
+  throw new UnreadableAnswerError(`The node built a transaction with another ${what} than asked for`)
 }
 
 /** Holds what a node has built against what the user agreed to. Change comes back to the account, and is all right. */

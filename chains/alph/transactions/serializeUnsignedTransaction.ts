@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import type { VaultBackground } from '../../base/types'
 import { callAlephium } from '../client/askAlephium'
@@ -48,7 +48,7 @@ export async function serializeUnsignedTransaction({
   const built = readFields(answer)
   const { unsignedTx, txId, gasPrice } = built
   if (typeof unsignedTx !== 'string' || typeof txId !== 'string') {
-    throw new KelvraLocalError('The node built no transaction')
+    throw new UnreadableAnswerError('The node built no transaction')
   }
   const tx = { ...built, unsignedTx, txId, gasPrice: Number(gasPrice) }
   keepContractAddress(tx)

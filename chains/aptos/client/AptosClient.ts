@@ -1,4 +1,4 @@
-import { InvalidAccount, KelvraLocalError } from '@shared/errors'
+import { InvalidAccount, UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { getFromNode } from '../../base/nodes/getFromNode'
@@ -17,7 +17,7 @@ type ExposedFunction = {
 
 const readList = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 const refuse = (path: string): never => {
-  throw new KelvraLocalError(`The node gave no readable answer to ${path}`)
+  throw new UnreadableAnswerError(`The node gave no readable answer to ${path}`)
 }
 
 /** What has to be known to put a transaction together. */

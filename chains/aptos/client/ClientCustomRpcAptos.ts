@@ -1,5 +1,5 @@
 import type { RequestOptions } from '@platform/ports/requests'
-import { JsonRPCResponseError, KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { JsonRPCResponseError, KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
@@ -18,7 +18,7 @@ export function readLedgerInfo(answer: unknown): LedgerInfo {
     !Number.isSafeInteger(chain_id) ||
     ![block_height, ledger_timestamp].every((n) => /^\d+$/.test(String(n)))
   ) {
-    throw new KelvraLocalError('The node didn’t tell how far it has come')
+    throw new UnreadableAnswerError('The node didn’t tell how far it has come')
   }
   return {
     chainId: Number(chain_id),
@@ -49,7 +49,7 @@ export class ClientCustomRpcAptos {
       body: bytesHelpers.hexToBytes(rawTx),
     })
     const { hash } = readFields(answer)
-    if (typeof hash !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    if (typeof hash !== 'string') throw new UnreadableAnswerError('The node gave no transaction id')
     return hash
   }
 

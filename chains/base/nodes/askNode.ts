@@ -1,4 +1,4 @@
-import { KelvraError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import type { VaultBackground } from '../types'
 import { JsonRPCRequest } from './JsonRPCRequest'
 import type { JsonRpcParams } from './JsonRPCRequest'
@@ -21,6 +21,6 @@ export async function askNode({
   const body = [{ route: 'rpc', params: { method, params } }]
   const [answer] = await serviceAccountProfile.sendProxyRequest({ networkId, body })
   // Null is the node's "no"; an answer without any says nothing.
-  if (answer === undefined) throw new KelvraError('The node gave no answer')
+  if (answer === undefined) throw new UnreadableAnswerError('The node gave no answer')
   return unwrapAnswer(answer)
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import type { BtcFreshAddress, BtcFreshAddressRecord } from '@shared/types/btcFreshAddress'
 
@@ -7,7 +7,7 @@ type Entry = BtcFreshAddress & { branch: string; index: number; isUsed: boolean 
 /** The lists of an account's addresses, from what an indexer tells of its extended public key. */
 export function readFreshAddresses(answer: Record<string, unknown>): BtcFreshAddressRecord {
   const { tokens } = answer
-  if (!Array.isArray(tokens)) throw new KelvraLocalError('The indexer told no addresses of the account')
+  if (!Array.isArray(tokens)) throw new UnreadableAnswerError('The indexer told no addresses of the account')
   const entries = tokens.flatMap(readEntry).toSorted((a, b) => a.index - b.index)
   const listBranch = (wantedBranch: string) => {
     const branch = entries.filter((entry) => entry.branch === wantedBranch)

@@ -1,6 +1,6 @@
 import { RawTx } from '@scure/btc-signer'
 import { sha256 } from '@noble/hashes/sha2.js'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { wait } from '@shared/helpers/timingHelpers'
 import type { BtcTxInput } from '@shared/types/btcEncodedTx'
@@ -24,13 +24,13 @@ export async function findPreviousTxs({
   for (const { txid, vout, address, value } of inputs) {
     if (!found.has(txid)) {
       const rawTx = previousTxs[txid]
-      if (!rawTx) throw new KelvraLocalError(`The transaction that paid ${address} is missing: ${txid}`)
+      if (!rawTx) throw new UnreadableAnswerError(`The transaction that paid ${address} is missing: ${txid}`)
       found.set(txid, readProvenTx({ txid, rawTx }))
       // Hundreds of them take seconds, in which the screens would stand still.
       if (found.size % 4 === 0) await wait(0)
     }
     if (found.get(txid)?.outputs[vout]?.amount !== BigInt(value)) {
-      throw new KelvraLocalError(`The coin of ${txid} isn't worth ${value}`)
+      throw new UnreadableAnswerError(`The coin of ${txid} isn't worth ${value}`)
     }
   }
   return found
@@ -42,5 +42,5 @@ function readProvenTx({ txid, rawTx }: { txid: string; rawTx: string }): Previou
   // By BIP-141, signatures of segwit don't count for the id.
   const id = sha256(sha256(RawTx.encode({ ...previousTx, segwitFlag: false }))).toReversed()
   if (bytesHelpers.bytesToHex(id) === txid) return previousTx
-  throw new KelvraLocalError(`The transaction that was given for ${txid} is another one`)
+  throw new UnreadableAnswerError(`The transaction that was given for ${txid} is another one`)
 }

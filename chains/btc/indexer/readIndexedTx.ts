@@ -1,4 +1,5 @@
-import { KelvraLocalError } from '@shared/errors'
+import { KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
+import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 
 type IndexedOutput = {
@@ -23,7 +24,10 @@ export function readIndexedTx(answer: Record<string, unknown>): IndexedTx | unde
   const { txid, confirmations, vout, error } = answer
   if (unknownWords.test(readText(error))) return undefined
   if (typeof txid !== 'string' || !Array.isArray(vout)) {
-    throw new KelvraLocalError(readText(error) || 'The indexer told no transaction')
+    const words = readText(error)
+    throw words
+      ? quoting(new KelvraLocalError(words))
+      : new UnreadableAnswerError('The indexer told no transaction')
   }
   const outputs = vout.filter(isPlainObject).toSorted((a, b) => Number(a.n) - Number(b.n))
   return {

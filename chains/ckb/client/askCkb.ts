@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { collectPages } from '@shared/helpers/collectPages'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
@@ -40,7 +40,7 @@ export async function listCells({ lock, ...network }: Network & { lock: CkbScrip
       const params = [searchKey, 'asc', `0x${PAGE.toString(16)}`, cursor]
       const [page] = await askServer(network, [['get_cells', params]])
       if (!isPlainObject(page) || !Array.isArray(page.objects)) {
-        throw new KelvraLocalError('The network told no readable cells')
+        throw new UnreadableAnswerError('The network told no readable cells')
       }
       const items: unknown[] = page.objects
       return { items, next: items.length < PAGE ? undefined : page.last_cursor }
@@ -92,7 +92,7 @@ export async function findMissingCells({
   const answers = await askSameNode({ ...network, calls })
   return outPoints.filter((_, at) => {
     const answer = answers[at]
-    if (!isPlainObject(answer)) throw new KelvraLocalError('The node gave no readable answer')
+    if (!isPlainObject(answer)) throw new UnreadableAnswerError('The node gave no readable answer')
     return answer.status !== 'live'
   })
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { readFields } from '@shared/helpers/readFields'
@@ -89,7 +89,7 @@ export class ClientDot {
     const blocks = await this.askAll(found.map((hash) => ['chain_getBlock', [hash]]))
     return blocks.map((answer, index) => {
       const { extrinsics } = readFields(readFields(answer).block)
-      if (!Array.isArray(extrinsics)) throw new KelvraLocalError('The node gave no readable block')
+      if (!Array.isArray(extrinsics)) throw new UnreadableAnswerError('The node gave no readable block')
       return { blockHash: found[index] ?? '', txs: extrinsics.map(String) }
     })
   }
@@ -101,7 +101,7 @@ export class ClientDot {
   private async askAll(calls: JsonRpcCall[]): Promise<unknown[]> {
     if (calls.length === 0) return []
     const answers = await askSameNode({ ...this.node, calls })
-    if (answers.length !== calls.length) throw new KelvraLocalError('The node gave no answer')
+    if (answers.length !== calls.length) throw new UnreadableAnswerError('The node gave no answer')
     return answers
   }
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { collectPages } from '@shared/helpers/collectPages'
 import type { TokenRecord } from '@shared/types/serverToken'
@@ -29,7 +29,8 @@ async function readStorage({
   const method = 'state_queryStorageAt'
   const answer = await client.ask(method, [texts])
   const { changes } = readFields(Array.isArray(answer) ? answer[0] : undefined)
-  if (!Array.isArray(changes)) throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+  if (!Array.isArray(changes))
+    throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
   const found = new Map(changes.map(([key, value]) => [key, value]))
   return texts.map((key) => {
     const value: unknown = found.get(key)
@@ -110,7 +111,8 @@ export async function findAssetIds(client: ClientDot): Promise<string[]> {
   const found = await collectPages({
     fetchPage: async (last?: string) => {
       const page = await client.ask(method, [writeKey(), pageLength, ...(last ? [last] : [])])
-      if (!Array.isArray(page)) throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+      if (!Array.isArray(page))
+        throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
       const items = page.map((key) => readText(method, key))
       return { items, next: items.length < pageLength ? undefined : items.at(-1) }
     },

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import type { ClientDot } from './ClientDot'
 import { readText } from './readText'
@@ -30,7 +30,7 @@ export async function readOutcome({
       .find(({ type }) => type === name)
   const isSuccess = find('System', 'ExtrinsicSuccess') !== undefined
   if (!isSuccess && !find('System', 'ExtrinsicFailed')) {
-    throw new KelvraLocalError('The node doesn’t tell what became of the transaction')
+    throw new UnreadableAnswerError('The node doesn’t tell what became of the transaction')
   }
   const { actual_fee: fee } = readFields(find('TransactionPayment', 'TransactionFeePaid')?.value)
   return { isSuccess, fee: typeof fee === 'bigint' ? fee : 0n }

@@ -1,6 +1,7 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 
 export function readText(method: string, value: unknown): string {
-  if (typeof value !== 'string') throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+  if (typeof value !== 'string')
+    throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
   return value
 }

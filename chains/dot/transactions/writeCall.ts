@@ -1,5 +1,5 @@
 import { compact } from '@polkadot-api/substrate-bindings'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -46,5 +46,5 @@ function writeKnownCall({
 export function writeCall(params: CallParams): string {
   const told = encodeTransfer(params)
   if (told === writeKnownCall({ ...params, told })) return told
-  throw new KelvraLocalError('The node describes another network than this one')
+  throw new UnreadableAnswerError('The node describes another network than this one')
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { postToNode } from '../../base/nodes/postToNode'
@@ -14,13 +14,13 @@ export class ClientDnx {
   async getBlockCount(): Promise<number> {
     const answer = await new JsonRPCRequest(`${this.url}/json_rpc`).call('getblockcount')
     if (isPlainObject(answer) && typeof answer.count === 'number') return answer.count
-    throw new KelvraLocalError('The node gave no readable answer')
+    throw new UnreadableAnswerError('The node gave no readable answer')
   }
 
   async broadcastTransaction({ rawTx }: { rawTx: string }): Promise<'OK'> {
     const body = { tx_as_hex: rawTx, do_not_relay: false }
     const answer = await postToNode({ url: `${this.url}/sendrawtransaction`, body })
     if (isPlainObject(answer) && answer.status === 'OK') return 'OK'
-    throw new KelvraLocalError('Failed to send transaction')
+    throw new UnreadableAnswerError('Failed to send transaction')
   }
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
@@ -19,14 +19,14 @@ export class ClientEvm extends JsonRPCRequest {
   /** Blocks of a chain without these fees have no base fee, or one of 0. */
   async checkEIP1559Support(): Promise<{ isEIP1559FeeEnabled: boolean }> {
     const block = await this.call('eth_getBlockByNumber', ['latest', false])
-    if (!isPlainObject(block)) throw new KelvraLocalError('The node has no latest block')
+    if (!isPlainObject(block)) throw new UnreadableAnswerError('The node has no latest block')
     return { isEIP1559FeeEnabled: readNumber(block.baseFeePerGas) > 0 }
   }
 
   /** Gives the transaction's hash. */
   async broadcastTransaction(rawTx: string): Promise<string> {
     const txid = await this.call('eth_sendRawTransaction', [rawTx])
-    if (typeof txid !== 'string') throw new KelvraLocalError('The node gave no transaction hash')
+    if (typeof txid !== 'string') throw new UnreadableAnswerError('The node gave no transaction hash')
     return txid
   }
 }

@@ -1,6 +1,6 @@
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { newestFirst } from '@shared/helpers/readPastTime'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type {
@@ -78,7 +78,8 @@ export function buildExplorerHistory({
       return []
     }
   })
-  if (data.length === 0 && rows.length > 0) throw new KelvraLocalError('The explorer gave no readable list')
+  if (data.length === 0 && rows.length > 0)
+    throw new UnreadableAnswerError('The explorer gave no readable list')
   return {
     data: data.toSorted(newestFirst(({ timestamp = 0 }) => timestamp * 1000)),
     tokens: buildTokens({ network, tokenMoves }),

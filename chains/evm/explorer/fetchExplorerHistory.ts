@@ -1,5 +1,5 @@
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { newestFirst } from '@shared/helpers/readPastTime'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -79,7 +79,7 @@ function keepRows(key: string, rows = lastRows.get(key)): ExplorerRow[] | undefi
  */
 function readRows(reply: unknown): ExplorerRow[] {
   if (!isPlainObject(reply) || !Array.isArray(reply.result)) {
-    throw new KelvraLocalError('The explorer gave no list')
+    throw new UnreadableAnswerError('The explorer gave no list')
   }
   const rows: unknown[] = reply.result
   return rows

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { readLink } from '../transactions/encodedTx'
@@ -8,7 +8,7 @@ export class ClientCustomRpcFil extends JsonRPCRequest {
   async getBlockNumber(): Promise<number> {
     const head = await this.call('Filecoin.ChainHead', [])
     const height = isPlainObject(head) ? head.Height : undefined
-    if (typeof height !== 'number') throw new KelvraLocalError('The node gave no readable answer')
+    if (typeof height !== 'number') throw new UnreadableAnswerError('The node gave no readable answer')
     return height
   }
 
@@ -19,7 +19,7 @@ export class ClientCustomRpcFil extends JsonRPCRequest {
   /** Gives the message's id. */
   async broadcastTransaction(rawTx: string): Promise<string> {
     const txid = readLink(await this.call('Filecoin.MpoolPush', [JSON.parse(rawTx)]))
-    if (!txid) throw new KelvraLocalError('The node gave no id')
+    if (!txid) throw new UnreadableAnswerError('The node gave no id')
     return txid
   }
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
@@ -6,7 +6,7 @@ import { readLink } from '../transactions/encodedTx'
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
 const refuse = (method: string): never => {
-  throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+  throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
 }
 const checkSays = (error: unknown, words: RegExp): boolean =>
   error instanceof Error && words.test(error.message)

@@ -1,4 +1,4 @@
-import { KelvraLocalError, ResponseError } from '@shared/errors'
+import { ResponseError, UnreadableAnswerError } from '@shared/errors'
 import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
@@ -11,7 +11,7 @@ type Finality = 'optimistic' | 'final'
 
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
 const refuse = (method: string): never => {
-  throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+  throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
 }
 
 /** What the wallet asks of the network's node. */

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
@@ -8,7 +8,7 @@ export class NearRpcClient extends JsonRPCRequest {
     const { chain_id, sync_info } = readFields(await this.call('status', []))
     const { latest_block_height, latest_block_hash } = readFields(sync_info)
     const blockNumber = Number(latest_block_height)
-    if (!(blockNumber > 0)) throw new KelvraLocalError('The node gave no readable answer to status')
+    if (!(blockNumber > 0)) throw new UnreadableAnswerError('The node gave no readable answer to status')
     return { blockNumber, blockHash: String(latest_block_hash), chainId: String(chain_id) }
   }
 
@@ -16,7 +16,7 @@ export class NearRpcClient extends JsonRPCRequest {
   async broadcastTransaction(rawTx: string): Promise<string> {
     const { transaction } = readFields(await this.call('broadcast_tx_commit', [rawTx]))
     const { hash } = readFields(transaction)
-    if (typeof hash !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    if (typeof hash !== 'string') throw new UnreadableAnswerError('The node gave no transaction id')
     return hash
   }
 }

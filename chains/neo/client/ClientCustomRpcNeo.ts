@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { readBlockCount } from './ClientNeo'
@@ -17,7 +17,7 @@ export class ClientCustomRpcNeo extends JsonRPCRequest {
   /** Gives the transaction's id. */
   async sendRawTransaction(rawTx: string): Promise<string> {
     const { hash } = readFields(await this.call('sendrawtransaction', [rawTx]))
-    if (typeof hash !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    if (typeof hash !== 'string') throw new UnreadableAnswerError('The node gave no transaction id')
     return hash
   }
 }

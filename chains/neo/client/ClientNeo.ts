@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { askNode } from '../../base/nodes/askNode'
 import type { VaultBackground } from '../../base/types'
@@ -39,7 +39,7 @@ export class ClientNeo {
 }
 
 export function readBlockCount(count: unknown): number {
-  if (count == null) throw new KelvraLocalError('Invalid block count: result is null or undefined')
+  if (count == null) throw new UnreadableAnswerError('Invalid block count: result is null or undefined')
   if (typeof count === 'number' && count >= 0) return count
-  throw new KelvraLocalError('Invalid block count: expected a non-negative number')
+  throw new UnreadableAnswerError('Invalid block count: expected a non-negative number')
 }

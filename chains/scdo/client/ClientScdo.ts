@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
 /** Speaks with a node of the user's own. */
@@ -12,7 +12,7 @@ export class ClientScdo {
   async getBlockHeight(): Promise<{ blockHeight: number }> {
     const blockHeight = await this.rpc.call('scdo_getBlockHeight', [])
     if (typeof blockHeight === 'number') return { blockHeight }
-    throw new KelvraLocalError('The node gave no readable answer')
+    throw new UnreadableAnswerError('The node gave no readable answer')
   }
 
   async broadcastTransaction(transaction: unknown): Promise<unknown> {

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 
@@ -16,7 +16,7 @@ export class ClientCustomRpcSol extends JsonRPCRequest {
     // By itself, a node tries it out on final blocks, which don't know a new blockhash for some seconds.
     const defaults = { encoding: 'base64', preflightCommitment: 'confirmed' }
     const txid = await this.call('sendTransaction', [rawTx, { ...defaults, ...options }])
-    if (typeof txid !== 'string') throw new KelvraLocalError('The node gave no transaction id')
+    if (typeof txid !== 'string') throw new UnreadableAnswerError('The node gave no transaction id')
     return txid
   }
 }

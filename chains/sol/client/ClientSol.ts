@@ -1,5 +1,5 @@
 import { AxiosError } from 'axios'
-import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
+import { KelvraLocalError, KelvraServerApiError, UnreadableAnswerError } from '@shared/errors'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { readFields } from '@shared/helpers/readFields'
@@ -30,7 +30,7 @@ const pauseMs = 1000
 const isNumber = (value: unknown): value is number => typeof value === 'number' && Number.isSafeInteger(value)
 const readText = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined)
 const refuse = (method: string): never => {
-  throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+  throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
 }
 
 /** What the wallet asks of the network's node. */

@@ -1,5 +1,5 @@
 import { base64 } from '@scure/base'
-import { KelvraError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
@@ -15,7 +15,7 @@ export class ClientCustomRpcTon extends JsonRPCRequest {
     const answer = await this.call('getMasterchainInfo', [])
     const last = isPlainObject(answer) ? answer.last : undefined
     const blockHeight = isPlainObject(last) ? last.seqno : undefined
-    if (typeof blockHeight !== 'number') throw new KelvraError('Invalid masterchain response')
+    if (typeof blockHeight !== 'number') throw new UnreadableAnswerError('Invalid masterchain response')
     return { blockHeight }
   }
 
@@ -33,7 +33,7 @@ export class ClientCustomRpcTon extends JsonRPCRequest {
   async sendBocReturnHash(boc: string): Promise<string> {
     const answer = await this.call('sendBocReturnHash', { boc })
     const hash = isPlainObject(answer) ? answer.hash : undefined
-    if (typeof hash !== 'string' || !hash) throw new KelvraError('Invalid hash')
+    if (typeof hash !== 'string' || !hash) throw new UnreadableAnswerError('Invalid hash')
     return bytesHelpers.bytesToHex(base64.decode(hash))
   }
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -19,7 +19,7 @@ import type { WalletPayment } from './readWalletPayment'
 const searchedTransactions = 100
 
 const refuse = (method: string): never => {
-  throw new KelvraLocalError(`The node gave no readable answer to ${method}`)
+  throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
 }
 
 /** The node's word may change: a liar is replaced. */

@@ -1,4 +1,4 @@
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { hexHelpers } from '@shared/helpers/hexHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
@@ -40,7 +40,10 @@ export class ClientTron {
     const builtTx = method === 'transactionBuilder.sendTrx' ? answer : readCallAnswer(answer)
     if (!builtTx) {
       const kind = params[1] === signatureOf('approve') ? 'approve' : 'transfer'
-      throw new KelvraInternalError(`Unable to build token ${kind} transaction`)
+      throw new KelvraInternalError({
+        message: `Unable to build token ${kind} transaction`,
+        key: ETranslations.global_server_error,
+      })
     }
     return readBuiltTx({ builtTx, contract, maxFeeLimit })
   }
@@ -52,7 +55,7 @@ export class ClientTron {
       newestBlock,
     ])
     if (!(transaction === null || isPlainObject(transaction))) {
-      throw new KelvraLocalError('The node gave no readable answer about a transaction')
+      throw new UnreadableAnswerError('The node gave no readable answer about a transaction')
     }
     return { isKnown: transaction !== null, time: readBlock(block).time }
   }
@@ -62,7 +65,7 @@ export class ClientTron {
     const [block] = await this.askNode([newestBlock])
     const { time, id } = readBlock(block)
     // The id begins with the block's height, in eight bytes.
-    if (!/^[0-9a-f]{64}$/i.test(id)) throw new KelvraLocalError('The node gave no readable block')
+    if (!/^[0-9a-f]{64}$/i.test(id)) throw new UnreadableAnswerError('The node gave no readable block')
     return {
       ref_block_bytes: id.slice(12, 16),
       ref_block_hash: id.slice(16, 32),
@@ -81,13 +84,13 @@ export class ClientTron {
 
   async hasCode(address: string): Promise<boolean> {
     const [code] = await this.askNode([['eth_getCode', [`0x${toHexAddress(address).slice(2)}`, 'latest']]])
-    if (typeof code !== 'string') throw new KelvraLocalError('The node gave no code')
+    if (typeof code !== 'string') throw new UnreadableAnswerError('The node gave no code')
     return !/^0x0*$/.test(code)
   }
 
   async getResources({ address }: { address: string }): Promise<AccountResource[]> {
     const answer = await this.askServer({ method: 'trx.getAccountResources', params: [address] })
-    if (!isPlainObject(answer)) throw new KelvraLocalError('The server gave no readable answer')
+    if (!isPlainObject(answer)) throw new UnreadableAnswerError('The server gave no readable answer')
     // What is 0 is left out.
     const add = (...names: string[]) => names.reduce((sum, name) => sum + Number(answer[name] ?? 0), 0)
     const energy = { total: add('EnergyLimit'), used: add('EnergyUsed') }
@@ -118,6 +121,6 @@ const readCallAnswer = (answer: unknown): unknown =>
 function readBlock(block: unknown): { time: number; id: string } {
   const { timestamp, hash } = readFields(block)
   const time = Number(timestamp) * 1000
-  if (!(time > 0)) throw new KelvraLocalError('The node gave no readable block')
+  if (!(time > 0)) throw new UnreadableAnswerError('The node gave no readable block')
   return { time, id: hexHelpers.stripHexPrefix(String(hash)) }
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { readEncodedTx, writeEncodedTx } from '../transactions/encodedTx'
 import type { TronEncodedTx } from '../transactions/encodedTx'
 import type { TronContract } from './rawData'
@@ -18,10 +18,10 @@ export function readBuiltTx({
   const { raw_data } = transaction
   const { txID } = writeEncodedTx({ ...raw_data, data: undefined, contract: [contract] })
   if (txID !== transaction.txID)
-    throw new KelvraLocalError('The server built another transaction than asked for')
+    throw new UnreadableAnswerError('The server built another transaction than asked for')
   const feeLimit = raw_data.fee_limit ?? 0
   if (feeLimit < 0 || feeLimit > maxFeeLimit) {
-    throw new KelvraLocalError(`The server built a transaction that may cost ${feeLimit} sun`)
+    throw new UnreadableAnswerError(`The server built a transaction that may cost ${feeLimit} sun`)
   }
   return transaction
 }

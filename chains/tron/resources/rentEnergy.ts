@@ -1,6 +1,6 @@
 import { getTronSourceFlag } from '@shared/constants/tronResources'
 import { ETronResourceRentalPayType } from '@shared/enums/tronResourceRental'
-import { KelvraError, KelvraLocalError } from '@shared/errors'
+import { KelvraError, UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -99,6 +99,6 @@ async function askProvider({
   const sourceFlag = getTronSourceFlag({ isTestnet })
   const body = { method: 'post', url, data: { ...data, sourceFlag }, params: {} }
   const answer = await serviceAccountProfile.sendProxyRequestWithTrxRes({ networkId, body })
-  if (!isPlainObject(answer)) throw new KelvraLocalError('The provider gave no readable answer')
+  if (!isPlainObject(answer)) throw new UnreadableAnswerError('The provider gave no readable answer')
   return answer
 }

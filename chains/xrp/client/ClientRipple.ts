@@ -1,4 +1,4 @@
-import { KelvraInternalError, KelvraLocalError } from '@shared/errors'
+import { KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
 import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
@@ -12,7 +12,7 @@ export class ClientRipple extends JsonRPCRequest {
   async getBlockHeight(): Promise<{ blockHeight: number }> {
     const answer = await this.call('ledger_current')
     const blockHeight = isPlainObject(answer) ? answer.ledger_current_index : undefined
-    if (typeof blockHeight !== 'number') throw new KelvraLocalError('The node gave no readable answer')
+    if (typeof blockHeight !== 'number') throw new UnreadableAnswerError('The node gave no readable answer')
     return { blockHeight }
   }
 
@@ -33,7 +33,7 @@ export class ClientRipple extends JsonRPCRequest {
     }
     const words = [engine_result ?? error, engine_result_message ?? error_exception ?? error_message]
     const message = words.filter((word) => typeof word === 'string').join(' ')
-    if (!message) throw new KelvraLocalError('The node gave no readable answer')
+    if (!message) throw new UnreadableAnswerError('The node gave no readable answer')
     throw quoting(new KelvraInternalError(message))
   }
 }

@@ -1,4 +1,4 @@
-import { KelvraLocalError, ResponseError } from '@shared/errors'
+import { ResponseError, UnreadableAnswerError } from '@shared/errors'
 import { quoting } from '@shared/errors/quoteNode'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
@@ -20,7 +20,7 @@ type LedgerTx = {
 
 const isNumber = (value: unknown): value is number => Number.isSafeInteger(value)
 const refuse = (question: string): never => {
-  throw new KelvraLocalError(`The node gave no readable answer to ${question}`)
+  throw new UnreadableAnswerError(`The node gave no readable answer to ${question}`)
 }
 
 /** What the wallet asks of the ledger. */

@@ -2,6 +2,7 @@ import { decryptStringAsync, encryptStringAsync } from '@secret/index'
 import { KelvraLocalError } from '@shared/errors'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { stableStringify } from '@shared/helpers/stableStringify'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type {
   CloudAccountInfo,
   CloudBackupFile,
@@ -40,10 +41,16 @@ export class GoogleDriveBackupProvider {
   async checkAvailability(): Promise<void> {
     const status = await this.drive.getStatus()
     if (status === 'unsupported') {
-      throw new KelvraLocalError('Google Drive backup is only supported on iOS/Android/Desktop')
+      throw new KelvraLocalError({
+        message: 'Google Drive backup is only supported on iOS/Android/Desktop',
+        key: ETranslations.google_play_services_not_available_desc,
+      })
     }
     if (status === 'signedOut') {
-      throw new KelvraLocalError('Google Drive is not available. Please sign in to your Google account.')
+      throw new KelvraLocalError({
+        message: 'Google Drive is not available. Please sign in to your Google account.',
+        key: ETranslations.backup_drive_sign_in_ended,
+      })
     }
   }
 
@@ -58,7 +65,12 @@ export class GoogleDriveBackupProvider {
 
   async prepareEncryptionKey({ password }: { password: string }): Promise<string> {
     const info = await this.drive.getUserInfo()
-    if (!info) throw new KelvraLocalError('Failed to get Google user information')
+    if (!info) {
+      throw new KelvraLocalError({
+        message: 'Failed to get Google user information',
+        key: ETranslations.backup_drive_sign_in_ended,
+      })
+    }
     if (!password) throw new KelvraLocalError('Password is required for Google Drive backup')
     return `${info.user.id}___${password}`
   }

@@ -85,7 +85,8 @@ async function checkBackup({
 }): Promise<void> {
   const file = await provider.downloadData({ recordId: recordID })
   const fail = (reason: string) => {
-    throw new KelvraLocalError(`Failed to backup data: ${reason}`)
+    const message = `Failed to backup data: ${reason}`
+    throw new KelvraLocalError({ message, key: ETranslations.backup_write_to_cloud_failed })
   }
   if (!file?.payload.publicData?.walletDetails) fail('no wallet details')
   if (!file?.payload.privateDataEncrypted) fail('no private data')

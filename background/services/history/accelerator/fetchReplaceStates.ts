@@ -1,5 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
@@ -20,6 +20,6 @@ export async function fetchReplaceStates({
       },
     ],
   })
-  if (!isPlainObject(states)) throw new KelvraLocalError('The accelerator gave no answer')
+  if (!isPlainObject(states)) throw new UnreadableAnswerError('The accelerator gave no answer')
   return states
 }

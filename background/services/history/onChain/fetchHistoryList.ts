@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { ExplorerHistory } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
-import { KelvraLocalError, KelvraServerApiError } from '@shared/errors'
+import { KelvraServerApiError, UnreadableAnswerError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
 import { findHistoryTeller } from './findHistoryTeller'
 import type { HistoryPage } from './HistoryPage'
@@ -51,6 +51,6 @@ async function askServer({
   request,
 }: Query): Promise<OnChainHistoryList> {
   const list = await callServer('fetchHistory', request, { accountId })
-  if (!Array.isArray(list?.data)) throw new KelvraLocalError('The server gave no history')
+  if (!Array.isArray(list?.data)) throw new UnreadableAnswerError('The server gave no history')
   return list
 }

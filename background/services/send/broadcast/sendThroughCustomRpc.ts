@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { BroadcastTransactionParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 
 /** Gives the transaction's id, or nothing where no node of the user's own is turned on. */
 export async function sendThroughCustomRpc({
@@ -13,6 +13,6 @@ export async function sendThroughCustomRpc({
   if (!customRpcInfo?.rpc || !customRpcInfo.enabled) return undefined
   const vault = await vaultFactory.getVault({ accountId, networkId })
   const { txid } = await vault.broadcastTransactionFromCustomRpc({ ...params, customRpcInfo })
-  if (!vault.verifyTxId({ txid, signedTx })) throw new KelvraLocalError('Invalid txid')
+  if (!vault.verifyTxId({ txid, signedTx })) throw new UnreadableAnswerError('Invalid txid')
   return txid
 }

@@ -2,7 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { listUsedNumbers } from '@chains/base/payments/listUsedNumbers'
 import { vaultFactory } from '@chains/vaultFactory'
 import { HISTORY_CONSTS } from '@shared/constants/history'
-import { KelvraLocalError, PendingQueueTooLong } from '@shared/errors'
+import { PendingQueueTooLong, UnreadableAnswerError } from '@shared/errors'
 
 const { PENDING_QUEUE_MAX_LENGTH } = HISTORY_CONSTS
 
@@ -32,7 +32,7 @@ export async function getNextNonce({
   ])
   const used = new Set([...before, ...(await readOwn())])
   const { nonce: onChainNonce = Number.NaN } = details
-  if (!Number.isSafeInteger(onChainNonce)) throw new KelvraLocalError('Get on-chain nonce failed.')
+  if (!Number.isSafeInteger(onChainNonce)) throw new UnreadableAnswerError('Get on-chain nonce failed.')
 
   let nonce = Math.max(onChainNonce, waitingNonce)
   while (used.has(nonce)) nonce += 1

@@ -1,20 +1,16 @@
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
-import { getErrorText, isUnexplained } from './getErrorText'
+import { getErrorText } from './getErrorText'
+import { readErrorDetails } from './readErrorDetails'
 import { readErrorFields } from './readErrorFields'
 
 /** Whether or not it would be shown by itself: leave out what the user cancelled. */
 function toastIfError(error: unknown): void {
   if (error === undefined || error === null) return
-  const { code, requestId, message } = readErrorFields(error)
-  const title = getErrorText(error)
   appEventBus.emit(EAppEventBusNames.ShowToast, {
     method: 'error',
-    title,
-    errorCode: code,
-    requestId,
-    // Support can make more of it.
-    diagnosticText: isUnexplained(title) ? message : undefined,
+    title: getErrorText(error),
+    ...readErrorDetails(error),
   })
 }
 

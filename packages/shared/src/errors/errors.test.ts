@@ -26,6 +26,7 @@ import {
   PasswordPromptDialogCancel,
   TooManyHDWallets,
   UnknownHardwareError,
+  UnreadableAnswerError,
   WrongPassword,
 } from './index'
 
@@ -93,6 +94,7 @@ test('the user reads the caller’s text first, then the class’s own, in whate
     [failWith(429), 'Too many requests. Wait a moment and try again.'],
     [failWith(503), 'The server doesn’t respond. Try again later.'],
     [failWith(404), 'Request failed. Try again.'],
+    [new UnreadableAnswerError('The node gave no block'), 'Server error. Try again later.'],
     [
       quoting(new KelvraLocalError('-26: bad-txns')),
       'Something went wrong. The network or a contract answered: “-26: bad-txns”',
@@ -159,4 +161,11 @@ test('a failed task is shown once if its error asks for it, and always reaches t
   }
   expect(shown).toEqual([{ method: 'error', title: 'Slow down', errorCode: 403, requestId: 'r1' }])
   expect(await errorToastHelpers.withErrorAutoToast(async () => 1)).toBe(1)
+
+  // What only developers understand is there to be copied.
+  errorToastHelpers.toastIfError(new UnreadableAnswerError('The node gave no block'))
+  expect(shown.at(-1)).toMatchObject({
+    title: 'Server error. Try again later.',
+    diagnosticText: 'The node gave no block',
+  })
 })

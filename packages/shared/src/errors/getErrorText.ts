@@ -11,10 +11,6 @@ export function checkIsUnanswered(error: unknown): boolean {
   return key === ETranslations.global_network_error_help_text || noReplyCodes.has(code)
 }
 
-/** The user learns no more than that something went wrong. */
-export const isUnexplained = (text: string): boolean =>
-  text === appLocale.intl.formatMessage({ id: ETranslations.send_engine_internal_error })
-
 /**
  * What the user reads about a failure, in the current language. Takes live errors and plain copies. Libraries and browsers
  * speak to developers: only what the app's own errors were given is shown.

@@ -24,7 +24,8 @@ type Place = {
 type Read = (value: unknown, place: Place) => unknown
 
 const refuse = (expected: string): never => {
-  throw new UnreadableAnswerError({ code: AxiosError.ERR_BAD_RESPONSE, data: { expected } })
+  const message = `The server gave no readable answer: ${expected}`
+  throw new UnreadableAnswerError({ message, code: AxiosError.ERR_BAD_RESPONSE, data: { expected } })
 }
 
 const isMissing = (value: unknown) => value === undefined || value === null

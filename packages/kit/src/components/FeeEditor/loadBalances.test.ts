@@ -1,6 +1,6 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import { loadBalances } from './loadBalances'
 
@@ -35,5 +35,5 @@ it('takes off what waits, which is known before the balance is asked for, for co
   answers['serviceToken.fetchTokensDetails'] = [{ info: coin, balanceParsed: '100' }, { info: token }]
   expect(await load('3')).toMatchObject({ balance: '39.99', missingToken: undefined })
   answers['serviceToken.fetchTokensDetails'] = [{ info: coin }]
-  await expect(load('3')).rejects.toThrow(KelvraLocalError)
+  await expect(load('3')).rejects.toThrow(UnreadableAnswerError)
 })

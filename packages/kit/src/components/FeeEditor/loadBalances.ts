@@ -1,5 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import { takeOffWaiting } from '@shared/tokens/takeOffWaiting'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -50,7 +50,7 @@ export async function loadBalances({
   })
   const coin = balances.find(({ info }) => info.isNative)
   // What nobody told isn't nothing.
-  if (!coin) throw new KelvraLocalError('The server gave no balance of the coin')
+  if (!coin) throw new UnreadableAnswerError('The server gave no balance of the coin')
   const missing = balances.find(
     ({ info, left }) => !info.isNative && toDecimal(sent.get(keyOf(info.address)) ?? 0).gt(left),
   )

@@ -1,8 +1,7 @@
 import { Button, useClipboard } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-
-type ErrorDetails = { errorCode?: number | string; requestId?: string; diagnosticText?: string }
+import type { ErrorDetails } from '@shared/errors/readErrorDetails'
 
 function CopyDetails({ text }: { text: string }) {
   const { copyText } = useClipboard()

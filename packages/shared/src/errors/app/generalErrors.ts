@@ -1,5 +1,6 @@
 import { ETranslations } from '@shared/locale/ETranslations'
 import { EKelvraErrorClassNames } from '../EKelvraErrorClassNames'
+import { KelvraLocalError } from '../KelvraLocalError'
 import { defineAppError } from './defineAppError'
 
 export class KelvraInternalError extends defineAppError({
@@ -26,10 +27,11 @@ export class VaultKeyringNotDefinedError extends defineAppError({
 }) {}
 
 /** Not a refusal: the server may have done what it was asked for. */
-export class UnreadableAnswerError extends defineAppError({
-  message: 'UnreadableAnswerError',
-  key: ETranslations.global_server_error,
-}) {}
+export class UnreadableAnswerError extends KelvraLocalError {
+  override key = ETranslations.global_server_error
+  /** It tells developers what couldn't be read. */
+  override showsMessage = false
+}
 
 export class RequestLimitExceededError extends defineAppError({
   message: 'RequestLimitExceededError',

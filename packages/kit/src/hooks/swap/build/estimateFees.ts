@@ -44,7 +44,8 @@ async function prepareOrder(order: SwapOrder): Promise<UnsignedTx[]> {
   }
   // A signed order costs nothing by itself.
   if (quote.swapShouldSignedData) return quote.allowanceResult ? prepareUnsignedTxs(common) : []
-  const built = await requestBuild(order, { isEstimate: true })
+  // Refused late, it would pass for the failure of a swap that has gone through.
+  const built = await requestBuild(order, { isQuiet: true })
   return prepareUnsignedTxs({
     ...common,
     ...(await describeBuiltTx(order, built)),

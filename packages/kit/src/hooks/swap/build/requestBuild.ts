@@ -17,11 +17,11 @@ const describeBuild = ({ quote, ...order }: SwapOrder) => ({
 })
 
 /** Has the provider make a transaction of the offer. What it is has to be checked. */
-export const requestBuild = (order: SwapOrder, { isEstimate = false } = {}) =>
+export const requestBuild = (order: SwapOrder, { isQuiet = false } = {}) =>
   backgroundApiProxy.serviceSwap.fetchBuildTx({
     ...describeBuild(order),
     toTokenAmount: order.quote.toAmount,
-    isEstimate,
+    isQuiet,
   })
 
 /** The same, of who trades on a token's page. */

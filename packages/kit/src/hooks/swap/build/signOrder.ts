@@ -5,7 +5,7 @@ import { swapOfferLifetime } from '@shared/constants/swap'
 import { swapOrderTypes as types } from '@shared/constants/swapOrderTypes'
 import { EMessageTypesEth } from '@shared/enums/messageTypes'
 import { EProtocolOfExchange } from '@shared/enums/swap'
-import { KelvraError, KelvraLocalError } from '@shared/errors'
+import { KelvraError, UnreadableAnswerError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
@@ -38,7 +38,7 @@ export async function signOrder({
   const { serviceSend, serviceSwap } = backgroundApiProxy
   const { quote, accountId, networkId, address } = order
   const toSign = quote.swapShouldSignedData
-  if (!toSign) throw new KelvraLocalError('The provider has built no order')
+  if (!toSign) throw new UnreadableAnswerError('The provider has built no order')
   const { isAsReviewed, warnings } = await serviceSwap.checkOrderToSign(order)
   const toPlace = {
     indexedAccountId: order.indexedAccountId,

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react'
 import { useInAppNotificationAtom } from '@background/states/atoms'
-import { Toast } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
@@ -13,7 +12,9 @@ import {
   ESwapStepType,
 } from '@shared/enums/swap'
 import { KelvraServerApiError } from '@shared/errors'
+import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { readErrorDetails } from '@shared/errors/readErrorDetails'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { refuseIfLeft } from '@shared/errors/refuseIfLeft'
 import { generateUUID } from '@shared/helpers/generateUUID'
@@ -58,7 +59,7 @@ export function useSwapBuildTx(order: SwapOrder) {
     isRunning.current = true
     // Asked for again, it is the payment that may be on its way.
     const uuid = step.uuid ?? generateUUID()
-    const begun = { ...step, status: Status.PENDING, errorMessage: undefined, uuid }
+    const begun = { ...step, status: Status.PENDING, errorMessage: undefined, errorDetails: undefined, uuid }
     let isOfferOver = false
     setState((state) => ({ ...state, steps: state.steps.with(index, begun) }))
     const run = createStepActions({
@@ -72,7 +73,7 @@ export function useSwapBuildTx(order: SwapOrder) {
       isWanted: checkIsOpen,
       onProgress: (id) => update(uuid, { stepSubTitle: text(id) }),
       build: (reviewed) =>
-        requestBuild(reviewed).catch((error) => {
+        requestBuild(reviewed, { isQuiet: true }).catch((error) => {
           isOfferOver = error instanceof KelvraServerApiError
           throw error
         }),
@@ -93,9 +94,10 @@ export function useSwapBuildTx(order: SwapOrder) {
       if (key !== undefined && dishonest.includes(key)) isOfferOver = true
       // Once it is, it stays so, whatever the next try comes to.
       const isUnsure = step.isUnsure || key === ETranslations.limit_order_unsure
-      const failure = { status: Status.FAILED, errorMessage, isOfferOver, isUnsure }
+      const errorDetails = readErrorDetails(error)
+      const failure = { status: Status.FAILED, errorMessage, errorDetails, isOfferOver, isUnsure }
       update(uuid, { ...failure, stepSubTitle: undefined })
-      if (!isOpen()) Toast.error({ title: errorMessage })
+      if (!isOpen()) errorToastHelpers.toastIfError(error)
     } finally {
       isRunning.current = false
     }

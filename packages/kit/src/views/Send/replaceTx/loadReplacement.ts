@@ -2,7 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { loadCosts } from '@kit/components/FeeEditor/loadCosts'
 import { priceLike } from '@kit/components/FeeEditor/selectFees'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
-import { KelvraLocalError } from '@shared/errors'
+import { UnreadableAnswerError } from '@shared/errors'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { raiseFee } from './raiseFee'
 import { readReplacedFee } from './readReplacedFee'
@@ -28,7 +28,7 @@ export async function loadReplacement({
   ])
   const levels = estimates[0]?.levels ?? []
   const currentFee = levels[1] ?? levels[0]
-  if (!currentFee) throw new KelvraLocalError('The network names no fee')
+  if (!currentFee) throw new UnreadableAnswerError('The network names no fee')
   const replacedFee = readReplacedFee({ encodedTx, common: currentFee.common })
   const raisedFee = raiseFee({ replacedFee, currentFee })
   // What moves nothing uses far less than a swap, which its account may not be able to pay a second time.

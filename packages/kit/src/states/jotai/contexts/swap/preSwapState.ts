@@ -4,6 +4,7 @@ import type {
   ESwapStepType,
   ESwapTabSwitchType,
 } from '@shared/enums/swap'
+import type { ErrorDetails } from '@shared/errors/readErrorDetails'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -18,6 +19,8 @@ export type SwapStep = {
   stepSubTitle?: string
   /** Why it failed. */
   errorMessage?: string
+  /** For support. */
+  errorDetails?: ErrorDetails
   /** The provider no longer builds the offer: only another one helps. */
   isOfferOver?: boolean
   /** It failed, and may still be carried out. */
