@@ -13,7 +13,7 @@ import {
   YStack,
   type InputProps,
 } from '@components/index'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountChoices } from './AmountChoices'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
@@ -111,7 +111,7 @@ export function AmountInput({
     choices,
     change,
   } = useAmountText({ value, onChange, decimals, isValue: currency !== undefined })
-  const text = inputProps.readonly ? writeBalance(value) : typed
+  const text = inputProps.readonly ? writeReceived(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))
   return (
     <YStack
