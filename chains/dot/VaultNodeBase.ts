@@ -1,4 +1,4 @@
-import { calculateFeeForSend } from '@chains/display'
+import { calculateFeeForSend, listFeeLevels } from '@chains/display'
 import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { memoize } from '@shared/helpers/memoize'
@@ -76,8 +76,25 @@ export abstract class VaultNodeBase extends VaultBase {
     if (!deposit || !sides) return
     const units = parseAmount({ amount, decimals: deposit.decimals })
     checkRecipientDeposit({ deposit, balance: sides.recipient.free, units })
-    // The fee comes off the rest, too: what is too little already stays so.
-    if (!sides.isSame) checkSenderDeposit({ deposit, rest: sides.sender.free - units })
+    // The fee comes off the rest, too: what is too little already stays so, unless the fee is all of it.
+    const rest = sides.sender.free - units
+    if (sides.isSame || rest <= 0n || rest >= deposit.units) return
+    const isFee = await this.checkIsFee({ rest, to, amount }).catch(() => false)
+    if (!isFee) checkSenderDeposit({ deposit, rest })
+  }
+
+  /** Whether it is what such a payment costs. */
+  private async checkIsFee({ rest, to, amount }: { rest: bigint; to: string; amount: string }) {
+    const { accountId, networkId } = this
+    const [{ decimals }, accountAddress] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
+    const payment = await this.buildEncodedTx({ transfersInfo: [{ from: accountAddress, to, amount }] })
+    const { encodedTx } = await this.buildEstimateFeeParams({ encodedTx: payment })
+    const query = { accountId, networkId, accountAddress, encodedTx }
+    const levels = listFeeLevels(await this.backgroundApi.serviceGas.estimateFee(query))
+    return levels.some((feeInfo) => {
+      const { totalNative } = calculateFeeForSend({ feeInfo, nativeTokenPrice: 0 })
+      return parseAmount({ amount: totalNative, decimals }) === rest
+    })
   }
 
   /** What the network finds out only in its block has cost the fee. */

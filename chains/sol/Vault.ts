@@ -48,10 +48,7 @@ import { pickComputeUnitLimit } from './transactions/pickComputeUnitLimit'
 import { readInstructions } from './transactions/readInstructions'
 import { isNonceAdvance, writeSolAmount } from './transactions/solTransfers'
 import { buildTokenTransfer, readOpening, TOKEN_ACCOUNT_BYTES } from './transactions/tokenTransfers'
-import { VaultNodeBase } from './VaultNodeBase'
-
-/** In compute units: the payment of SOL, with the two instructions that set its own fee. */
-const SOL_PAYMENT_UNITS = 450
+import { SOL_PAYMENT_UNITS, VaultNodeBase } from './VaultNodeBase'
 
 /** What the network knows an NFT by. Its collection has an address, too. */
 const findMint = ({ nftId, nftAddress }: NonNullable<TransferInfo['nftInfo']>): string =>
@@ -112,16 +109,18 @@ export class Vault extends VaultNodeBase {
     const { networkId, backgroundApi, client } = this
     const payer = await this.getAccountAddress()
     const sender = createNoopSigner(address(payer))
-    const [{ payments }, transfers, lifetime] = await Promise.all([
+    const [{ payments }, transfers, lifetime, emptyingLimit] = await Promise.all([
       backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress: payer }),
       Promise.all(transfersInfo.map((transfer) => this.buildTransfer({ transfer, sender }))),
       client.getLatestBlockHash(),
+      this.findLimitOfLast({ transfersInfo, payer }).catch(() => undefined),
     ])
     const least = Math.min(
       transfers.reduce((sum, { units }) => sum + units, 0),
       MOST_COMPUTE_UNITS,
     )
-    const computeUnitLimit = pickComputeUnitLimit({ least, payments: Object.values(payments) })
+    const computeUnitLimit =
+      emptyingLimit ?? pickComputeUnitLimit({ least, payments: Object.values(payments) })
     const instructions = transfers.flatMap((transfer) => transfer.instructions)
     return buildTx({ payer, instructions, computeUnitLimit, lifetime })
   }
@@ -254,6 +253,20 @@ export class Vault extends VaultNodeBase {
         },
       },
     }
+  }
+
+  /** Where the amount was typed so that only the fee is left. */
+  private async findLimitOfLast({
+    transfersInfo: [{ to, amount, tokenInfo, nftInfo, isMaxSend }, ...others],
+    payer,
+  }: {
+    transfersInfo: TransferInfo[]
+    payer: string
+  }): Promise<number | undefined> {
+    const isOfSol = !nftInfo && (!tokenInfo || tokenInfo.isNative)
+    if (!isOfSol || isMaxSend || others.length > 0 || to === payer) return undefined
+    const [{ decimals }, balance] = await Promise.all([this.getNetwork(), this.client.getBalance(payer)])
+    return this.findEmptyingLimit(balance - parseAmount({ amount, decimals }))
   }
 
   private async buildTransfer({

@@ -23,6 +23,7 @@ import { ClientCustomRpcSol } from './client/ClientCustomRpcSol'
 import { ClientSol } from './client/ClientSol'
 import { checkRest } from './payments/checkRest'
 import { describeClaims } from './payments/describeClaims'
+import { findEmptyingLimit } from './payments/findEmptyingLimit'
 import { findObstacle, getLastChanceMs } from './payments/findObstacle'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { readComputeUnitPrice } from './transactions/computeBudget'
@@ -44,6 +45,9 @@ const programsOfOwners: string[] = [
 /** In SOL: more than an empty account has to keep. */
 const MOST_RENT = '0.001'
 
+/** In compute units: the payment of SOL, with the two instructions that set its own fee. */
+export const SOL_PAYMENT_UNITS = 450
+
 /** What is asked of the network: what accounts hold, and what has become of payments. */
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientSol(this)
@@ -54,11 +58,35 @@ export abstract class VaultNodeBase extends VaultBase {
     const rest = toDecimal(tokenBalance).minus(amount)
     if (rest.gt(0) && rest.lt(MOST_RENT) && to !== (await this.getAccountAddress())) {
       const network = await this.getNetwork()
-      // The fee comes off the rest, too: what is too little already stays so.
+      // The fee comes off the rest, too: what is too little already stays so, unless the fee is all of it.
       const units = parseAmount({ amount: rest.toFixed(), decimals: network.decimals })
-      checkRest({ rest: units, least: await this.client.getLeastBalance(0).catch(() => 0n), network })
+      const least = await this.client.getLeastBalance(0).catch(() => 0n)
+      if (!(await this.findEmptyingLimit(units))) checkRest({ rest: units, least, network })
     }
     await this.checkRecipient(send)
+  }
+
+  /** For a payment of SOL that leaves so much, at the fees that are on offer. */
+  protected async findEmptyingLimit(rest: bigint): Promise<number | undefined> {
+    const [{ decimals }, accountAddress] = await Promise.all([this.getNetwork(), this.getAccountAddress()])
+    if (rest <= 0n || rest >= parseAmount({ amount: MOST_RENT, decimals })) return undefined
+    const { accountId, networkId, backgroundApi } = this
+    const readPrices = async () => {
+      if (await this.checkIsPriceDisabled()) return ['0']
+      const { feeSol = [] } = await backgroundApi.serviceGas.estimateFee({
+        accountId,
+        networkId,
+        accountAddress,
+      })
+      // The one in the middle is chosen at first.
+      return [...feeSol.slice(1), ...feeSol.slice(0, 1)].map(({ computeUnitPrice }) => computeUnitPrice)
+    }
+    const prices = await readPrices().catch(() => [])
+    return findEmptyingLimit({
+      rest,
+      least: SOL_PAYMENT_UNITS,
+      prices: prices.map((amount) => parseAmount({ amount, decimals: 0 })),
+    })
   }
 
   /** With the fee, and what the recipient's new account costs, less is left than the form could know. */

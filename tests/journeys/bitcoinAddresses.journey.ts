@@ -53,7 +53,6 @@ test('each address type receives, at a fresh address after each payment', async 
   await createWallet(page)
   await press(page, 'Local test chain')
   await page.getByText('Local test Bitcoin').click()
-  await press(page, 'Create address')
   await page.getByText('TBTC').first().waitFor()
 
   const address = page.getByTestId('receive-address')

@@ -16,7 +16,6 @@ test('a new wallet finds coins on the local Bitcoin chain, sends some at a fee o
   await createWallet(page)
   await press(page, 'Local test chain')
   await page.getByText('Local test Bitcoin').click()
-  await press(page, 'Create address')
   await page.getByText('TBTC').first().waitFor()
 
   await press(page, 'Send')

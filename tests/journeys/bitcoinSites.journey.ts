@@ -44,7 +44,6 @@ test('a site connects with Bitcoin and Lightning, has a sale signed, is paid and
   await createWallet(page)
   await press(page, 'Local test chain')
   await page.getByText('Local test Bitcoin').click()
-  await press(page, 'Create address')
   await page.getByText('TBTC').first().waitFor()
   await press(page, 'Local test Bitcoin')
   await page.getByText('Lightning Network', { exact: true }).click()

@@ -41,7 +41,7 @@ test('the history tells whom the account paid as it signed, and marks what token
   }
 
   await page.getByRole('tab', { name: 'History' }).click()
-  await page.getByRole('button', { name: /^Contract Interaction/ }).waitFor()
+  await page.getByRole('button', { name: /^Contract interaction/ }).waitFor()
   await page.getByRole('button', { name: /^Send\s*To\s*0x7099.*5,000/ }).click()
   await page.getByText(friend, { exact: true }).waitFor()
   await press(page, 'Close')

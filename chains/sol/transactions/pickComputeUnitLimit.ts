@@ -3,7 +3,7 @@ import { readComputeUnitLimit } from './computeBudget'
 import { readMessage } from './message'
 
 /** Costs next to nothing at any usual price. */
-const spread = 1000
+export const limitSpread = 1000
 
 /**
  * The network takes equal bytes for the same payment: who pays somebody the same twice within seconds would have paid
@@ -21,7 +21,7 @@ export function pickComputeUnitLimit({
   const taken = new Set(
     payments.map(({ signedTx: { encodedTx } }) => readComputeUnitLimit(readMessage(encodedTx))),
   )
-  const limits = Array.from({ length: spread }, (_, more) => least + more)
+  const limits = Array.from({ length: limitSpread }, (_, more) => least + more)
   const free = limits.filter((limit) => !taken.has(limit))
   return free[Math.floor(Math.random() * free.length)] ?? least
 }

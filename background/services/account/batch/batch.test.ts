@@ -9,7 +9,7 @@ import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
 // The default networks are those of a local start.
 vi.hoisted(() => vi.stubEnv('VITE_KELVRA_API_HOST', ''))
 
-const { eth, polygon, bsc, btc, doge, zodoradaz, sol, trx } = presetNetworksMap
+const { eth, polygon, bsc, btc, tbtc, doge, zodoradaz, sol, trx } = presetNetworksMap
 const walletId = 'hd-1'
 const onEth = { walletId, networkId: eth.id, deriveType: 'default' }
 const { AccountUpdate, AddDBAccountsToWallet, BatchCreateAccount } = EAppEventBusNames
@@ -122,6 +122,7 @@ it('goes on where one network fails, but not after the user said no', async () =
       { networkId: eth.id, deriveType: 'default' },
       { networkId: sol.id, deriveType: 'default' },
       { networkId: trx.id, deriveType: 'default' },
+      { networkId: tbtc.id, deriveType: 'default' },
     ],
     failedAccounts: [{ ...onBtc('BIP86'), error: expect.objectContaining({ message: 'No address' }) }],
   })
@@ -160,7 +161,8 @@ it('makes one account for all EVM networks, and none where an air-gap wallet has
       })
     ).map(({ networkId }) => networkId)
   expect(await build(walletId)).toEqual([polygon.id, doge.id, btc.id])
-  expect(new Set(await build(walletId, true))).toEqual(new Set([btc.id, eth.id, sol.id, trx.id, doge.id]))
+  const defaults = [btc, tbtc, eth, sol, trx].map(({ id }) => id)
+  expect(new Set(await build(walletId, true))).toEqual(new Set([...defaults, doge.id]))
   expect(await build('qr-1')).toEqual([polygon.id, btc.id])
   expect(await service.buildAllNetworksForBatchCreate({ walletId })).toContainEqual(onEth)
 })

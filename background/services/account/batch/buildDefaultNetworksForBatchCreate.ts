@@ -1,16 +1,20 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { LOCAL_NETWORK_IDS } from '@shared/constants/buildSettings'
 import { earnMainnetNetworkIds } from '@shared/earn/earnMainnetNetworkIds'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { defaultPinnedNetworkIds } from '../../network/selector/defaultPinnedNetworkIds'
 import type { BatchNetworkParams } from './BatchNetworkParams'
 
 const defaultImpls = new Set(
-  [...defaultPinnedNetworkIds, ...earnMainnetNetworkIds].map((networkId) =>
+  [...defaultPinnedNetworkIds, ...earnMainnetNetworkIds, ...LOCAL_NETWORK_IDS].map((networkId) =>
     networkHelpers.getNetworkImpl({ networkId }),
   ),
 )
 
-/** Where each account is made from the start: on the chains that most people use, and where deposits are looked for. */
+/**
+ * Where each account is made from the start: on the chains that most people use, where deposits are looked for, and where
+ * test coins wait for it.
+ */
 export async function buildDefaultNetworksForBatchCreate({
   backgroundApi: { serviceNetwork },
   walletId,

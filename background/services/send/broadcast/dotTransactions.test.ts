@@ -333,6 +333,18 @@ it('works without any server where the user gave a node, also one that loses ans
   await pay(app, { to: friend, amount: '3' })
   lost.pop()
   await look(app)
+  const check = (amount: string) =>
+    backgroundApi.serviceValidator.validateSendAmount({
+      ...app.account,
+      to: friend,
+      amount,
+      isNative: true,
+      tokenBalance: '94.9688',
+    })
+  await expect(check('94.9533')).rejects.toMatchObject({ info: { amount: '1' } })
+  // What the fee leaves may be typed, too.
+  await check('94.9532')
+  await (await preparePayment({ ...app, to: friend, amount: '94.9532' })).check()
   await pay(app, { to: friend, amount: '95', isMaxSend: true })
   await look(app)
   expect(await readSorted(app)).toEqual([Confirmed, Confirmed, Confirmed])

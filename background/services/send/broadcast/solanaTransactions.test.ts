@@ -132,6 +132,27 @@ it('says what has to stay before anything is signed, also where only the fee mak
   await send(app, toItself)
 })
 
+it('lets an amount be typed that leaves just a fee that was shown, and empties the account', async () => {
+  const { app, address, friend } = await createAccount()
+  const { shown } = await preparePayment({ ...app, to: friend, amount: '1' })
+  const amount = toDecimal(10).minus(shown.fee).toFixed()
+  const check = (typed: string) =>
+    app.backgroundApi.serviceValidator.validateSendAmount({
+      ...app.account,
+      to: friend,
+      amount: typed,
+      tokenBalance: '10',
+      isNative: true,
+    })
+  await check(amount)
+  await expect(check('9.999996')).rejects.toMatchObject({ key: ETranslations.send_error_least_rest })
+  const last = await preparePayment({ ...app, to: friend, amount })
+  expect(last.shown).toEqual({ amount, fee: shown.fee })
+  await last.check()
+  await send(app, last)
+  expect([await readBalance(address), await readBalance(friend)]).toEqual(['0', amount])
+})
+
 it('pays nothing to programs, tokens and their accounts, which nobody has a key to', async () => {
   const { app, friend } = await createAccount()
   const { token, account } = await createSolanaToken({ chain, holder: friend, amount: 1n })

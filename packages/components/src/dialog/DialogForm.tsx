@@ -11,6 +11,18 @@ export function DialogForm({ formProps, children }: DialogFormProps) {
   const form = useForm(formProps)
   const { form: registered, confirm } = use(DialogContext)
   useEffect(() => registered.set(form), [registered, form])
+  useEffect(() => {
+    // What the confirmation found wrong held for all that stood there then. Rules have a type, and are asked again.
+    const checkIsFound = (name: string) => {
+      const { error } = form.getFieldState(name)
+      return error !== undefined && error.type === undefined
+    }
+    const { unsubscribe } = form.watch((values, { type }) => {
+      const found = type === 'change' ? Object.keys(values).filter(checkIsFound) : []
+      if (found.length > 0) form.clearErrors(found)
+    })
+    return unsubscribe
+  }, [form])
   const submit = (event: KeyboardEvent) => {
     const { key, target, nativeEvent } = event
     const isField = target instanceof HTMLInputElement && target.type !== 'checkbox'

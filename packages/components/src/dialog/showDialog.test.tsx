@@ -87,6 +87,47 @@ test('the content may bring its own footer, whose button follows the form', asyn
   await pass(700)
 })
 
+test('what the confirmation found wrong is gone with the next change, in whichever field', async () => {
+  const dialog = await act(async () =>
+    Dialog.show({
+      title: 'Node',
+      renderContent: (
+        <Dialog.Form formProps={{ defaultValues: { network: 'one', node: 'a' } }}>
+          {['network', 'node'].map((name) => (
+            <Dialog.FormField key={name} name={name} label={name} rules={{ required: 'Missing' }}>
+              <Input />
+            </Dialog.FormField>
+          ))}
+        </Dialog.Form>
+      ),
+      onConfirmText: 'Save',
+      onConfirm: ({ getForm, preventClose }) => {
+        getForm()?.setError('node', { message: 'Other network' })
+        preventClose()
+      },
+    }),
+  )
+  const press = async () => {
+    fireEvent.click(screen.getByText('Save'))
+    // The button rests after each press.
+    for (const ms of [700, 700, 700]) await pass(ms)
+  }
+  const write = (name: string, value: string) =>
+    act(async () => void fireEvent.change(screen.getByLabelText(name), { target: { value } }))
+  for (const name of ['network', 'node']) {
+    await press()
+    expect(screen.queryByText('Other network')).not.toBeNull()
+    await write(name, 'two')
+    expect(screen.queryByText('Other network')).toBeNull()
+  }
+  await write('node', '')
+  await press()
+  await write('network', 'three')
+  expect(screen.queryByText('Missing')).not.toBeNull()
+  void dialog.close()
+  await pass(700)
+})
+
 test('a button whose work ends just when it turns out long can be pressed again', async () => {
   let refuse: () => void = () => undefined
   const onConfirm = vi.fn(

@@ -14,7 +14,7 @@ import {
   type InputProps,
 } from '@components/index'
 import { shortenAmount } from '@shared/numbers/shortenAmount'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writeReceived } from '@shared/numbers/writeReceived'
 import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountChoices } from './AmountChoices'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
@@ -109,7 +109,7 @@ export function AmountInput({
   const look = getSharedInputStyles({ error })
   const filledIn = shortenAmount(value, { isValue: currency !== undefined })
   const { text: typed, choices, change } = useAmountText({ value, filledIn, onChange, decimals })
-  const text = inputProps.readonly ? writeBalance(value) : typed
+  const text = inputProps.readonly ? writeReceived(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))
   return (
     <YStack

@@ -43,7 +43,7 @@ it('draws a long balance short, and keeps all of it until something else is type
   const readBoth = () => [field.value, screen.getByRole('status').textContent]
   fireEvent.focus(field)
   fireEvent.blur(field)
-  expect(readBoth()).toEqual(['98.49', balance])
+  expect(readBoth()).toEqual(['98.4899', balance])
   fireEvent.change(field, { target: { value: '98.4' } })
   expect(readBoth()).toEqual(['98.4', '98.4'])
 })

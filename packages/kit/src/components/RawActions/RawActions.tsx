@@ -29,7 +29,7 @@ const createAction = ({ name, labelId, icon }: { name: string; labelId: ETransla
   return Action
 }
 
-function More(list: Pick<ActionListProps, 'sections'>) {
+function More(list: Pick<ActionListProps, 'sections' | 'disabled'>) {
   const intl = useIntl()
   const title = intl.formatMessage({ id: ETranslations.global_more })
   return (

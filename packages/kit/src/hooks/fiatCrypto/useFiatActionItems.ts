@@ -3,13 +3,13 @@ import type { ActionListItemProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useFiatActions } from './useFiatActions'
 
-/** The ways to buy and sell for money, as rows of a list. */
+/** The ways to buy and sell for money, as rows of a list. Missing while nobody has answered. */
 export function useFiatActionItems(
   place: Parameters<typeof useFiatActions>[0],
   log?: (action: 'actionBuy' | 'actionSell') => void,
-): ActionListItemProps[] {
+): ActionListItemProps[] | undefined {
   const { formatMessage } = useIntl()
-  const { onBuy, onSell } = useFiatActions(place)
+  const { isUnknown, onBuy, onSell } = useFiatActions(place)
   const buy: ActionListItemProps = {
     label: formatMessage({ id: ETranslations.global_buy }),
     icon: 'PlusLargeOutline',
@@ -26,5 +26,5 @@ export function useFiatActionItems(
       onSell?.()
     },
   }
-  return [...(onBuy ? [buy] : []), ...(onSell ? [sell] : [])]
+  return isUnknown ? undefined : [...(onBuy ? [buy] : []), ...(onSell ? [sell] : [])]
 }

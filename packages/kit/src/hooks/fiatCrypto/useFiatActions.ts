@@ -3,7 +3,9 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { EModalFiatCryptoRoutes, EModalRoutes, type FiatCryptoParams } from '@shared/routes'
+import type { FiatToken } from '@shared/types/fiatCrypto'
 import { useAppNavigation } from '../useAppNavigation'
 import { usePromiseResult } from '../usePromiseResult'
 
@@ -13,8 +15,17 @@ type Place = Pick<FiatCryptoParams, 'accountId'> & {
   tokenAddress?: string
 }
 
+/** By network: what was on offer last is shown at once. */
+const offers = new Map<string, FiatToken[]>()
+
+const findLastOffer = (networkId: string): FiatToken[] | undefined =>
+  offers.get(networkId) ??
+  offers.get(presetNetworksMap.zodoradaz.id)?.filter((token) => token.networkId === networkId)
+
 /** Ways to buy and sell for money. Each is missing where nothing is on offer, or while that isn't known. */
 export function useFiatActions({ networkId, accountId, tokenAddress }: Place): {
+  /** Nobody has answered yet. */
+  isUnknown?: boolean
   onBuy?: () => void
   onSell?: () => void
 } {
@@ -26,13 +37,16 @@ export function useFiatActions({ networkId, accountId, tokenAddress }: Place): {
       const offer = await backgroundApiProxy.serviceFiatCrypto
         .getTokensList({ networkId })
         .catch(() => undefined)
-      return { networkId, tokens: offer?.tokens ?? [] }
+      if (offer) offers.set(networkId, offer.tokens)
+      return { networkId, tokens: offer?.tokens ?? findLastOffer(networkId) ?? [] }
     },
     [networkId],
     { revalidateOnReconnect: true },
   )
-  if (!networkId || result?.networkId !== networkId) return {}
-  const tokens = result.tokens.filter(
+  if (!networkId) return {}
+  const offered = result?.networkId === networkId ? result.tokens : findLastOffer(networkId)
+  if (!offered) return { isUnknown: true }
+  const tokens = offered.filter(
     ({ address }) => tokenAddress === undefined || address.toLowerCase() === tokenAddress.toLowerCase(),
   )
   const params = { networkId, accountId, ...(tokenAddress !== undefined && { tokens }) }

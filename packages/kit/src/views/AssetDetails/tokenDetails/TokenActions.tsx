@@ -52,7 +52,10 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
       {canSwap !== false && (
         <RawActions.Swap disabled={!account || !canSwap} onPress={() => openSwap(token)} />
       )}
-      {account && fiatActions.length > 0 && <RawActions.More sections={[{ items: fiatActions }]} />}
+      {/* Coming late, it would push the others from under the finger. */}
+      {fiatActions?.length !== 0 && (
+        <RawActions.More disabled={!account || !fiatActions} sections={[{ items: fiatActions ?? [] }]} />
+      )}
     </RawActions>
   )
 }

@@ -8,7 +8,13 @@ import { mayHideCoins } from './mayHideCoins'
 
 it('tells of coins that may be left out: of a phrase from elsewhere or on another phone, and where a network is off', async () => {
   const backgroundApi = startOwnBackground()
-  const { serviceAccount, serviceAllNetwork, servicePassword, serviceVudadTransfer } = backgroundApiProxy
+  const {
+    serviceAccount,
+    serviceAllNetwork,
+    serviceBatchCreateAccount,
+    servicePassword,
+    serviceVudadTransfer,
+  } = backgroundApiProxy
   vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   const password = await servicePassword.encodeSensitiveText({ text: '123456' })
   await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
@@ -23,15 +29,24 @@ it('tells of coins that may be left out: of a phrase from elsewhere or on anothe
       indexedAccountId: indexedAccount?.id,
       mergesDeriveTypes: false,
     }
-    return { walletId: wallet.id, look: () => mayHideCoins(account) }
+    const addAccounts = () =>
+      serviceBatchCreateAccount.addDefaultNetworkAccounts({
+        walletId: wallet.id,
+        indexedAccountId: indexedAccount?.id,
+      })
+    return { walletId: wallet.id, addAccounts, look: () => mayHideCoins(account) }
   }
-  const { walletId, look } = await addWallet(true)
+  const { walletId, addAccounts, look } = await addWallet(true)
+  // Coins wait for it on the local test chains.
+  expect(await look()).toBe(true)
+  await addAccounts()
   expect(await look()).toBe(false)
   await serviceAccount.removeWallet({ walletId })
   const restored = await addWallet()
   expect(await restored.look()).toBe(true)
   await serviceAccount.removeWallet(restored)
   const fresh = await addWallet(true)
+  await fresh.addAccounts()
 
   const lookWithout = async (networkId: string) => {
     const disabledNetworks = { [networkId]: true }

@@ -3,6 +3,7 @@ import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { findMissingAddresses } from '@kit/views/SelectNetwork/allNetworksManager/findMissingAddresses'
 import { loadManagedNetworks } from '@kit/views/SelectNetwork/allNetworksManager/loadManagedNetworks'
 import { checkIsEnabled, type NetworksState } from '@kit/views/SelectNetwork/allNetworksManager/toggleNetwork'
+import { LOCAL_NETWORK_IDS } from '@shared/constants/buildSettings'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
 const untouched: NetworksState = { enabledNetworks: {}, disabledNetworks: {} }
@@ -26,9 +27,15 @@ export async function mayHideCoins({ indexedAccountId, ...account }: HomeAccount
   if (turnedOff.some(({ id }) => ownNetworkIds.has(id))) return true
   // A single key or address has no others.
   if (!indexedAccountId) return false
+  const shown = networks.filter((network) => checkIsEnabled(state, network))
   const wallet = await serviceAccount.getWalletSafe({ walletId: account.walletId })
   const status = await serviceWalletStatus.getWalletStatus({ walletXfp: wallet?.xfp })
-  if (status?.isNewPhrase) return false
-  const shown = networks.filter((network) => checkIsEnabled(state, network))
+  if (status?.isNewPhrase) {
+    // It holds nothing elsewhere. But a local test chain that came after the wallet has coins for it.
+    const addressed = new Set(
+      accountsInfo.filter(({ dbAccount }) => dbAccount).map(({ networkId }) => networkId),
+    )
+    return shown.some(({ id }) => LOCAL_NETWORK_IDS.includes(id) && !addressed.has(id))
+  }
   return (await findMissingAddresses({ ...account, indexedAccountId, networks: shown })).length > 0
 }

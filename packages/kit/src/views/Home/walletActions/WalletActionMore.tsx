@@ -12,7 +12,7 @@ export function WalletActionMore() {
     networkId: account && network?.id,
     accountId: network?.isAllNetworks ? undefined : account?.id,
   }
-  const sections = [useFiatActionItems(place, useLogAction()), useToolActions(), useExportActions()]
+  const sections = [useFiatActionItems(place, useLogAction()) ?? [], useToolActions(), useExportActions()]
     .filter((items) => items.length > 0)
     .map((items) => ({ items }))
   return sections.length > 0 && <RawActions.More sections={sections} />

@@ -41,6 +41,8 @@ export function CustomNetworkForm({ form, isChainIdLocked }: CustomNetworkFormPr
         label={text(ETranslations.custom_network_chain_id)}
         description={isChainIdLocked ? undefined : text(ETranslations.custom_network_chain_id_desc)}
         optional={!isChainIdLocked}
+        // The node may be found to be another network's.
+        rules={{ deps: 'rpcUrl' }}
       >
         <Input size="large" inputMode="numeric" autoComplete="off" readonly={isChainIdLocked} />
       </Form.Field>

@@ -7,6 +7,7 @@ import { useTradingFormAtom, type TradingForm } from '@kit/states/jotai/contexts
 import { MobileDepositButton } from '@kit/views/Perp/components/DepositWithdraw/MobileDepositButton'
 import { useTradingPrice } from '@kit/views/Perp/hooks/useTradingPrice'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { shortenAmount } from '@shared/numbers/shortenAmount'
 import type { PerpsSide } from '@shared/perps/positions'
 import { formatPriceToSignificantDigits } from '@shared/perps/prices'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
@@ -82,7 +83,7 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
         <XStack alignItems="center" gap="$1" mr="$-2">
           {market ? (
             <NumberSizeableText size="$bodySmMedium" formatter="value" formatterOptions={{ currency: '$' }}>
-              {BigNumber.min(...market.available).toFixed()}
+              {shortenAmount(BigNumber.min(...market.available).toFixed(), { isValue: true })}
             </NumberSizeableText>
           ) : (
             <SizableText size="$bodySmMedium">--</SizableText>
