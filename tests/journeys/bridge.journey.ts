@@ -67,9 +67,9 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await page.getByText('Transaction ID · Local test chain').waitFor()
   await page.evaluate(() => history.go(-2))
   await page.getByRole('radio', { name: 'Bridge' }).click()
-  // What was there at first, what came, and what went with its fee.
-  await page.getByText('25', { exact: true }).waitFor()
-  await page.getByRole('button', { name: 'Max' }).getByText('99.25', { exact: true }).waitFor()
+  // What was there at first and what came, less what went and its fee. No more is shown than there is.
+  await page.getByText('24.9999', { exact: true }).waitFor()
+  await page.getByRole('button', { name: 'Max' }).getByText('99.2499', { exact: true }).waitFor()
 
   await openTab(page, 'Wallet')
   await openTab(page, 'History')

@@ -12,8 +12,6 @@ const app = await runApp({ nodeUrl: chain.url, hasExchange: true, hasPerps: true
 const node = openNode(chain.url)
 afterAll(() => node.destroy())
 
-const writeMoney = (amount: string | number) => `$${Number(amount).toFixed(2)}`
-
 test('dollars arrive, trading is enabled, a long fills with its stops, and an order waits for another user', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const phrase = await createWallet(page)
@@ -28,8 +26,10 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   }
   const expectAvailable = async () => {
     const { availableToTrade } = await info.activeAssetData({ user, coin: 'ETH' })
-    const available = Math.min(...availableToTrade.map(Number))
-    await page.getByText(writeMoney(available), { exact: true }).first().waitFor()
+    const [dollars, cents = ''] = String(Math.min(...availableToTrade.map(Number))).split('.')
+    // No more is shown than there is.
+    const available = `$${dollars}.${cents.slice(0, 2).padEnd(2, '0')}`
+    await page.getByText(available, { exact: true }).first().waitFor()
   }
 
   await page.getByText('Perps', { exact: true }).click()
@@ -74,7 +74,7 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
 
   const [fill, ...others] = await info.userFills({ user })
   expect([fill, others]).toMatchObject([{ sz: '0.1', dir: 'Open Long' }, []])
-  expect(fee).toBe(`${writeMoney(fill.fee)} (0.085%)`)
+  expect(fee).toBe(`$${Number(fill.fee).toFixed(2)} (0.085%)`)
   expect(Number(fill.px)).toBeLessThan(worst)
   const stops = await info.frontendOpenOrders({ user })
   expect(stops.map(({ triggerPx, reduceOnly }) => [Number(triggerPx), reduceOnly]).toSorted()).toEqual([
