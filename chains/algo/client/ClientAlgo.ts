@@ -63,6 +63,7 @@ export class ClientAlgo {
 }
 
 function readUnits(value: unknown): bigint {
-  if (typeof value === 'number' || typeof value === 'string') return BigInt(value)
+  const text = String(value)
+  if (/^\d{1,20}$/.test(text)) return BigInt(text)
   throw new UnreadableAnswerError('The node gave no readable answer about an account')
 }

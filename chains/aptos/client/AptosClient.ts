@@ -38,7 +38,7 @@ export class AptosClient {
       throw checkIsMissing(error) ? new InvalidAccount() : error
     })
     const { sequence_number: number, authentication_key: key } = readFields(answer)
-    if (!/^\d+$/.test(String(number)) || typeof key !== 'string') return refuse(path)
+    if (!/^\d{1,20}$/.test(String(number)) || typeof key !== 'string') return refuse(path)
     return { sequenceNumber: BigInt(String(number)), authenticationKey: key }
   }
 

@@ -16,7 +16,7 @@ export function readLedgerInfo(answer: unknown): LedgerInfo {
   const { chain_id, block_height, ledger_timestamp } = readFields(answer)
   if (
     !Number.isSafeInteger(chain_id) ||
-    ![block_height, ledger_timestamp].every((n) => /^\d+$/.test(String(n)))
+    ![block_height, ledger_timestamp].every((n) => /^\d{1,20}$/.test(String(n)))
   ) {
     throw new UnreadableAnswerError('The node didn’t tell how far it has come')
   }

@@ -105,7 +105,7 @@ describe('the native form', () => {
     })
   })
 
-  it.each(['1.5', '-1', '1e18', '0xzz', 'all'])(
+  it.each(['1.5', '-1', '1e18', '0xzz', 'all', `0x1${'0'.repeat(64)}`])(
     'refuses the value %s instead of showing 0',
     async (value) => {
       await expect(parseToNativeTx({ encodedTx: { value } })).rejects.toThrow('value is not a whole number')

@@ -98,7 +98,7 @@ export class ClientSol {
       const { pubkey, account } = readFields(item)
       const { info } = readFields(readFields(readFields(account).data).parsed)
       const { amount } = readFields(readFields(info).tokenAmount)
-      return typeof pubkey === 'string' && typeof amount === 'string' && /^\d+$/.test(amount)
+      return typeof pubkey === 'string' && typeof amount === 'string' && /^\d{1,20}$/.test(amount)
         ? { account: pubkey, amount: BigInt(amount) }
         : refuse(method)
     })

@@ -48,7 +48,8 @@ export class ClientXrp {
       ],
     })
     const { Sequence, Fee } = readFields(completed)
-    if (!isNumber(ledgerIndex) || !isNumber(Sequence) || !/^\d+$/.test(String(Fee))) return refuse('autofill')
+    if (!isNumber(ledgerIndex) || !isNumber(Sequence) || !/^\d{1,20}$/.test(String(Fee)))
+      return refuse('autofill')
     return { ledgerIndex, Sequence, Fee: String(Fee) }
   }
 

@@ -60,6 +60,7 @@ it.each<[ServerCallName, ...unknown[]]>([
     {},
     [{ ...coin, balance: 'many' }],
     [{ ...coin, balance: {} }],
+    [{ ...coin, balance: '9'.repeat(10_000) }],
     [coin, { info: { isNative: true }, balance: {} }],
   ],
   ['fetchSwapProviders', {}, { swap: [] }, { swap: {}, bridge: {} }],

@@ -31,7 +31,10 @@ const refuse = (expected: string): never => {
 const isMissing = (value: unknown) => value === undefined || value === null
 const isExact = (value: number) => Number.isFinite(value) && Math.abs(value) <= Number.MAX_SAFE_INTEGER
 const plainNumber = /^-?\d+(\.\d+)?$/
-const decimal = /^(-?(\d+(\.\d+)?|\.\d+)(e[+-]?\d+)?)?$/i
+const decimal = /^(-?(\d+(\.\d+)?|\.\d+)(e[+-]?\d{1,3})?)?$/i
+/** No chain counts that far, and a number of millions of digits holds the page each time it is shown. */
+const mostDigits = 1000
+const isDecimal = (text: string) => text.length <= mostDigits && decimal.test(text)
 
 const readText = (value: unknown): string => {
   if (typeof value === 'string') return value
@@ -49,7 +52,7 @@ const plainReaders: Record<string, (value: unknown) => unknown> = {
   text: readText,
   decimal: (value) => {
     const text = readText(value)
-    return decimal.test(text) ? text : refuse('decimal')
+    return isDecimal(text) ? text : refuse('decimal')
   },
   number: readNumber,
   // A token's maker may claim millions: each amount would be written with as many zeros.
@@ -68,7 +71,7 @@ const shownReaders: Record<string, (value: unknown) => unknown> = {
   shownText: readShownText,
   shownDecimal: (value) => {
     const text = readShownText(value)
-    return text !== undefined && decimal.test(text) ? text : undefined
+    return text !== undefined && isDecimal(text) ? text : undefined
   },
   shownNumber: (value) => {
     const number = typeof value === 'string' && plainNumber.test(value) ? Number(value) : value
