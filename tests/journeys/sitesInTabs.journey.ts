@@ -164,22 +164,28 @@ test('a site whose server leads into the wallet stays, and does so again only af
   await refuse()
 })
 
-test('a site that leaves the wallet no time is stopped, also for what it frames', async () => {
-  const { page } = await openBrowser()
-  const site = await openInBrowser(page, `${origin}/`)
-  await site.evaluate(() => {
-    const srcdoc = `<script>
+test.each([
+  ['many', "for (let count = 0; count < 200; count++) top.postMessage(count, '*')"],
+  ['long', "top.postMessage('x'.repeat(4_000_000), '*')"],
+])(
+  'a site whose %s messages leave the wallet no time is stopped, also for what it frames',
+  async (_name, send) => {
+    const { page } = await openBrowser()
+    const site = await openInBrowser(page, `${origin}/`)
+    await site.evaluate((send) => {
+      const srcdoc = `<script>
       const shout = () => {
-        for (let count = 0; count < 200; count++) top.postMessage(count, '*')
-        setTimeout(shout)
+        ${send}
+        setTimeout(shout, 20)
       }
       shout()
     </script>`
-    document.body.append(Object.assign(document.createElement('iframe'), { srcdoc }))
-  })
-  await page.getByText('This site was stopped').waitFor()
-  await page.getByTestId('browser-bar-home').click()
-})
+      document.body.append(Object.assign(document.createElement('iframe'), { srcdoc }))
+    }, send)
+    await page.getByText('This site was stopped').waitFor()
+    await page.getByTestId('browser-bar-home').click()
+  },
+)
 
 test('what a site frames stays as strict as it is, and what can’t be shown says why', async () => {
   const { page, errors } = await openBrowser()

@@ -5,6 +5,7 @@ import { readReport, wrapForView, type PageOrder, type PageReport } from '@bridg
 import { useGuardedFrame } from '@components/index'
 import { platform } from '@platform/index'
 import { createRateLimit } from '@shared/helpers/createRateLimit'
+import { createLagLimit } from './createLagLimit'
 import type { WebViewProps } from './types'
 
 /** New windows become tabs, so sites open none. */
@@ -14,6 +15,9 @@ const allow = "clipboard-write *; focus-without-user-activation 'none'; picture-
 
 /** Reports of one page. No user makes that many. */
 const mostReports = 50
+
+/** Messages of any size may come, but the wallet has to get to all else. */
+const longestLagMs = 3000
 
 /** In a second. Even messages that nobody reads keep the wallet from all else once there are enough of them. */
 const mostMessages = 5000
@@ -49,10 +53,10 @@ export function SiteFrame(props: SiteFrameProps) {
   const { boxRef, isTakenOut, mayLoad } = useGuardedFrame({ name, onReturn })
   const connect = useCallback(
     (element: HTMLIFrameElement) => {
-      const jsBridge = backgroundApiProxy.connectSiteFrame(element, hear, checkIsSeen)
       let origin = ''
       const hasRoom = createRateLimit(mostReports)
       const isBearable = createRateLimit(mostMessages)
+      const leavesTime = createLagLimit(longestLagMs)
       const connection = platform.webView.connect({
         frame: element,
         onMessage: (message) => {
@@ -62,9 +66,17 @@ export function SiteFrame(props: SiteFrameProps) {
           onReport(name, report)
         },
         onAny: () => {
-          if (!isBearable()) onFlood(name)
+          if (isBearable() && leavesTime()) return
+          // What it has sent already would be unpacked before the page gets to taking it away.
+          hush()
+          onFlood(name)
         },
       })
+      const jsBridge = backgroundApiProxy.connectSiteFrame(element, hear, checkIsSeen)
+      const hush = () => {
+        connection.close()
+        jsBridge.close()
+      }
       const post = (data: object) => {
         if (origin) connection.post({ data, origin })
       }
@@ -81,8 +93,7 @@ export function SiteFrame(props: SiteFrameProps) {
       return () => {
         isGone = true
         onOpen(name, null)
-        connection.close()
-        jsBridge.close()
+        hush()
       }
     },
     [name, url, mayLoad, hear, checkIsSeen, onOpen, onReport, onLoad, onFlood],
