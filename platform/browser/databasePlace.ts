@@ -4,6 +4,7 @@ declare global {
     readonly storageBuckets?: {
       open: (name: string, options?: { persisted?: boolean }) => Promise<{ indexedDB: IDBFactory }>
       delete: (name: string) => Promise<void>
+      keys: () => Promise<string[]>
     }
   }
 }

@@ -12,7 +12,12 @@ const openFactory = async (bucket?: string) => {
 export const objectDatabase: ObjectDatabasePort = {
   open: async (options) =>
     openObjectDatabase({ factory: await openFactory(options.bucket), locks: navigator.locks, options }),
-  exists: async ({ name, bucket }) => isDatabaseStored({ factory: await openFactory(bucket), name }),
+  exists: async ({ name, bucket }) => {
+    // Opening a bucket would make it.
+    if (bucket && navigator.storageBuckets && !(await navigator.storageBuckets.keys()).includes(bucket))
+      return false
+    return isDatabaseStored({ factory: await openFactory(bucket), name })
+  },
   remove: async ({ name, bucket }) => {
     // The files go with it, and all that was ever written there.
     if (bucket && navigator.storageBuckets) return navigator.storageBuckets.delete(bucket)
