@@ -1,7 +1,7 @@
 import { platform } from '@platform/index'
 import type { ObjectDatabasePort } from '@platform/ports/objectDatabase'
-import { backupPlace, openBackupDatabase } from './backup/backupDatabase'
-import type { BackupDatabase } from './backup/backupDatabase'
+import { backupPlaces, openBackupDatabase } from './backup/backupDatabase'
+import type { BackupDatabase, BackupPlace } from './backup/backupDatabase'
 import { LocalDbBase } from './LocalDbBase'
 import { LOCAL_DB_NAME } from './records/localDbVersion'
 
@@ -42,8 +42,11 @@ export class LocalDb extends LocalDbBase {
   }
 
   /** The copy lies in memory no longer than this takes. */
-  async withBackup<Result>(work: (backup: BackupDatabase) => Result | Promise<Result>): Promise<Result> {
-    const backup = await openBackupDatabase({ objectDatabase: this.objectDatabase })
+  async withBackup<Result>(
+    work: (backup: BackupDatabase) => Result | Promise<Result>,
+    place: BackupPlace = 'daily',
+  ): Promise<Result> {
+    const backup = await openBackupDatabase({ objectDatabase: this.objectDatabase, place })
     try {
       return await work(backup)
     } finally {
@@ -51,12 +54,12 @@ export class LocalDb extends LocalDbBase {
     }
   }
 
-  hasBackup(): Promise<boolean> {
-    return this.objectDatabase.exists(backupPlace)
+  hasBackup(place: BackupPlace = 'daily'): Promise<boolean> {
+    return this.objectDatabase.exists(backupPlaces[place])
   }
 
-  async removeBackup(): Promise<void> {
-    await this.objectDatabase.remove(backupPlace)
+  async removeBackup(place: BackupPlace = 'daily'): Promise<void> {
+    await this.objectDatabase.remove(backupPlaces[place])
   }
 }
 

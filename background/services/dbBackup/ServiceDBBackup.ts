@@ -6,15 +6,18 @@ import { EReasonForNeedPassword } from '@shared/enums/password'
 import { appResetState } from '@shared/storage/appResetState'
 import type { DBWallet } from '@shared/types/dbWallet'
 import type { TransferData } from '@shared/types/transferData'
+import type { BackupPlace } from '@background/dbs/local/backup/backupDatabase'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
 import { isSameWallet } from './accountBucket'
 import { backupDatabase } from './backupDatabase'
+import { findLaterCopy } from './findLaterCopy'
 import { findLostWallets } from './findLostWallets'
 import type { LostWallets } from './findLostWallets'
 import { findWalletsToAdd } from './findWalletsToAdd'
 import { isCopyKnown } from './isCopyKnown'
+import { opensLaterCopy } from './opensLaterCopy'
 import { removeFromBackup } from './removeFromBackup'
 import { restoreLostWallets } from './restoreLostWallets'
 
@@ -81,6 +84,18 @@ export class ServiceDBBackup extends ServiceBase {
     return this.queue.runExclusive(() => findLostWallets(this.backgroundApi))
   }
 
+  /** Whether the database fell back to before its password was changed to this one. */
+  opensLaterCopy(password: string): Promise<boolean> {
+    const { localDb } = this.backgroundApi
+    return this.queue.runExclusive(() => opensLaterCopy({ localDb, password }))
+  }
+
+  /** What the copy could bring back under the password that the database has lost. */
+  @backgroundMethod()
+  findLaterCopy(): Promise<LostWallets | undefined> {
+    return this.queue.runExclusive(() => findLaterCopy(this.backgroundApi))
+  }
+
   /** Brings them back and starts the app anew, locked. */
   @backgroundMethod()
   async restoreLostWallets(): Promise<void> {
@@ -97,24 +112,37 @@ export class ServiceDBBackup extends ServiceBase {
   @backgroundMethod()
   async findWalletsToAdd(): Promise<{ madeAt: number; data: TransferData } | undefined> {
     const { backgroundApi } = this
-    if (await isCopyKnown(backgroundApi)) {
-      this.mayHaveLastCopy = false
-      return undefined
-    }
-    const found = await this.queue.runExclusive(() => findWalletsToAdd(backgroundApi))
+    const isKnown = await isCopyKnown(backgroundApi)
+    if (isKnown) this.mayHaveLastCopy = false
+    const found = await this.queue.runExclusive(
+      async () =>
+        (isKnown ? undefined : await findWalletsToAdd({ backgroundApi, place: 'daily' })) ??
+        findWalletsToAdd({ backgroundApi, place: 'apart' }),
+    )
     if (found) await backgroundApi.serviceCloudBackup.keepEarlierBackups()
     return found
   }
 
-  /** The user does without what the copy alone still has. */
+  /** The user does without what only the copy of that time still has. It may have been set apart meanwhile. */
   @backgroundMethod()
-  async giveUpLostWallets(): Promise<void> {
-    await this.backgroundApi.servicePassword.confirmWalletChange(EReasonForNeedPassword.RemoveWallet)
-    await this.queue.runExclusive(() => this.backup({ mayDropLost: true }))
+  async giveUpLostWallets({ madeAt }: { madeAt: number }): Promise<void> {
+    const { localDb, servicePassword } = this.backgroundApi
+    await servicePassword.confirmWalletChange(EReasonForNeedPassword.RemoveWallet)
+    const isOfThen = async (place: BackupPlace) =>
+      (await localDb.hasBackup(place)) &&
+      localDb.withBackup((backup) => backup.getAll({ store: 'Backup' })[0]?.madeAt === madeAt, place)
+    await this.queue.runExclusive(async () => {
+      if (await isOfThen('daily')) await this.backup({ mayDropLost: true })
+      if (await isOfThen('apart')) await localDb.removeBackup('apart')
+    })
   }
 
   async eraseBackup(): Promise<void> {
-    await this.queue.runExclusive(() => this.backgroundApi.localDb.removeBackup())
+    const { localDb } = this.backgroundApi
+    await this.queue.runExclusive(async () => {
+      await localDb.removeBackup()
+      await localDb.removeBackup('apart')
+    })
   }
 
   private async backup(options?: { mayDropLost: boolean }): Promise<void> {
@@ -124,8 +152,11 @@ export class ServiceDBBackup extends ServiceBase {
 
   private async remove(findRemoved: Parameters<typeof removeFromBackup>[0]['findRemoved']): Promise<void> {
     const { localDb } = this.backgroundApi
-    await this.queue.runExclusive(() =>
-      removeFromBackup({ localDb, findRemoved, mayHaveLastCopy: this.mayHaveLastCopy }),
-    )
+    await this.queue.runExclusive(async () => {
+      await runAndLogFailure('A removed wallet may be offered as a lost one', () =>
+        removeFromBackup({ localDb, place: 'apart', findRemoved, mayHaveLastCopy: true }),
+      )
+      await removeFromBackup({ localDb, place: 'daily', findRemoved, mayHaveLastCopy: this.mayHaveLastCopy })
+    })
   }
 }

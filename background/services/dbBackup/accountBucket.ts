@@ -1,5 +1,6 @@
 import { isSameRecord } from '@platform/objectDatabase/records'
 import type { ObjectReader, WriteTransaction } from '@platform/ports/objectDatabase'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { DB_MAIN_CONTEXT_ID } from '@shared/constants/localDb'
 import { HYPERLIQUID_AGENT_CREDENTIAL_PREFIX } from '@shared/constants/perps'
 import { KelvraLocalError } from '@shared/errors'
@@ -20,7 +21,7 @@ export const hasWallets = (db: Reader): boolean =>
   db.count({ store: 'Account' }) > 0 || db.count({ store: 'Wallet' }) > singletonWallets
 
 /** As after the first start. Who has removed all wallets still has a password. */
-const isUnused = (db: Reader): boolean => {
+export const isUnused = (db: Reader): boolean => {
   const context = db.get({ store: 'Context', id: DB_MAIN_CONTEXT_ID })
   return !hasWallets(db) && !(context && isPasswordMarker(context.verifyString))
 }
@@ -28,6 +29,10 @@ const isUnused = (db: Reader): boolean => {
 /** The ids of phrases and private keys. Keys for trading at the exchange come and go without the copy. */
 export const getSecretIds = (db: Reader) =>
   db.getIds({ store: 'Credential' }).filter((id) => !id.startsWith(HYPERLIQUID_AGENT_CREDENTIAL_PREFIX))
+
+/** Some imported accounts have a phrase beside their key. */
+export const getOwnerId = (credentialId: string) =>
+  accountHelpers.getAccountIdFromTonMnemonicCredentialId({ credentialId })
 
 type Wallet = Pick<AccountBucketRecords['Wallet'], 'id' | 'hash'>
 
@@ -54,7 +59,8 @@ export function findLostSecretIds({ db, backup }: Databases): string[] {
 export const hasLostWallets = (databases: Databases): boolean =>
   isUnused(databases.db) ? hasWallets(databases.backup) : findLostSecretIds(databases).length > 0
 
-const getPasswordMarker = (db: Reader) => db.get({ store: 'Context', id: DB_MAIN_CONTEXT_ID })?.verifyString
+export const getPasswordMarker = (db: Reader) =>
+  db.get({ store: 'Context', id: DB_MAIN_CONTEXT_ID })?.verifyString
 
 /** A database with secrets of its own has gone on since it lost others: replacing it would lose those. */
 export function isReplaceable({

@@ -1,10 +1,11 @@
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { hasLostWallets, hasWallets, isReplaceable } from './accountBucket'
+import type { BackupPlace } from '@background/dbs/local/backup/backupDatabase'
+import { hasLostWallets, hasWallets, isReplaceable, isUnused } from './accountBucket'
 import { isCopyDue } from './isCopyDue'
 
 /** `madeAt`: the time of the copy, in milliseconds. */
-export type LostWallets = { madeAt: number }
+export type LostWallets = { madeAt: number; place: BackupPlace }
 
 /** Another tab has it, a newer app made it, or opening it needs more space than is left. */
 const intactCodes = ['inUse', 'takenOver', 'newerVersion', 'storageFull']
@@ -21,14 +22,20 @@ export async function findLostWallets({
     const { code } = errorHelpers.toPlainErrorObject(error)
     return intactCodes.includes(String(code)) ? 'intact' : 'broken'
   })
-  if (db === 'intact' || !(await localDb.hasBackup())) return undefined
-  return localDb.withBackup(async (backup) => {
-    const [made] = backup.getAll({ store: 'Backup' })
-    const isLost =
-      db === 'broken'
-        ? hasWallets(backup)
-        : hasLostWallets({ db, backup }) &&
-          isReplaceable({ db, backup, isCopyDue: await isCopyDue({ simpleDb }) })
-    return made && isLost ? { madeAt: made.madeAt } : undefined
-  })
+  if (db === 'intact') return undefined
+  const findIn = async (place: BackupPlace): Promise<LostWallets | undefined> => {
+    if (!(await localDb.hasBackup(place))) return undefined
+    return localDb.withBackup(async (backup) => {
+      const [made] = backup.getAll({ store: 'Backup' })
+      const isLost =
+        // What lies apart is less than what the database had.
+        db === 'broken' || (place === 'apart' && isUnused(db))
+          ? hasWallets(backup)
+          : place === 'daily' &&
+            hasLostWallets({ db, backup }) &&
+            isReplaceable({ db, backup, isCopyDue: await isCopyDue({ simpleDb }) })
+      return made && isLost ? { madeAt: made.madeAt, place } : undefined
+    }, place)
+  }
+  return (await findIn('daily')) ?? findIn('apart')
 }

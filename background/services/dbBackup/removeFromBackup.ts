@@ -1,40 +1,33 @@
-import type { BackupDatabase } from '@background/dbs/local/backup/backupDatabase'
+import type { BackupDatabase, BackupPlace } from '@background/dbs/local/backup/backupDatabase'
 import type { LocalDb } from '@background/dbs/local/createLocalDb'
 import { findLostSecretIds } from './accountBucket'
-
-const stores = ['Credential', 'Account', 'IndexedAccount', 'Wallet'] as const
+import { txRemoveRecords } from './txRemoveRecords'
 
 export async function removeFromBackup({
   localDb,
+  place,
   findRemoved,
   mayHaveLastCopy,
 }: {
   localDb: LocalDb
+  place: BackupPlace
   /** By their ids in the copy. */
   findRemoved: (backup: BackupDatabase) => (id: string) => boolean
   /** Counts where the copy can't be opened, as on a full disk. */
   mayHaveLastCopy: boolean
 }): Promise<void> {
-  if (!(await localDb.hasBackup())) return
+  if (!(await localDb.hasBackup(place))) return
   const db = await localDb.ready
   let hasLastCopy = mayHaveLastCopy
   try {
     await localDb.withBackup(async (backup) => {
       const isRemoved = findRemoved(backup)
       hasLastCopy = !findLostSecretIds({ db, backup }).every(isRemoved)
-      await backup.write((tx) => {
-        for (const store of stores) {
-          for (const id of backup.getIds({ store }).filter(isRemoved)) tx.remove({ store, id })
-        }
-        for (const { id, accounts } of backup.getAll({ store: 'Wallet' })) {
-          const wallet = accounts.some(isRemoved) && tx.get({ store: 'Wallet', id })
-          if (wallet) wallet.accounts = accounts.filter((accountId) => !isRemoved(accountId))
-        }
-      })
-    })
+      await backup.write((tx) => txRemoveRecords({ tx, isRemoved }))
+    }, place)
   } catch (error) {
-    // Even a full disk lets go of the whole copy.
-    if (!hasLastCopy) await localDb.removeBackup()
+    // Even a full disk lets go of the whole copy, but not of what was lost.
+    if (place === 'daily' && !hasLastCopy) await localDb.removeBackup()
     throw error
   }
 }

@@ -3,7 +3,13 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EHardwareCallContext } from '@shared/enums/hardwareCallContext'
 import { EReasonForNeedPassword } from '@shared/enums/password'
 import type { EPasswordMode, ExplainedReason } from '@shared/enums/password'
-import { KelvraLocalError, PasswordAlreadySetFailed } from '@shared/errors'
+import {
+  FormerPasswordNeeded,
+  KelvraLocalError,
+  PasswordAlreadySetFailed,
+  PasswordStrengthValidationFailed,
+  WrongPassword,
+} from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
@@ -189,9 +195,19 @@ export class ServicePassword extends ServiceBase {
     skipDBVerify = false,
   }: PasswordWithMode & { newPassword?: string; skipDBVerify?: boolean }): Promise<void> {
     ensureSensitiveTextEncoded(password)
-    await validatePasswordValidRules({ password: newPassword ?? password, passwordMode })
-    if (newPassword) await validatePasswordSame({ newPassword, password })
-    if (!skipDBVerify) await this.backgroundApi.localDb.verifyPassword({ password })
+    const { localDb, serviceDBBackup } = this.backgroundApi
+    try {
+      await validatePasswordValidRules({ password: newPassword ?? password, passwordMode })
+      if (newPassword) await validatePasswordSame({ newPassword, password })
+      if (!skipDBVerify) await localDb.verifyPassword({ password })
+    } catch (error) {
+      // The former one may have had another length.
+      const isRefused = error instanceof WrongPassword || error instanceof PasswordStrengthValidationFailed
+      if (!isRefused || skipDBVerify) throw error
+      // A copy that can't be read excuses no entry.
+      if (await serviceDBBackup.opensLaterCopy(password).catch(() => false)) throw new FormerPasswordNeeded()
+      throw error
+    }
   }
 
   /** The copy that a finger or the face unlocks is a wrong one, as after a change of the password that was cut off. */

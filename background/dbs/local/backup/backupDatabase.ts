@@ -6,26 +6,37 @@ import { LOCAL_DB_VERSION } from '../records/localDbVersion'
 import type { AccountBucketRecords } from './AccountBucketRecords'
 
 type BackupRecords = AccountBucketRecords & {
-  /** One record, written with all others: when they were copied. */
-  Backup: { id: string; madeAt: number }
+  /**
+   * One record, written with all others: when they were copied, and what the password's markers before theirs came to.
+   * The markers themselves would let old passwords be tried out.
+   */
+  Backup: { id: string; madeAt: number; formerMarkers: string[] }
 }
 
 export type BackupDatabase = ObjectDatabase<BackupRecords>
 
-const bucket = EIndexedDBBucketNames.backupAccount
+const describePlace = (bucket: string) => ({ name: INDEXED_DB_NAME(bucket), bucket })
 
-export const backupPlace = { name: INDEXED_DB_NAME(bucket), bucket }
+export const backupPlaces = {
+  daily: describePlace(EIndexedDBBucketNames.backupAccount),
+  /** For what a daily copy alone still had when the next one was made. */
+  apart: describePlace(`apart-${EIndexedDBBucketNames.backupAccount}`),
+}
+
+export type BackupPlace = keyof typeof backupPlaces
 
 const { Account, CloudSyncItem, Context, Credential, Device, IndexedAccount, Wallet } = localDbSchemas
 
 /** Only the tab that has the wallets gets here, so it may take the copy from any other. */
 export const openBackupDatabase = ({
   objectDatabase,
+  place,
 }: {
   objectDatabase: ObjectDatabasePort
+  place: BackupPlace
 }): Promise<BackupDatabase> =>
   objectDatabase.open<BackupRecords>({
-    ...backupPlace,
+    ...backupPlaces[place],
     version: LOCAL_DB_VERSION,
     stores: {
       Account,
@@ -35,7 +46,9 @@ export const openBackupDatabase = ({
       Device,
       IndexedAccount,
       Wallet,
-      Backup: { fields: { id: { type: 'text' }, madeAt: { type: 'integer' } } },
+      Backup: {
+        fields: { id: { type: 'text' }, madeAt: { type: 'integer' }, formerMarkers: { type: 'textList' } },
+      },
     },
     takeOver: true,
   })

@@ -6,6 +6,8 @@ import {
   BIOLOGY_AUTH_CANCEL_ERROR,
   biologyAuthNativeError,
 } from '@shared/constants/password'
+import { FormerPasswordNeeded } from '@shared/errors'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
@@ -40,6 +42,7 @@ export function useBiometricVerification({
       return intl.formatMessage({ id: ETranslations.auth_biometric_cancel }, { biometric })
     if (failures >= most)
       return intl.formatMessage({ id: ETranslations.auth_biometric_failed }, { biometric })
+    if (error instanceof FormerPasswordNeeded) return getErrorText(error)
     // Only the system's own words are meant for the user.
     if (message && cause === biologyAuthNativeError) return message
     return intl.formatMessage({ id: ETranslations.vudad_incorrect_password })

@@ -13,6 +13,12 @@ export class WrongPassword extends defineAppError({
   key: ETranslations.send_engine_incorrect_passcode,
 }) {}
 
+/** The password is today's, but the wallets fell back to before it was changed. */
+export class FormerPasswordNeeded extends defineAppError({
+  message: 'FormerPasswordNeeded',
+  key: ETranslations.auth_former_passcode_needed,
+}) {}
+
 export class PasswordNotSet extends defineAppError({
   message: 'PasswordNotSet',
   key: ETranslations.send_engine_passcode_not_set,

@@ -27,17 +27,17 @@ async function findPasscode(selected: SelectedTransferData): Promise<string | un
   return askForOtherPasscode(selected, { title: ETranslations.backup_other_passcode, description })
 }
 
-function confirmGivingUp(names: string): void {
+function confirmGivingUp({ names, madeAt }: { names: string; madeAt: number }): void {
   Dialog.show({
     tone: 'destructive',
     title: format(ETranslations.wallet_copy_delete_title),
     description: format(ETranslations.wallet_copy_beside_delete_desc, { names }),
     onConfirmText: format(ETranslations.global_delete),
-    onConfirm: () => tryWithToast(() => serviceDBBackup.giveUpLostWallets()),
+    onConfirm: () => tryWithToast(() => serviceDBBackup.giveUpLostWallets({ madeAt })),
   })
 }
 
-/** Whoever closes it is asked again after the next start. Until then the copy stays as it is. */
+/** Whoever closes it is asked again after the next start. Until then their copy stays. */
 export function offerLostWallets({ data, madeAt }: { data: TransferData; madeAt: number }): void {
   const { wallets, importedAccounts } = data.privateData
   const items = [...Object.values(wallets), ...Object.values(importedAccounts)]
@@ -59,6 +59,6 @@ export function offerLostWallets({ data, madeAt }: { data: TransferData; madeAt:
     // What follows asks in dialogs of its own.
     onConfirm: () => void tryWithToast(restore),
     onCancelText: format(ETranslations.global_delete),
-    onCancel: () => confirmGivingUp(names),
+    onCancel: () => confirmGivingUp({ names, madeAt }),
   })
 }
