@@ -55,8 +55,12 @@ async function findOwnNetwork({
 }: Query): Promise<string | undefined> {
   const normalizedAddress = await serviceAccount.normalizeAddress({ networkId, address })
   const others = getPresetNetworks().filter(
-    // All EVM networks have the same addresses.
-    ({ id, impl }) => !opensBoth(id, networkId) && (impl !== IMPL_EVM || id === presetNetworksMap.eth.id),
+    ({ id, impl }) =>
+      !opensBoth(id, networkId) &&
+      // All EVM networks have the same addresses.
+      (impl !== IMPL_EVM || id === presetNetworksMap.eth.id) &&
+      // A Lightning account goes by an address of the user's own on Bitcoin.
+      !networkHelpers.isLightningNetworkByImpl(impl),
   )
   const isOwn = await Promise.all(
     others.map(async ({ id }) => {
