@@ -67,8 +67,12 @@ export class Vault extends VaultNodeBase {
     throw new KelvraInternalError()
   }
 
-  protected override async checkCanSpend(address: string): Promise<boolean> {
+  override async checkIsContract(address: string): Promise<boolean> {
     return this.client.hasCode(address)
+  }
+
+  protected override async checkCanSpend(address: string): Promise<boolean> {
+    return this.checkIsContract(address)
   }
 
   override async buildOkxSwapEncodedTx({ okxTx, type }: SwapCallParams): Promise<TronEncodedTx> {

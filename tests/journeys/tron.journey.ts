@@ -7,6 +7,8 @@ import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 
 const tron = createTronChain()
+// The friend is no contract.
+tron.script.code = '0x'
 const app = await runApp({ chains: [evmChain(), tron.row] })
 const friend = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8'
 

@@ -271,7 +271,10 @@ it('shows an allowance as it will be signed, and what a site’s call takes alon
     })
   }
 
+  const vault = await vaultFactory.getChainOnlyVault(account)
+  expect(await vault.checkIsContract(friend)).toBe(true)
   script.code = '0x'
+  expect(await vault.checkIsContract(friend)).toBe(false)
   const toPerson = approve(approveInfo, { allowance: '7', isUnlimited: false })
   await expect(toPerson).rejects.toMatchObject({ key: ETranslations.send_refused_spender })
 
