@@ -1,7 +1,10 @@
 import type { BadgeType } from '@components/index'
 
-const badgeTypes: readonly BadgeType[] = ['success', 'info', 'warning', 'critical', 'default']
+const badgeTypes: readonly BadgeType[] = ['info', 'warning', 'critical']
 
-/** The server may know more kinds of badges than the app. */
+/**
+ * The server may know more kinds of badges than the app. Names that the user has given are green: a thief's address with
+ * such a mark would pass for a saved recipient.
+ */
 export const toBadgeType = (type?: string): BadgeType =>
-  badgeTypes.find((known) => known === type) ?? 'default'
+  type === 'success' ? 'info' : (badgeTypes.find((known) => known === type) ?? 'default')

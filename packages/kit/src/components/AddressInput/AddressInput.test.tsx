@@ -122,6 +122,14 @@ it('marks a scam, and lets the user ask again when nobody could tell', async () 
   expect(seen.at(-1)?.resolved).toBe('0xunknown')
 })
 
+it('gives no mark of the server the look of a name that the user has given', async () => {
+  render(<TestForm />)
+  await type('0xann')
+  const addressBadges = [{ label: 'Anna', type: 'success' }]
+  await questions[0].answer({ validStatus: 'valid', addressBookName: 'Ann', addressBadges })
+  expect(screen.getByText('Anna').className).not.toBe(screen.getByText('Ann').className)
+})
+
 it('takes own accounts and allowed recipients only, when it is told to', async () => {
   render(<TestForm enableAllowListValidation />)
   const answers: [string, AddressQueryResult, boolean][] = [
