@@ -2,11 +2,14 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { friend } from './support/fillInSend'
+import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
+import { runChain } from './support/runChain'
 import { unlock } from './support/unlock'
 
-const app = await runApp()
+const chain = await runChain()
+const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
@@ -51,7 +54,13 @@ test('bought coins arrive once per order, and what is sold is ready to be sent',
   await press(sale, 'Sell')
   await sale.getByText('Send 2 ETH').waitFor()
   await sale.close()
-  await page.getByRole('textbox', { name: 'Recipient' }).waitFor()
+  // Many providers take their deposits by contracts. It ordered this payment, so nobody is asked about that.
+  const node = openNode(chain.url)
+  await node.send('anvil_setCode', [
+    await page.getByRole('textbox', { name: 'Recipient' }).inputValue(),
+    '0x00',
+  ])
+  node.destroy()
   await press(page, 'Next')
   await press(page, 'Confirm')
   await page.getByText('Success', { exact: true }).waitFor()

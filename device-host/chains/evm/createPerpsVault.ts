@@ -9,6 +9,10 @@ import { keeper as keeperAddress, places } from './exchange/places'
 /** The wallet knows it as the exchange's address for deposits. */
 export const perpsVaultAddress = '0x2df1c51e09aecf9cacb7bc98cb1742757f163df7'
 
+/** Deposits go to a contract, as elsewhere. It refuses the chain's coins, and the host acts for it. */
+export const placePerpsVault = async (node: JsonRpcProvider): Promise<void> =>
+  node.send('anvil_setCode', [perpsVaultAddress, '0x600080fd'])
+
 const dollarDecimals = 18
 const dollarInterface = new Interface([
   'event Transfer(address indexed from, address indexed to, uint256 amount)',

@@ -1,5 +1,6 @@
 import { getAddress } from 'ethers'
 import { afterEach, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import { currencyPersistAtom } from '@background/states/atoms'
@@ -317,6 +318,30 @@ it('lets the page answer while it compares thousands of addresses', async () => 
   expect(answers).toBeGreaterThan(10)
 })
 
+it('says where a name was paid when it stands for another address now', async () => {
+  const { backgroundApi, service } = setUp()
+  const { serviceNameResolver, serviceSignatureConfirm } = backgroundApi
+  const resolve = vi.spyOn(serviceNameResolver, 'resolveName')
+  const readFormer = async (address: string, query: { networkId?: string; typedName?: string } = {}) => {
+    resolve.mockResolvedValue({ names: [{ value: address }] })
+    const recipient = { networkId, address: query.typedName ? address : 'ann.eth', enableNameSolve: true }
+    return (await service.queryAddress({ ...recipient, ...query })).formerAddress
+  }
+  const pay = (address: string, name?: string) =>
+    serviceSignatureConfirm.updateRecentRecipients({ networkId, address, name })
+  expect(await readFormer(evmAddress)).toBeUndefined()
+  await pay(evmAddress, 'Ann.eth')
+  expect(await readFormer(getAddress(evmAddress))).toBeUndefined()
+  expect(await readFormer(otherAddress)).toBe(evmAddress)
+  expect(await readFormer(otherAddress, { networkId: presetNetworksMap.polygon.id })).toBe(evmAddress)
+  // Chosen among several.
+  expect(await readFormer(otherAddress, { typedName: 'ann.eth' })).toBe(evmAddress)
+  await pay(otherAddress, 'ann.eth')
+  await pay(evmAddress)
+  expect(await readFormer(otherAddress)).toBeUndefined()
+  expect(await readFormer(evmAddress)).toBe(otherAddress)
+})
+
 it.each([
   ['bch', '1BvBMSEYstWetqTFn5Au4m4GFg7xJaNVN2', { problem: 'This address belongs to another network' }],
   ['sui', 'a1'.repeat(32), {}],
@@ -362,6 +387,27 @@ it('refuses an address that the user knows from a chain where another key opens 
   expect(await check(sui, ann.address)).toBe('valid')
   expect(await check(aptos, own.get(aptos.id))).toBe('valid')
   for (const network of [polygon, fil]) expect(await check(network, own.get(eth.id))).toBe('valid')
+})
+
+it.each([
+  ['Bitcoin', presetNetworksMap.lightning, [presetNetworksMap.btc]],
+  ['test', presetNetworksMap.tlightning, [presetNetworksMap.tbtc, presetNetworksMap.sbtc]],
+])('pays to the own %s address that a Lightning account goes by', async (_coin, lightning, networks) => {
+  const { backgroundApi } = createTestBackground()
+  const { localDb, serviceAccount, serviceAccountProfile, servicePassword } = backgroundApi
+  answerServerCalls(backgroundApi, { checkLightningAccount: async () => true })
+  await servicePassword.setPassword(password, EPasswordMode.PASSWORD)
+  vi.spyOn(servicePassword, 'promptPasswordVerify').mockResolvedValue({ password })
+  const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
+  const { wallet } = await serviceAccount.createHDWallet({ mnemonic })
+  const query = { walletId: wallet.id, networkId: lightning.id, deriveType: 'default', indexes: [0] }
+  const { address = '' } = (await serviceAccount.addHDOrHWAccountsFn(query)).accounts[0] ?? {}
+  const owner = { networkId: lightning.id, address, normalizedAddress: address }
+  await vi.waitFor(async () => expect(await localDb.getAccountNameFromAddress(owner)).toHaveLength(1))
+  for (const { id } of networks) {
+    const recipient = { networkId: id, address, checkOtherChains: true }
+    expect(await serviceAccountProfile.queryAddress(recipient)).toMatchObject({ validStatus: 'valid' })
+  }
 })
 
 it('minds letter case where no checksum does', async () => {

@@ -355,7 +355,7 @@ it('shows what an order’s transaction takes beyond the order, and says when th
       return [...sends.map(({ amount }) => amount), ...(txDisplay?.alerts ?? [])]
     }
     // A swap that only pays is refused, or told of, before it gets here.
-    const told = order.stakingInfo ? [expect.stringContaining('goes to a plain address')] : []
+    const told = order.stakingInfo ? [expect.stringContaining('goes to an address')] : []
     expect(await read(1_000_000_000n)).toEqual(['1', ...told])
     expect(await read(9_000_000_000n)).toEqual(['1', '8', ...told])
     expect(await read(1_000_000_000n, [giveAway])).toEqual(['1', expect.stringContaining('may take more')])

@@ -13,6 +13,7 @@ export async function checkAddressBeforeSending({
   backgroundApi,
   isWanted = () => true,
   isPaidHere,
+  isOrdered,
   ...addresses
 }: {
   backgroundApi: BackgroundApi
@@ -23,13 +24,15 @@ export async function checkAddressBeforeSending({
   isWanted?: () => boolean
   /** Whether the app itself pays the recipient, and not an exchange. */
   isPaidHere?: boolean
+  /** Whether the app itself or a reviewed order named the recipient: many deposits are taken by contracts. */
+  isOrdered?: boolean
 }): Promise<void> {
   const { serviceAccountProfile, servicePromise } = backgroundApi
   const [{ isContract, isScam, isCex, interacted }, isContractByNode] = await Promise.all([
     serviceAccountProfile.getAddressAccountBadge(addresses),
-    askNode({ ...addresses, isPaidHere }),
+    isOrdered ? false : askNode({ ...addresses, isPaidHere }),
   ])
-  if (!isContract && !isContractByNode && !isScam) return
+  if (!isScam && (isOrdered || !(isContract || isContractByNode))) return
   // Exchanges and friends have contracts, too. Asked each time, nobody would read the question any more.
   const checkIsPaidBefore = async () =>
     interacted === EAddressInteractionStatus.UNKNOWN

@@ -133,13 +133,18 @@ it('asks about a recipient that is a scam or a contract, and stops when the user
     else servicePromise.rejectCallback({ id, error: new PreCheckBeforeSendingCancelError() })
   }
   appEventBus.on(EAppEventBusNames.CheckAddressBeforeSending, answer)
-  const check = (isContract: boolean, isScam: boolean) => {
+  const check = (isContract: boolean, isScam: boolean, isOrdered = false) => {
     getBadge.mockResolvedValue({ ...badge, isContract, isScam })
-    return serviceSend.checkAddressBeforeSending({ networkId: eth.id, fromAddress: '0xa', toAddress: '0xb' })
+    const recipient = { networkId: eth.id, fromAddress: '0xa', toAddress: '0xb', isOrdered }
+    return serviceSend.checkAddressBeforeSending(recipient)
   }
   await check(false, false)
   await check(true, false)
-  await expect(check(true, true)).rejects.toThrow(PreCheckBeforeSendingCancelError)
+  // Providers take deposits by contracts, too.
+  await check(true, false, true)
+  for (const isOrdered of [true, false]) {
+    await expect(check(true, true, isOrdered)).rejects.toThrow(PreCheckBeforeSendingCancelError)
+  }
   // The server may be silent, or not know.
   const vault = await vaultFactory.getChainOnlyVault({ networkId: eth.id })
   const askNode = vi.spyOn(vault, 'checkIsContract').mockResolvedValueOnce(true)
@@ -153,7 +158,7 @@ it('asks about a recipient that is a scam or a contract, and stops when the user
   vi.runAllTimers()
   vi.useRealTimers()
   await waiting
-  expect(questions).toEqual(['contract', 'scam', 'contract'])
+  expect(questions).toEqual(['contract', 'scam', 'scam', 'contract'])
   appEventBus.off(EAppEventBusNames.CheckAddressBeforeSending, answer)
 })
 

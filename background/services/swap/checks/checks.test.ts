@@ -174,7 +174,7 @@ it('refuses a mere payment in the place of a swap, and believes no gain of one t
   await expect(check({ ...pay, data: '0x12345678' })).rejects.toMatchObject(refusal)
   ask.mockRestore()
 
-  const plain = 'The money goes to a plain address. What you get for it is up to Harbour alone.'
+  const plain = 'The money just goes to an address. What you get for it is up to Harbour alone.'
   const toOtherChain = {
     toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id },
     callTarget: undefined,

@@ -1,5 +1,6 @@
 import { MaxUint256, parseUnits } from 'ethers'
 import type { JsonRpcProvider } from 'ethers'
+import { placePerpsVault } from '../createPerpsVault'
 import { encodeDeployment } from '../encodeDeployment'
 import type { Keeper, KeeperCall } from './createKeeper'
 import { deployments } from './deployments'
@@ -118,6 +119,7 @@ export const raiseExchange = async ({
   node: JsonRpcProvider
   keeper: Keeper
 }): Promise<void> => {
+  await placePerpsVault(node)
   const { contracts, rights, emptyPools, untradedPools } = await findMissing(node)
   const send = async (calls: KeeperCall[]) => {
     if (calls.length === 0) return

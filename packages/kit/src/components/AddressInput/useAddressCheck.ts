@@ -38,6 +38,7 @@ async function askAbout({
       accountId,
       address,
       enableNameSolve: true,
+      typedName: request?.candidate && raw,
       enableAddressBook: true,
       enableWalletName: true,
       checkSendToSelf: true,

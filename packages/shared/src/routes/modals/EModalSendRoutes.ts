@@ -31,6 +31,8 @@ export type SendDataInputParams = {
   showAddressTypeSelectorWhenDisabled?: boolean
   /** Filled in for the user, as from a payment code. */
   address?: string
+  /** The address comes from an order that the user reviewed. */
+  isOrdered?: boolean
   amount?: string
   /** What the recipient needs with this payment, in the field that the network has for it. */
   memo?: string

@@ -309,7 +309,8 @@ it('brings a provider the token that was reviewed alone, and says whose it is on
   const tokenInfo = { ...quote.toTokenInfo, address: '' }
   const added = { tokenInfo, from: '0xother', hexData: '0x12', nftInfo: { nftId: '1', nftAddress: '0xart' } }
   const { transfersInfo } = await describeBuiltTx(order, { result: quote, deposit: { ...deposit, ...added } })
-  const paid = { from: order.address, tokenInfo: { ...quote.fromTokenInfo, address: '0xgold' } }
+  const sold = { ...quote.fromTokenInfo, address: '0xgold' }
+  const paid = { from: order.address, tokenInfo: sold, isOrdered: true }
   // Algorand reads the note alone, Dynex the payment ID, Bitcoin the text of an output.
   expect(transfersInfo).toEqual([{ ...deposit, ...paid, note: '7', paymentId: '7', opReturn: '7' }])
 })

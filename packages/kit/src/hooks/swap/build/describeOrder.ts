@@ -86,7 +86,7 @@ export async function describeBuiltTx(
     const { to, amount, memo } = deposit
     // Each chain reads only one of these, and without it the provider can't tell whose payment it is.
     const texts = { memo, note: memo, paymentId: memo, opReturn: memo }
-    return { transfersInfo: [{ from, tokenInfo, to, amount, ...texts }] }
+    return { transfersInfo: [{ from, tokenInfo, to, isOrdered: true, amount, ...texts }] }
   }
   const { serviceSwap } = backgroundApiProxy
   return { encodedTx: await serviceSwap.buildSwapEncodedTx({ accountId, networkId, buildResult }) }

@@ -69,7 +69,15 @@ export function useFiatOrder({
       navigation.pushModal(EModalRoutes.SendModal, {
         screen: EModalSendRoutes.SendDataInput,
         // Sent once more, the same order would be paid twice.
-        params: { ...place, token, address, amount, memo, onSuccess: () => navigation.popStack() },
+        params: {
+          ...place,
+          token,
+          address,
+          isOrdered: true,
+          amount,
+          memo,
+          onSuccess: () => navigation.popStack(),
+        },
       })
     })
 

@@ -1,4 +1,5 @@
 import { useSettingsPersistAtom } from '@background/states/atoms'
+import { describeFormerAddress } from '@kit/components/AddressInput/describeFormerAddress'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EAssetType } from '@shared/enums/assetType'
@@ -12,7 +13,7 @@ import type { SendForm } from './useSendForm'
 /** Hands what was filled in to the confirmation. Nothing happens while anything about it is unknown or wrong. */
 export function useSubmit({
   send: { form, values, details, vaultSettings, recipientAmount, account, terms, isMaxSend, inputMethodRef },
-  params: { onSuccess, onFail, onCancel },
+  params: { onSuccess, onFail, onCancel, ...given },
 }: {
   send: SendForm
   params: SendDataInputParams
@@ -48,10 +49,13 @@ export function useSubmit({
         ? `${nftDetails.collectionAddress}:${nftDetails.itemId}`
         : tokenDetails?.info.address,
     })
+    const isOrdered = given.isOrdered && to.raw === given.address && networkId === given.networkId
+    const { raw: name, formerAddress } = to
     await tryWithToast(() =>
       navigationToTxConfirm({
-        transfersInfo: [transferInfo],
+        transfersInfo: [{ ...transferInfo, isOrdered }],
         transferPayload,
+        warnings: formerAddress ? [describeFormerAddress({ name, formerAddress })] : undefined,
         sameModal: true,
         isInternalTransfer: true,
         onSuccess,

@@ -61,9 +61,9 @@ async function signAndSend(send: ConfirmedSend): Promise<SendTxResult[] | undefi
     feeInfos,
   })
   if (!(await confirmHighFee({ ...account, unsignedTxs, feeInfos, isWanted }))) return undefined
-  for (const { from, to } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
-    const addresses = { networkId, fromAddress: from, toAddress: to }
-    await serviceSend.checkAddressBeforeSending({ ...addresses, isPaidHere: true, isWanted })
+  for (const { from, to, isOrdered } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
+    const recipient = { networkId, fromAddress: from, toAddress: to, isOrdered }
+    await serviceSend.checkAddressBeforeSending({ ...recipient, isPaidHere: true, isWanted })
   }
   const { transferPayload, repeatedIds } = send
   // Right before the payment starts: another one may have started while the questions above were answered.
@@ -132,8 +132,10 @@ async function finishSend({
 }): Promise<void> {
   const { serviceNetwork, serviceSignatureConfirm } = backgroundApiProxy
   try {
-    for (const { to: address } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
-      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, accountId })
+    for (const { to: address, toName: name } of unsignedTxs.flatMap(
+      ({ transfersInfo = [] }) => transfersInfo,
+    )) {
+      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, name, accountId })
     }
     const { afterSendTxActionEnabled } = await serviceNetwork.getVaultSettings({ networkId })
     if (afterSendTxActionEnabled) {

@@ -16,7 +16,7 @@ export function useDollarDeposit({ accountId, accountAddress: from }: SelectedPe
     return new Promise((resolve, reject) => {
       const transfer = { from, to: HYPERLIQUID_DEPOSIT_ADDRESS, amount, tokenInfo: USDC_TOKEN_INFO }
       normalizeTxConfirm({
-        transfersInfo: [transfer],
+        transfersInfo: [{ ...transfer, isOrdered: true }],
         uuid,
         isWanted,
         onSuccess: () => resolve(true),
