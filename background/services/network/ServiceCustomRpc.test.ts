@@ -113,17 +113,23 @@ describe("the server's list", () => {
   const listed = { ...eth, id: networkId, chainId: '900', name: 'Listed' }
 
   it("takes the place of the user's own network, unless it only names it as trash", async () => {
-    const { serviceNetwork } = backgroundApi
+    const { serviceApp, serviceNetwork } = backgroundApi
+    const tell = vi.spyOn(serviceApp, 'showToast')
     await addNetwork()
     serverList = [eth, { ...listed, status: ENetworkStatus.TRASH }]
     expect(await service.fetchNetworkFromServer()).toEqual([])
     expect(await serviceNetwork.getNetwork({ networkId })).toHaveProperty('name', 'Mine')
+    expect(tell).not.toHaveBeenCalled()
 
     serverList = [eth, listed]
     expect(await service.fetchNetworkFromServer()).toEqual([listed])
     expect(await serviceNetwork.getNetwork({ networkId })).toHaveProperty('name', 'Listed')
     expect(await service.getAllCustomNetworks()).toEqual([])
-    expect(await service.getCustomRpcForNetwork(networkId)).toMatchObject({ rpc: rpcUrl, enabled: false })
+    // Payments go where they went, and the user hears who reads the balances.
+    expect(await service.getCustomRpcForNetwork(networkId)).toMatchObject({ rpc: rpcUrl, enabled: true })
+    expect(tell).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ title: expect.stringContaining('server knows Mine now') }),
+    )
   })
 
   it.each([

@@ -241,16 +241,12 @@ export class ServiceCustomRpc extends ServiceBase {
     ...options
   }: ChangeOptions & {
     networkId: string
-    /** The user's node stays, turned off. */
+    /** The user's node stays as it is. */
     replaceByServerNetwork?: boolean
   }): Promise<void> {
     const { simpleDb, serviceDApp, serviceNetwork } = this.backgroundApi
     const customRpc = await this.getCustomRpcForNetwork(networkId)
-    if (replaceByServerNetwork) {
-      await this.updateCustomRpcEnabledStatus({ ...options, networkId, enabled: false })
-    } else if (customRpc) {
-      await this.deleteCustomRpc({ ...options, customRpc })
-    }
+    if (customRpc && !replaceByServerNetwork) await this.deleteCustomRpc({ ...options, customRpc })
     const customNetwork = await simpleDb.customNetwork.getCustomNetwork({ networkId })
     // In a local start, a preset network can go with the user's node alone.
     if (!customNetwork && !this.isLocalStart) return

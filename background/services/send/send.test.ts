@@ -523,7 +523,7 @@ it.each([
     })
     const accounts = [{ networkId: account.networkId, accountAddress: app.address }]
     await serviceJournal.look({ accounts, toldTxs: [] })
-    if (isReplaced) expect(calls).toContain('send-transaction')
+    if (isReplaced) await vi.waitFor(() => expect(calls).toContain('send-transaction'))
     else expect(calls).toEqual([])
     // With a node again, it doesn't wait until somebody opens the history.
     const follow = vi.spyOn(serviceJournal, 'follow')

@@ -19,7 +19,10 @@ export class CustomNetworkSyncManager extends ListSyncManager<typeof CustomNetwo
     const { serviceCustomRpc } = this.backgroundApi
     const here = { skipSaveLocalSyncItem: true }
     // oxlint-disable no-await-in-loop -- they are written into one record
-    for (const { id } of removed) await serviceCustomRpc.deleteCustomNetwork({ ...here, networkId: id })
+    for (const { id: networkId } of removed) {
+      // Whether its node goes, too, that one's own item says: the server may have taken the network over.
+      await serviceCustomRpc.deleteCustomNetwork({ ...here, networkId, replaceByServerNetwork: true })
+    }
     for (const networkInfo of saved) await serviceCustomRpc.saveCustomNetwork({ ...here, networkInfo })
     // oxlint-enable no-await-in-loop
     return true

@@ -105,6 +105,17 @@ it('writes what another phone changed into the data of this one, and tells nobod
   expect(upload).not.toHaveBeenCalled()
 }, 30_000)
 
+it('leaves another phone the node of a network that the server has taken over', async () => {
+  const [one, other] = [await createPhone(), await createPhone()]
+  const { customNetwork: networkInfo } = targets.CustomNetwork
+  await one.serviceCustomRpc.upsertCustomNetworkInfo({ networkInfo, rpcUrl: 'https://node.example' })
+  await carry({ from: one, to: other })
+  vi.spyOn(one.serviceVudadCloudSync, 'isCloudSyncIsAvailable').mockResolvedValue(true)
+  await one.serviceCustomRpc.deleteCustomNetwork({ networkId: networkInfo.id, replaceByServerNetwork: true })
+  await carry({ from: one, to: other })
+  expect(await describe(other)).toMatchObject({ networks: [], nodes: ['https://node.example'] })
+})
+
 it('keeps recipients for later while no password is remembered, and asks for none', async () => {
   const [one, other] = [await createPhone(), await createPhone()]
   await one.serviceAddressBook.addItemFn(targets.AddressBook.addressBookItem, { password })
