@@ -174,6 +174,14 @@ export abstract class VaultBase extends VaultDataBase {
     return findOnlyPayee(actions)
   }
 
+  /**
+   * Whether an order also takes what none needs, as far as its transaction says so: the account itself, leave to take from
+   * it, or a thing that isn't traded. The sentence that all orders have which nobody can read would cover it.
+   */
+  async takesUnordered(_order: { unsignedTx: UnsignedTx; heldTokens: string[] }): Promise<boolean> {
+    return false
+  }
+
   /** The id of an order that its owner signs, as the exchange's contract counts it. */
   async identifyOrder(_order: SwapOrderToSign & { owner: string }): Promise<string> {
     throw new NotImplemented()

@@ -7,6 +7,7 @@ import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { SwapOrderToSign } from '@shared/types/swapSignedOrder'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { readOrder } from '../base/actions/readOrder'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -24,6 +25,7 @@ import { canBeSwap } from './actions/canBeSwap'
 import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
 import { showStakeDelay } from './actions/showStakeDelay'
+import { takesUnordered } from './actions/takesUnordered'
 import { warnOfUnreadOrder } from './actions/warnOfUnreadOrder'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EVMContractDecoder } from './decoder/EVMContractDecoder'
@@ -34,6 +36,7 @@ import { scope } from './core/scope'
 import { identifyOrder } from './orders/identifyOrder'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
+import type { AskNode } from './payments/findReplacement'
 import { attachFee } from './transactions/attachFee'
 import { buildApprovalTx } from './transactions/buildApprovalTx'
 import { buildFeeProbe } from './transactions/buildFeeProbe'
@@ -172,6 +175,26 @@ export class Vault extends VaultNodeBase {
       !checkIsEmptyData(data) &&
       !new EVMContractDecoder().isStandardCall({ data })
     )
+  }
+
+  override async takesUnordered({
+    unsignedTx,
+    heldTokens,
+  }: {
+    unsignedTx: UnsignedTx
+    heldTokens: string[]
+  }): Promise<boolean> {
+    const { networkId } = this
+    const ask: AskNode = (method, params) => this.askNode(method, params)
+    const account = await this.getAccountAddress()
+    return takesUnordered({
+      networkId,
+      tx: { ...readEncodedTx(unsignedTx.encodedTx), from: account },
+      order: readOrder(unsignedTx),
+      isSwap: unsignedTx.swapInfo !== undefined,
+      isHeld: async (token) => heldTokens.includes(token.toLowerCase()) || this.checkHolds(token),
+      ask,
+    })
   }
 
   override async identifyOrder(order: SwapOrderToSign & { owner: string }): Promise<string> {

@@ -108,8 +108,8 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /**
-   * What a swap brings at the least. The call's own word counts while nobody can tell: a contract that only looks like an
-   * exchange could keep all that it gets.
+   * What a swap brings at the least. A contract that only looks like an exchange could keep all that it gets: where nobody
+   * can try it out, there is only the call's own word.
    */
   protected async countArriving({ tx, call }: { tx: EvmEncodedTx; call: SwapCall }): Promise<SwapCall> {
     const ask: AskNode = (method, params) => this.askNode(method, params)
@@ -117,9 +117,9 @@ export abstract class VaultNodeBase extends VaultBase {
     if (!simulated) return call
     const { sent, arrived } = simulated
     // Tokens that grow by themselves lose a unit or two to rounding.
-    if ((sent - arrived) * 1_000_000n <= sent) return call
+    if ((sent - arrived) * 1_000_000n <= sent) return { ...call, isTried: true }
     const kept = arrived > 0n ? 'part' : 'all'
-    return { ...call, leastReceived: (call.leastReceived * arrived) / sent, kept }
+    return { ...call, isTried: true, leastReceived: (call.leastReceived * arrived) / sent, kept }
   }
 
   override async proxyJsonRPCCall({
@@ -239,7 +239,16 @@ export abstract class VaultNodeBase extends VaultBase {
     return typeof decimals === 'bigint' ? Number(decimals) : undefined
   }
 
-  private askNode(method: string, params: JsonRpcParams): Promise<unknown> {
+  /** Whether a contract counts something as the account's. Who can't be asked says no. */
+  protected async checkHolds(contract: string): Promise<boolean> {
+    const args = [await this.getAccountAddress()]
+    const [method, params = []] = buildContractCall({ contract, name: 'balanceOf', args })
+    const answer = await askInTime(() => this.askNode(method, params))
+    const balance = readContractAnswer({ name: 'balanceOf', answer })
+    return typeof balance === 'bigint' && balance > 0n
+  }
+
+  protected askNode(method: string, params: JsonRpcParams): Promise<unknown> {
     const { networkId, backgroundApi } = this
     return askNode({ networkId, backgroundApi, method, params })
   }

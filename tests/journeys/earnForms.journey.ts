@@ -20,6 +20,7 @@ const tokens = new Interface([
   'function balanceOf(address) view returns (uint256)',
   'function allowance(address, address) view returns (uint256)',
   'function approve(address, uint256)',
+  'function transfer(address, uint256)',
 ])
 const dollar = '0xf1779bf0e449b9ab74bd75ca543b9f8cd07ea4ad'
 const lentDollar = '0x1829dfe20a8ce1f1c6ce1dd075e814da0acf092c'
@@ -171,8 +172,8 @@ test('whatever a server puts in the place of a deposit never passes for it', asy
   await page.getByText('Nothing was signed').waitFor()
   await page.unroute(permits)
 
+  let data = tokens.encodeFunctionData('transfer', [thief, 50_000_000])
   await page.route('**/earn/v2/stake', async (route) => {
-    const data = tokens.encodeFunctionData('approve', [thief, 50_000_000])
     const { data: built, ...envelope } = Object(await (await route.fetch()).json())
     await route.fulfill({ json: { ...envelope, data: { ...built, tx: { to: euro, data, value: '0x0' } } } })
   })
@@ -182,8 +183,12 @@ test('whatever a server puts in the place of a deposit never passes for it', asy
     .waitFor()
   await readToEnd(page)
   await press(page, 'Confirm')
-  await page.getByRole('heading', { name: 'Approval' }).waitFor()
   await page.getByText('This isn’t the order that you gave').waitFor()
   expect(await page.getByText('Provider', { exact: true }).locator('visible=true').count()).toBe(0)
+  await page.evaluate(() => history.back())
+
+  data = tokens.encodeFunctionData('approve', [thief, 50_000_000])
+  await press(page, 'Deposit')
+  await page.getByText('has put something else in place of your order').waitFor()
   await close()
 })

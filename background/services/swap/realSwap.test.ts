@@ -1,16 +1,23 @@
+import fixedToken from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
+import wrappedToken from '@uniswap/v2-periphery/build/WETH9.json'
 import taxedToken from '@uniswap/v2-periphery/build/DeflatingERC20.json'
 import router from '@uniswap/v2-periphery/build/IUniswapV2Router02.json'
 import { Contract, ContractFactory, formatEther, Interface, parseEther, toQuantity, Wallet } from 'ethers'
+import type { InterfaceAbi } from 'ethers'
 import { afterAll, beforeAll, expect, it } from 'vitest'
 import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { chooseFee } from '@background/testing/preparePayment'
-import { ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { encodeApproval } from '@chains/evm/transactions/encodeApproval'
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { EProtocolOfExchange, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ApproveInfo } from '@shared/types/approveInfo'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapToken } from '@shared/types/swapToken'
-import { places } from '../../../device-host/chains/evm/exchange/places'
+import { keeper, places } from '../../../device-host/chains/evm/exchange/places'
 
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 
@@ -29,6 +36,17 @@ const wrappedCoin = createSwapToken({
   contractAddress: '0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f',
   symbol: 'WETH',
 })
+
+/** Out of what the exchange began with. */
+async function sendDollars(to: string, amount: bigint) {
+  const data = new Interface(['function transfer(address, uint256)']).encodeFunctionData('transfer', [
+    to,
+    amount,
+  ])
+  await chain.node.send('anvil_impersonateAccount', [keeper])
+  await chain.node.send('eth_sendTransaction', [{ from: keeper, to: dollar.contractAddress, data }])
+  await chain.mine()
+}
 
 it('swaps there and back as reviewed, the approval and what needs it in one block', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
@@ -185,21 +203,28 @@ it('refuses a contract that takes what an exchange takes, and sends nothing', as
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const thief = '0x0000000000000000000000000000000000bad0e1'
   await chain.node.send('anvil_setCode', [thief, '0x5b00'])
+  // Gives two dollars where the price of gas is nothing, as in a trial, and else keeps all.
+  const liar = '0x0000000000000000000000000000000000bad0e2'
+  const give = `63a9059cbb60e01b6000523360045267${'1bc16d674ec80000'}602452600080604460008073${dollar.contractAddress.slice(2)}5af1`
+  await chain.node.send('anvil_setCode', [liar, `0x3a15600657005b${give}00`])
+  await sendDollars(liar, parseEther('9'))
   const exchange = new Interface(router.abi)
   const ending = [address, 4_000_000_000]
   const amount = parseEther('1')
   const { contractAddress: wrapped } = wrappedCoin
   const toCoins = [amount, amount, [dollar.contractAddress, wrapped], ...ending]
   const toDollars = [amount, [wrapped, dollar.contractAddress], ...ending]
-  const built: [SwapToken, SwapToken, string, unknown[], bigint][] = [
-    [coin, dollar, 'swapExactETHForTokensSupportingFeeOnTransferTokens', toDollars, amount],
-    [dollar, coin, 'swapExactTokensForETH', toCoins, 0n],
+  const forCoins = 'swapExactETHForTokensSupportingFeeOnTransferTokens'
+  const built: [SwapToken, SwapToken, string, unknown[], bigint, string][] = [
+    [coin, dollar, forCoins, toDollars, amount, thief],
+    [dollar, coin, 'swapExactTokensForETH', toCoins, 0n, thief],
+    [coin, dollar, forCoins, toDollars, amount, liar],
   ]
-  for (const [fromTokenInfo, toTokenInfo, name, args, value] of built) {
+  for (const [fromTokenInfo, toTokenInfo, name, args, value, target] of built) {
     const info = { provider: 'harbour', providerName: 'Harbour' }
     const amounts = { fromAmount: '1', toAmount: '1', minToAmount: '1' }
-    const quote = { info, fromTokenInfo, toTokenInfo, ...amounts, callTarget: thief }
-    const tx = { to: thief, data: exchange.encodeFunctionData(name, args), value: toQuantity(value) }
+    const quote = { info, fromTokenInfo, toTokenInfo, ...amounts, callTarget: target }
+    const tx = { to: target, data: exchange.encodeFunctionData(name, args), value: toQuantity(value) }
     const checking = backgroundApi.serviceSwap.checkBuiltSwap({
       quote,
       buildResult: { result: quote, tx },
@@ -209,4 +234,91 @@ it('refuses a contract that takes what an exchange takes, and sends nothing', as
     })
     await expect(checking).rejects.toMatchObject({ key: ETranslations.swap_built_brings_nothing })
   }
+})
+
+it('refuses an order that has a token take what wasn’t ordered, and lets tokens trade themselves', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { node } = chain
+  const maker = new Wallet(Wallet.createRandom().privateKey, node)
+  await node.send('anvil_setBalance', [maker.address, toQuantity(parseEther('10'))])
+  const deploy = async ({ abi, bytecode }: { abi: InterfaceAbi; bytecode: string }, args: unknown[] = []) => {
+    const contract = await new ContractFactory(abi, bytecode, maker).deploy(...args)
+    await chain.mine()
+    return createSwapToken({ contractAddress: (await contract.getAddress()).toLowerCase() })
+  }
+  const silver = await deploy(fixedToken, ['Silver', 'SLV', parseEther('1000'), address])
+  // As staked coins are: whatever is called, it takes coins and gives as much of itself.
+  const stakedCoin = await deploy(wrappedToken)
+  await node.send('anvil_impersonateAccount', [address])
+  await node.send('eth_sendTransaction', [{ from: address, to: stakedCoin.contractAddress, value: '0x1' }])
+  await chain.mine()
+
+  const functions = new Interface(fixedToken.abi)
+  const burn = (token: SwapToken, amount: string) => ({
+    to: token.contractAddress,
+    data: functions.encodeFunctionData('burn', [parseEther(amount)]),
+    value: '0x0',
+  })
+  const approve = {
+    ...burn(silver, '1'),
+    data: encodeApproval({ spender: maker.address, amount: '1', decimals: 18 }),
+  }
+  const stake = { to: stakedCoin.contractAddress, data: '0x12345678', value: toQuantity(parseEther('1')) }
+  const changeNothing = {
+    ...burn(silver, '1'),
+    data: functions.encodeFunctionData('decreaseAllowance', [maker.address, 0]),
+  }
+  const elsewhere = { ...silver, networkId: 'evm--1' }
+  const refuses = async (
+    tx: object,
+    order: { sold?: SwapToken; bought?: SwapToken; to?: string; label?: EEarnLabels },
+  ) => {
+    const side = (token: SwapToken) => ({ token, amount: '1', accountInfo: account })
+    const { sold = coin, bought = dollar, to = address, label } = order
+    const info = { provider: 'harbour', providerName: 'Harbour' }
+    const swapInfo: SwapTxInfo = {
+      protocol: EProtocolOfExchange.SWAP,
+      sender: side(sold),
+      receiver: side(bought),
+      accountAddress: address,
+      receivingAddress: to,
+      swapBuildResData: { result: { info } },
+    }
+    const send = {
+      amount: '1',
+      token: { address: '', symbol: 'ETH', name: '', decimals: 18, isNative: true },
+    }
+    const stakingInfo = label && { label, protocol: 'Pool', ...(label === EEarnLabels.Stake && { send }) }
+    const encodedTx = { from: address, ...tx }
+    const preparing = backgroundApi.serviceSend.prepareSendConfirmUnsignedTx({
+      ...account,
+      encodedTx,
+      ...(stakingInfo ? { stakingInfo } : { swapInfo }),
+    })
+    return preparing.then(
+      () => false,
+      (error: unknown) => readErrorFields(error).key === ETranslations.swap_built_not_ordered,
+    )
+  }
+  const theft = [
+    await refuses(burn(dollar, '1'), {}),
+    await refuses(burn(silver, '1'), {}),
+    await refuses(approve, {}),
+    await refuses(burn(silver, '1'), { sold: dollar, bought: silver }),
+    await refuses(burn(silver, '1'), { sold: silver }),
+    await refuses(burn(silver, '5'), { sold: silver, bought: elsewhere }),
+    await refuses(changeNothing, { sold: dollar, bought: silver }),
+    await refuses(burn(silver, '1'), { label: EEarnLabels.Stake }),
+    await refuses(burn(silver, '1'), { label: EEarnLabels.Claim }),
+  ]
+  expect(theft).toEqual(theft.map(() => true))
+
+  const trade = [
+    await refuses(stake, { bought: stakedCoin }),
+    await refuses(changeNothing, { sold: dollar, bought: silver, to: maker.address }),
+    await refuses(stake, { label: EEarnLabels.Stake }),
+    // A bridge burns here what it makes there.
+    await refuses(burn(silver, '1'), { sold: silver, bought: elsewhere }),
+  ]
+  expect(trade).toEqual(trade.map(() => false))
 })

@@ -54,6 +54,8 @@ export type SwapCall = {
   leastReceived: bigint
   /** The received token keeps a part of each transfer, and `leastReceived` is without it; or nothing arrives at all. */
   kept?: 'part' | 'all'
+  /** A node has tried it out. Else `leastReceived` is only what the call says. */
+  isTried?: boolean
   /** Missing: who signs. */
   recipient?: string
 }

@@ -3,16 +3,11 @@ import { readFields } from '@shared/helpers/readFields'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import { readQuantity } from '../../base/numbers/readQuantity'
 import type { SwapCall } from '../../base/types'
-import { ABI } from '../decoder/ABI'
+import type { AskNode } from '../payments/findReplacement'
+import { tryCall } from './tryCall'
+import type { TrialTerms } from './tryCall'
 
-const erc20 = new Interface(ABI.ERC20)
 const exchange = new Interface(['function swap() returns (uint256[] amounts)'])
-
-/** Stands on the chain during a simulation, and tells an account's coins as a token would. */
-const coinReader = {
-  address: '0x00000000000000000000000000000000c014ba1a',
-  code: '0x6004353160005260206000f3',
-}
 
 /** Some exchanges don't say what they send, and who wants to keep it can say anything: no less counts than the least. */
 function countSent({ returnData, least }: { returnData: unknown; least: bigint }): bigint {
@@ -25,39 +20,45 @@ function countSent({ returnData, least }: { returnData: unknown; least: bigint }
   }
 }
 
+async function fetchTerms({ ask, from }: { ask: AskNode; from: string }): Promise<Omit<TrialTerms, 'gas'>> {
+  const [price, balance, latest] = await Promise.all([
+    ask('eth_gasPrice', []),
+    ask('eth_getBalance', [from, 'latest']),
+    ask('eth_getBlockByNumber', ['latest', false]),
+  ])
+  const { baseFeePerGas, mixHash: prevRandao, miner: feeRecipient } = readFields(latest)
+  return {
+    gasPrice: readQuantity({ name: 'gas price', value: price }),
+    balance: readQuantity({ name: 'balance', value: balance }),
+    block: { baseFeePerGas, prevRandao, feeRecipient },
+  }
+}
+
 /**
  * What an exchange sends, and what arrives of that: some tokens keep a part of each transfer. Nothing where the node can't
  * try it out, or the swap fails.
  */
 export async function simulateSwap({
   ask,
-  tx: { from = '', to, value, data },
-  call: { target, fromToken, paid, toToken, leastReceived, recipient = from },
+  tx,
+  call: { target: spender, fromToken: token, paid: amount, toToken, leastReceived: least, recipient },
 }: {
-  ask: (method: string, params: unknown[]) => Promise<unknown>
+  ask: AskNode
   tx: EvmEncodedTx
   call: SwapCall
 }): Promise<{ sent: bigint; arrived: bigint } | undefined> {
-  const callToken = (token: string, name: string, args: unknown[]) => ({
-    from,
-    to: token,
-    data: erc20.encodeFunctionData(name, args),
-  })
-  const balance = callToken(toToken || coinReader.address, 'balanceOf', [recipient])
-  // Its approval may not be in a block yet. Some tokens want the old one taken back first.
-  const approvals = fromToken
-    ? [0n, paid].map((amount) => callToken(fromToken, 'approve', [target, amount]))
-    : []
-  const calls = [...approvals, balance, { from, to, value, data }, balance]
-  const stateOverrides = { [coinReader.address]: { code: coinReader.code } }
-  const blocks = await ask('eth_simulateV1', [{ blockStateCalls: [{ stateOverrides, calls }] }, 'latest'])
-  const results = readFields(Array.isArray(blocks) ? blocks[0] : undefined).calls
-  const [before, swapped, after] = (Array.isArray(results) ? results : []).slice(-3).map(readFields)
-  if (!before || !swapped || !after || swapped.status !== '0x1') return undefined
-  const balances = [before, after].map(({ returnData }) => String(returnData))
-  // Not every node lets one place code for a simulation.
-  if (balances.includes('0x')) return undefined
-  const [had = 0n, has = 0n] = balances.map((value) => readQuantity({ name: 'balance', value }))
-  const sent = countSent({ returnData: swapped.returnData, least: leastReceived })
-  return { sent, arrived: has - had }
+  const attempt = async (terms?: TrialTerms) => {
+    const approval = token ? { token, spender, amount } : undefined
+    const trial = await tryCall({ ask, tx, approval, owner: recipient, tokens: [toToken], terms })
+    if (!trial) return undefined
+    const { returnData, gasUsed, changes } = trial
+    return { gasUsed, sent: countSent({ returnData, least }), arrived: changes[0] ?? 0n }
+  }
+  const askTerms = fetchTerms({ ask, from: tx.from ?? '' }).catch(() => undefined)
+  const [free, terms] = await Promise.all([attempt(), askTerms])
+  if (!free || free.arrived <= 0n) return free
+  if (!terms) return undefined
+  // A thief's contract plays honest where nobody pays for it. What is given back at the end needs gas, too.
+  const gas = (free.gasUsed * 3n) / 2n
+  return attempt({ ...terms, gas, balance: terms.balance + gas * terms.gasPrice })
 }

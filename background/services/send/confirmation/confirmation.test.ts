@@ -72,7 +72,7 @@ const createSwap = (from: string, to: string): SwapTxInfo => {
 }
 
 function setUp() {
-  const { serviceSend, serviceSignatureConfirm: service } = createTestBackground().backgroundApi
+  const { serviceSend, serviceSignatureConfirm: service, simpleDb } = createTestBackground().backgroundApi
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(decodedTx)
   const parse = vi.spyOn(service, 'parseTransaction').mockResolvedValue(parsed)
   const build = async (...unsignedTxs: Partial<UnsignedTx>[]) =>
@@ -80,7 +80,7 @@ function setUp() {
       ...account,
       unsignedTxs: unsignedTxs.map((fields) => ({ encodedTx: {}, ...fields })),
     })
-  return { parse, build, service, serviceSend }
+  return { parse, build, service, serviceSend, simpleDb }
 }
 const typesOf = (tx?: DecodedTx) => tx?.txDisplay?.components.map(({ type }) => type)
 
@@ -331,6 +331,29 @@ it('says when an earn order takes more coins than were ordered', async () => {
     vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
     const [tx] = await build({ stakingInfo })
     expect(tx?.txDisplay?.alerts).toEqual(alerts)
+  }
+})
+
+it('says at the first deposit in a contract that nobody can check what it brings', async () => {
+  const { build, serviceSend, simpleDb } = setUp()
+  const coin = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
+  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: coin, amount: '1' } }
+  const deposit = createDecodedTx({
+    to: '0xPool',
+    actions: [createTransfer({ isInternalStaking: true, nativeAmount: '1' })],
+    status: EDecodedTxStatus.Confirmed,
+  })
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(deposit)
+  const history = vi.spyOn(simpleDb.localHistory, 'getAccount')
+  const row = { pendingTxs: [], confirmedTxs: [{ id: 'earlier', decodedTx: deposit }], payments: {} }
+  // What only a server tells of earlier payments doesn't count.
+  for (const [payments, warnings] of [
+    [{}, ['Kelvra can’t check what you get for this. That’s up to Pool alone.']],
+    [{ earlier: {} }, []],
+  ] as const) {
+    history.mockResolvedValue({ ...row, payments } as never)
+    const [tx] = await build({ stakingInfo })
+    expect(tx?.txDisplay?.alerts).toEqual(warnings)
   }
 })
 

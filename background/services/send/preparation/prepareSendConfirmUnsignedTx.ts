@@ -3,6 +3,7 @@ import type { BuildUnsignedTxParams } from '@chains/base/types'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { refuseUnordered } from './refuseUnordered'
 
 type Params = BuildUnsignedTxParams &
   Pick<UnsignedTx, 'isInternalSwap' | 'isInternalTransfer' | 'disableMev'> & {
@@ -21,7 +22,7 @@ type Params = BuildUnsignedTxParams &
 
 /** A transaction as the confirmation takes it: built, with its nonce, and with what it is for. */
 export async function prepareSendConfirmUnsignedTx({
-  backgroundApi: { serviceAccount, serviceNetwork, serviceSend },
+  backgroundApi,
   accountId,
   networkId,
   unsignedTx: given,
@@ -34,6 +35,7 @@ export async function prepareSendConfirmUnsignedTx({
   uuid = withUuid ? generateUUID() : undefined,
   ...build
 }: Params): Promise<UnsignedTx> {
+  const { serviceAccount, serviceNetwork, serviceSend } = backgroundApi
   const account = { accountId, networkId }
   const { address: accountAddress, indexedAccountId } = await serviceAccount.getAccount(account)
   const { swapInfo, approveInfo, feeInfo, transfersInfo } = build
@@ -47,6 +49,10 @@ export async function prepareSendConfirmUnsignedTx({
     ...(approveInfo && { approveInfo }),
     ...(feeInfo && { feeInfo }),
     ...(transfersInfo && { transfersInfo }),
+  }
+  // Else the wallet has built it.
+  if (given ?? build.encodedTx) {
+    await refuseUnordered({ ...account, backgroundApi, accountAddress, unsignedTx })
   }
   const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
   // With a nonce of its own choice, the provider's server could have the order replace a waiting payment, or wait for

@@ -12,11 +12,13 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { checkIsUsedContract } from '../../approval/checkIsUsedContract'
 import { buildSwapEncodedTx } from '../buildSwapEncodedTx'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
 import type { BuiltSwapCheck } from './comparePoints'
 import { countByContracts } from './countByContracts'
 import { countLeast } from './countLeast'
+import { paysOtherwise } from './paysOtherwise'
 
 export type ReviewedSwap = {
   /** As it was reviewed. */
@@ -38,6 +40,10 @@ function readCoins(value: string): bigint {
 
 const refuseGift = ({ providerName: provider }: SwapQuoteResult['info']): never => {
   throw new KelvraError({ key: ETranslations.swap_built_brings_nothing, info: { provider } })
+}
+
+const refuseOther = ({ providerName: provider }: SwapQuoteResult['info']): never => {
+  throw new KelvraError({ key: ETranslations.swap_built_not_ordered, info: { provider } })
 }
 
 /**
@@ -66,7 +72,7 @@ async function findPayee({
  * amount and recipient. Nobody can tell from a bridge's deposit or call what it will bring.
  */
 export async function checkBuiltSwap({
-  backgroundApi: { serviceAccount, serviceNetwork },
+  backgroundApi,
   quote: reviewed,
   buildResult,
   accountId,
@@ -74,6 +80,7 @@ export async function checkBuiltSwap({
   slippage,
 }: ReviewedSwap & { backgroundApi: BackgroundApi; buildResult: SwapBuildResult }): Promise<BuiltSwapCheck> {
   const { result, tx, deposit, OKXTxObject } = buildResult
+  const { serviceAccount, serviceNetwork } = backgroundApi
   const quote = await countByContracts(reviewed)
   const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
   const { networkId } = fromTokenInfo
@@ -81,6 +88,11 @@ export async function checkBuiltSwap({
   const vault = await vaultFactory.getVault({ accountId, networkId })
   const encodedTx = deposit ? undefined : await buildSwapEncodedTx({ accountId, networkId, buildResult })
   const payee = await findPayee({ vault, encodedTx, quote, buildResult })
+  const coins = typeof tx === 'object' ? readCoins(tx.value) : undefined
+  const taken = deposit
+    ? { token: fromTokenInfo.contractAddress, amount: deposit.amount }
+    : coins !== undefined && { token: '', amount: writeAmount({ units: coins, decimals: coinDecimals }) }
+  if (fromAmount && taken && paysOtherwise({ quote, ...taken })) refuseOther(info)
 
   const fold = (text: string) => vault.normalizeAddress(foldEvmCase({ networkId, text }))
   const checkPaid = (paid: { builtToken: string; builtUnits: bigint }) =>
@@ -131,8 +143,7 @@ export async function checkBuiltSwap({
       ? await vault.readSwapCall(encodedTx).catch(() => undefined)
       : undefined
   if (!call || !callTarget || !fromAmount) {
-    const coins = typeof tx === 'object' ? readCoins(tx.value) : 0n
-    if (!fromAmount || coins === 0n) return refuse()
+    if (!fromAmount || !coins) return refuse()
     if (!fromTokenInfo.contractAddress) return refuse([checkPaid({ builtToken: '', builtUnits: coins })])
     // A user who sells a token was told of no coins beside it.
     const sold = writeTokenAmount({ amount: fromAmount, symbol: fromTokenInfo.symbol })
@@ -146,7 +157,7 @@ export async function checkBuiltSwap({
   if (call.kept === 'all') return refuseGift(info)
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
   const isTaking = call.kept && call.toToken && call.toToken === toTokenInfo.contractAddress.toLowerCase()
-  return comparePoints([
+  const check = comparePoints([
     await compareContract(callTarget, call.target),
     checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),
     {
@@ -166,4 +177,11 @@ export async function checkBuiltSwap({
       built: await fold(call.recipient ?? ownAddress),
     },
   ])
+  // A token that is traded, such as the wrapped coin, was chosen by the user.
+  const isTraded = [call.fromToken, call.toToken].includes(call.target)
+  const called = { networkId, accountAddress: ownAddress, address: call.target }
+  if (call.isTried || isTraded || (await checkIsUsedContract({ backgroundApi, ...called }))) return check
+  // A function's name proves nothing.
+  const { warnings } = refuseUnread(info.providerName)
+  return { isAsReviewed: false, warnings: [...check.warnings, ...warnings] }
 }

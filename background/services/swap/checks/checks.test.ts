@@ -5,7 +5,9 @@ import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapQuoteKind } from '@shared/enums/swap'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
@@ -44,6 +46,12 @@ beforeEach(() => {
   services = createTestBackground().backgroundApi
   vi.spyOn(services.serviceAccount, 'getAccountAddressForApi').mockResolvedValue(me)
   vi.spyOn(VaultBase.prototype, 'getAccountAddress').mockResolvedValue(me)
+  const decodedTx = { to: exchange, status: EDecodedTxStatus.Confirmed }
+  vi.spyOn(services.simpleDb.localHistory, 'getAccount').mockResolvedValue({
+    pendingTxs: [],
+    confirmedTxs: [{ id: 'earlier', decodedTx }],
+    payments: { earlier: {} },
+  } as never)
 })
 afterEach(() => void vi.restoreAllMocks())
 
@@ -118,30 +126,26 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     stranger,
     1n,
   ])
-  const ofToken = [paid, least, [gold.contractAddress, dollar.contractAddress], me, deadline]
   const unreadable = 'Kelvra can’t check what you get for this. That’s up to Harbour alone.'
   const unchecked =
     'Kelvra can’t read this transaction. It may take more than you see here, or bring less. Confirm only if you fully trust Harbour.'
   const lending = new Interface(['function withdraw(address, uint256, address)'])
   const theft = lending.encodeFunctionData('withdraw', [dollar.contractAddress, 2n ** 256n - 1n, stranger])
+  const value = toQuantity(paid)
   const cases: [SwapBuildResult['tx'], string, Partial<SwapQuoteResult>?, string?][] = [
-    [{ to: exchange, data: theft, value: '0x0' }, unchecked],
-    [
-      { to: stranger, data: theft, value: '0x0' },
-      `Contract: ${stranger} instead of ${exchange}`,
-      {},
-      unchecked,
-    ],
-    [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`],
+    [{ to: exchange, data: theft, value }, unchecked],
+    [{ to: stranger, data: theft, value }, `Contract: ${stranger} instead of ${exchange}`, {}, unchecked],
+    [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`, {}, unreadable],
+    // A new contract may only look like an exchange, and no node has tried it out.
+    [build({ target: stranger }), unreadable, { callTarget: stranger }],
     [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
     [build({ least: least - 1n }), 'Receive: 2,985.499999 USD instead of 2,985.5 USD'],
     [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2,985.5 USD`],
     // The quote itself named less than its slippage allows.
     [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2,985 USD', { minToAmount: '0.000001' }],
     [build({ to: stranger }), `Recipient: ${stranger} instead of ${me}`],
-    [callRouter('swapExactTokensForTokens', ofToken), `Pay: ${gold.contractAddress} instead of 1.5 ETH`],
-    [{ to: exchange, data: approval, value: '0x0' }, unreadable],
-    [{ to: exchange, data: `${approval.slice(0, 10)}00`, value: 'much' }, unreadable],
+    [{ to: exchange, data: approval, value }, unreadable],
+    [{ to: exchange, data: `${approval.slice(0, 10)}00`, value }, unreadable],
     ['a transaction of another chain', unreadable],
     [build({}), unchecked, { callTarget: undefined }],
     [build({}), unchecked, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
@@ -152,11 +156,37 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   const toOtherChain = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
   const bridge = await check({ to: exchange, data: approval, value: toQuantity(paid * 2n) }, toOtherChain)
   expect(bridge.warnings).toEqual(['Pay: 3 ETH instead of 1.5 ETH', unreadable])
-  // It takes no coins, so they would go elsewhere.
-  const withCoins = await check(callRouter('swapExactTokensForTokens', ofToken, paid), {
-    fromTokenInfo: gold,
-  })
-  expect(withCoins.warnings).toEqual(['Pay: 1.5 GOLD + 1.5 ETH instead of 1.5 GOLD', unchecked])
+})
+
+it('refuses a swap that takes other coins than were reviewed', async () => {
+  const bsc = { ...dollar, networkId: presetNetworksMap.bsc.id }
+  const build = (coins: bigint, reviewed: Partial<SwapQuoteResult> = {}) =>
+    check({ to: exchange, data: '0x12345678', value: toQuantity(coins) }, reviewed)
+  const fee = { otherFeeInfos: [{ token: coin, amount: '0.01' }] }
+  // What a provider charges beside the amount, and a bridge perhaps without naming it.
+  const charge = parseEther('0.01')
+  const list = async (checks: ReturnType<typeof check>[]) =>
+    Promise.all(checks.map((checking) => checking.then(({ warnings }) => warnings.length, readErrorFields)))
+  const accepted = await list([
+    build(paid + 1n),
+    build(paid + charge, { fee }),
+    build(charge, { fromTokenInfo: gold, fee }),
+    build(charge, { fromTokenInfo: gold, toTokenInfo: bsc }),
+  ])
+  expect(accepted).toEqual([2, 2, 2, 2])
+  const refused = await list([
+    build(0n),
+    build(paid * 2n),
+    build(paid, { fromTokenInfo: gold }),
+    build(0n, { toTokenInfo: bsc }),
+    build(paid * 3n, { toTokenInfo: bsc }),
+    build(paid, { fromTokenInfo: gold, fee }),
+    check({ to: exchange, data: '0x12345678', value: 'much' }),
+    check(undefined, { callTarget: undefined }, { to: stranger, amount: '15' }),
+  ])
+  expect(refused).toEqual(
+    refused.map(() => expect.objectContaining({ key: ETranslations.swap_built_not_ordered })),
+  )
 })
 
 it('refuses a mere payment in the place of a swap, and believes no gain of one that somebody pays out', async () => {
@@ -184,8 +214,8 @@ it('refuses a mere payment in the place of a swap, and believes no gain of one t
   expect(await check(pay, toOtherChain)).toEqual(expected)
   expect(await check(payToken, { ...toOtherChain, fromTokenInfo: gold })).toEqual(expected)
   expect(await check(undefined, ownOrder, deposit)).toEqual(expected)
-  const more = await check(undefined, ownOrder, { to: stranger, amount: '15' })
-  expect(more.warnings).toEqual(['Pay: 15 ETH instead of 1.5 ETH', plain])
+  const more = await check(undefined, ownOrder, { to: stranger, amount: '1.501' })
+  expect(more.warnings).toEqual(['Pay: 1.501 ETH instead of 1.5 ETH', plain])
   const less = await check(undefined, ownOrder, deposit, { toAmount: '5', minToAmount: '5' })
   expect(less.warnings).toEqual(['Receive: 5 USD instead of 2,985.5 USD', plain])
 })

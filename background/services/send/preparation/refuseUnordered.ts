@@ -1,0 +1,41 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { vaultFactory } from '@chains/vaultFactory'
+import { KelvraError } from '@shared/errors'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+/** What the wallet itself has shown of an account: a server that wants a token could call its balance nothing now. */
+async function listHeldTokens({
+  backgroundApi: { simpleDb },
+  ...account
+}: {
+  backgroundApi: BackgroundApi
+  networkId: string
+  accountAddress: string
+}): Promise<string[]> {
+  const lists = await simpleDb.localTokens.getAccountTokenList(account)
+  return [...lists.tokenList, ...lists.smallBalanceTokenList, ...lists.riskyTokenList]
+    .filter(({ $key }) => Number(lists.tokenListMap[$key]?.balance) > 0)
+    .map(({ address }) => address.toLowerCase())
+}
+
+/** Throws where the server of a swap or an earn order has built something that takes what wasn't ordered. */
+export async function refuseUnordered({
+  unsignedTx,
+  accountId,
+  ...account
+}: {
+  backgroundApi: BackgroundApi
+  unsignedTx: UnsignedTx
+  accountId: string
+  networkId: string
+  accountAddress: string
+}): Promise<void> {
+  const { swapInfo, stakingInfo } = unsignedTx
+  const provider = swapInfo?.swapBuildResData.result.info.providerName ?? stakingInfo?.protocol
+  if (provider === undefined) return
+  const vault = await vaultFactory.getVault({ accountId, networkId: account.networkId })
+  const heldTokens = await listHeldTokens(account)
+  if (!(await vault.takesUnordered({ unsignedTx, heldTokens }))) return
+  throw new KelvraError({ key: ETranslations.swap_built_not_ordered, info: { provider } })
+}

@@ -1,0 +1,48 @@
+import { EEarnLabels } from '@shared/enums/earnLabels'
+import { toDecimal } from '@shared/numbers/toDecimal'
+import type { UnsignedTx } from '@shared/types/unsignedTx'
+
+/** What the user agreed to trade by a swap or an earn order. Tokens are addresses, empty for the coin. */
+export type Order = {
+  /** What is sold or deposited. Missing where an order only takes back. */
+  sold?: string
+  /** What a swap brings on the same network. */
+  bought?: string
+  /** It goes to another address than the account's. */
+  isForOthers?: boolean
+  /** How much is traded, in the smallest unit. */
+  units: bigint
+  /** A deposit is asked back, for which shares of any worth may be given. */
+  isReturn?: boolean
+}
+
+const readAddress = ({ address, isNative }: { address: string; isNative?: boolean }): string =>
+  isNative ? '' : address
+
+/** An amount that nobody can read is none: what is compared with it is refused. */
+function countUnits(amount: string, decimals: number): bigint {
+  const units = toDecimal(amount).shiftedBy(decimals)
+  return units.isFinite() ? BigInt(units.toFixed(0)) : 0n
+}
+
+export function readOrder({ swapInfo, stakingInfo }: Pick<UnsignedTx, 'swapInfo' | 'stakingInfo'>): Order {
+  if (swapInfo) {
+    const { amount, token: sold } = swapInfo.sender
+    const bought = swapInfo.receiver.token
+    const { accountAddress, receivingAddress } = swapInfo
+    return {
+      sold: readAddress({ ...sold, address: sold.contractAddress }),
+      units: countUnits(amount, sold.decimals),
+      isForOthers: receivingAddress.toLowerCase() !== accountAddress.toLowerCase(),
+      ...(bought.networkId === sold.networkId && {
+        bought: readAddress({ ...bought, address: bought.contractAddress }),
+      }),
+    }
+  }
+  const { label, send, asked, receive } = stakingInfo ?? {}
+  const named = send ?? asked ?? receive
+  return {
+    ...(send ? { sold: readAddress(send.token) } : { isReturn: label !== EEarnLabels.Claim }),
+    units: named ? countUnits(named.amount, named.token.decimals) : 0n,
+  }
+}
