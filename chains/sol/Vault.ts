@@ -13,9 +13,11 @@ import type { EstimateFeeParams } from '@shared/types/estimateFeeParams'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { readOrder } from '../base/actions/readOrder'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { hasOneCase } from '../base/addresses/hasOneCase'
 import { refuseAddress } from '../base/addresses/refuseAddress'
+import { askInTime } from '../base/nodes/askInTime'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -25,6 +27,7 @@ import type {
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
 import { listWarnings } from './actions/listWarnings'
+import { takesUnordered } from './actions/takesUnordered'
 import { checkIsSigned, readEncodedTx, readTxid } from './transactions/encodedTx'
 import { KeyringExternal } from './keyrings/KeyringExternal'
 import { scope } from './core/scope'
@@ -229,6 +232,20 @@ export class Vault extends VaultNodeBase {
       encodedTx,
       extraInfo: Object.keys(extraInfo).length > 0 ? extraInfo : null,
       ...(alerts.length > 0 && { txDisplay: { title: '', components: [], alerts } }),
+    })
+  }
+
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
+    const message = readMessage(unsignedTx.encodedTx)
+    const { client } = this
+    const { staticAccounts, header } = message
+    // Who signs stands in the message itself, also where a lookup table can't be had.
+    const instructions = await askInTime(() => readInstructions({ client, message }))
+    return takesUnordered({
+      instructions: instructions ?? listInstructions(message),
+      owner: await this.getAccountAddress(),
+      signers: staticAccounts.slice(0, header.numSignerAccounts),
+      order: readOrder(unsignedTx),
     })
   }
 
