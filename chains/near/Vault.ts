@@ -9,6 +9,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { readOrder } from '../base/actions/readOrder'
 import { listUsedNumbers } from '../base/payments/listUsedNumbers'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
@@ -20,6 +21,7 @@ import type {
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
 import { findStorageDeposit } from './actions/findStorageDeposit'
+import { takesUnordered } from './actions/takesUnordered'
 import { deserializeTransaction, serializeTransaction } from './transactions/encodedTx'
 import { readPublicKey, writePublicKey } from './core/publicKey'
 import { scope } from './core/scope'
@@ -107,6 +109,11 @@ export class Vault extends VaultNodeBase {
   override async renewUnsignedTx(unsignedTx: UnsignedTx): Promise<UnsignedTx> {
     const { transfersInfo = [], swapInfo } = unsignedTx
     return transfersInfo.length > 0 || swapInfo ? this.takePlace(unsignedTx) : unsignedTx
+  }
+
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
+    const transaction = deserializeTransaction(unsignedTx.encodedTx)
+    return takesUnordered({ transaction, order: readOrder(unsignedTx) })
   }
 
   override async buildDecodedTx({

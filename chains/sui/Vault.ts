@@ -34,7 +34,8 @@ import { checkIsCoinType, normalizeCoinType, readCoinType } from './transactions
 import { completeTransfer } from './transactions/completeTransfer'
 import { completeTx } from './transactions/completeTx'
 import { findCoins } from './transactions/findCoins'
-import { readTransfers } from './transactions/readTransfers'
+import { readPayments, readTransfers } from './transactions/readTransfers'
+import { takesUnordered } from './transactions/takesUnordered'
 import { readWork } from './transactions/readWork'
 import type { SuiTransfer } from './transactions/readTransfers'
 import { checkCoinsAreFree, refuseTakenCoins } from './transactions/checkCoinsAreFree'
@@ -126,6 +127,10 @@ export class Vault extends VaultNodeBase {
     return { ...unsignedTx, encodedTx: this.rewriteTx(encodedTx, tx) }
   }
 
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
+    return takesUnordered(readTransaction(unsignedTx.encodedTx, this.dialect).getData())
+  }
+
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
     const { encodedTx } = unsignedTx
     const actions = await this.describeActions(unsignedTx)
@@ -171,20 +176,26 @@ export class Vault extends VaultNodeBase {
   }: UnsignedTx): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     const { sender: from } = readEncodedTx(encodedTx)
-    const transfers = readTransfers(readTransaction(encodedTx, this.dialect).getData()) ?? []
+    const { payments, isAll } = readPayments(readTransaction(encodedTx, this.dialect).getData())
     // A provider's server may have put a mere payment in an order's place.
-    if (stakingInfo && transfers.length === 0) {
+    if (stakingInfo && !(isAll && payments.length > 0)) {
       return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: from })]
     }
+    // Between calls, coins also return to the account.
+    const owner = this.readAddress(from)
+    const transfers = isAll ? payments : payments.filter(({ to }) => to !== owner)
     const described = await Promise.all(
-      transfers.map((transfer) => this.describeTransfer({ from, transfer, transfersInfo })),
+      transfers.map(async (transfer) => {
+        const describing = this.describeTransfer({ from, transfer, transfersInfo })
+        // Beside what can't be read, it stops nothing.
+        return isAll ? describing : describing.catch(() => undefined)
+      }),
     )
     const known = described.filter((transfer) => transfer !== undefined)
-    if (known.length === 0 || known.length < described.length) {
-      const isOfToken = transfers.length > 0
-      return [{ type: EDecodedTxActionType.UNKNOWN, isOfToken, unknownAction: { from, to: '' } }]
-    }
-    return Promise.all(known.map(this.buildTransferAction))
+    const actions = await Promise.all(known.map(this.buildTransferAction))
+    const isOfToken = known.length < described.length
+    if (isAll && known.length > 0 && !isOfToken) return actions
+    return [...actions, { type: EDecodedTxActionType.UNKNOWN, isOfToken, unknownAction: { from, to: '' } }]
   }
 
   /** Nothing for a token that nobody knows: its amount could be anything. */

@@ -10,6 +10,7 @@ import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { identifyWork } from '../base/actions/identifyWork'
+import { readOrder } from '../base/actions/readOrder'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
@@ -21,6 +22,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
+import { takesUnordered } from './actions/takesUnordered'
 import { isSameAddress, parseAddress, writeAddressForms } from './addresses/tonAddress'
 import { createStateInit } from './addresses/walletV4R2'
 import { writeBagOfCellsText } from './cells/bagOfCells'
@@ -108,6 +110,13 @@ export class Vault extends VaultNodeBase {
     const wanted = isOwn ? undefined : encodedTx.validUntil
     const validUntil = pickEnd({ wanted, now })
     return { ...unsignedTx, encodedTx: { ...encodedTx, validUntil } }
+  }
+
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
+    const { client } = this
+    const { messages } = readTx(unsignedTx.encodedTx)
+    const owner = await this.getAccountAddress()
+    return takesUnordered({ messages, owner, order: readOrder(unsignedTx), client })
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {

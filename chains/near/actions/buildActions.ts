@@ -35,19 +35,25 @@ async function describeAction(context: Context & { action: Action }): Promise<De
     buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))
   if (action.transfer) return [await buildCoins(action.transfer.deposit)]
   const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
-  const first = (await buildTokenTransfer(context)) ?? unknown
-  const { deposit = 0n } = action.functionCall ?? {}
-  return deposit > proof ? [first, await buildCoins(deposit)] : [first]
+  const { deposit = 0n, methodName } = action.functionCall ?? {}
+  const transfer = await buildTokenTransfer(context)
+  // What the tokens' new owner does with them, nobody can tell.
+  const isRead = transfer && methodName === 'ft_transfer'
+  const read = [...(transfer ? [transfer] : []), ...(isRead ? [] : [unknown])]
+  return deposit > proof ? [...read, await buildCoins(deposit)] : read
 }
 
 /** Nothing for a token that nobody knows: its amount could be anything. */
 async function buildTokenTransfer({
-  transaction: { signerId: from, receiverId: contract },
+  transaction: { signerId: from, receiverId: contract, actions },
   action: { functionCall },
   getToken,
   buildTransfer,
 }: Context & { action: Action }): Promise<DecodedTxAction | undefined> {
-  if (functionCall?.methodName !== 'ft_transfer') return undefined
+  // Coins that are wrapped on the way are told as coins.
+  const isWrapped = actions.some((action) => action.functionCall?.methodName === 'near_deposit')
+  const names = ['ft_transfer', ...(isWrapped ? [] : ['ft_transfer_call'])]
+  if (!functionCall || !names.includes(functionCall.methodName)) return undefined
   const { amount: units, receiver_id: to } = readArgs(functionCall.args)
   const token = await getToken(contract)
   if (!token || typeof to !== 'string' || typeof units !== 'string' || !/^\d+$/.test(units)) return undefined

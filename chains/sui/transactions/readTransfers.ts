@@ -18,13 +18,20 @@ export type SuiTransfer = {
 const checkIsCoinCheck = ({ package: address, module, function: name }: FunctionName): boolean =>
   normalizeSuiAddress(address) === normalizeSuiAddress('0x2') && module === 'coin' && name === 'value'
 
-/** What a transaction pays, if it does nothing else. */
-export function readTransfers({
+const findPlace = (argument: Argument): string | undefined => {
+  if (argument.$kind === 'Result') return `${argument.Result}:0`
+  return argument.$kind === 'NestedResult' ? argument.NestedResult.join(':') : undefined
+}
+
+type Payments = { payments: SuiTransfer[]; /** It does nothing else. */ isAll: boolean }
+
+/** What a transaction pays, as far as that can be read. */
+export function readPayments({
   inputs,
   commands,
   sender,
   gasData: { owner: gasOwner },
-}: Pick<TransactionData, 'inputs' | 'commands' | 'sender' | 'gasData'>): SuiTransfer[] | undefined {
+}: Pick<TransactionData, 'inputs' | 'commands' | 'sender' | 'gasData'>): Payments {
   const readInput = (argument: Argument) => (argument.$kind === 'Input' ? inputs[argument.Input] : undefined)
   const readPure = (argument: Argument): Uint8Array | undefined => {
     const bytes = readInput(argument)?.Pure?.bytes
@@ -39,42 +46,46 @@ export function readTransfers({
 
   /** What was split off, by the command and the place in its result. */
   const parts = new Map<string, Omit<SuiTransfer, 'to'>>()
-  const transfers: SuiTransfer[] = []
+  const payments: SuiTransfer[] = []
   const coinTypes = new Map<string, string>()
+  let isAll = true
+  /** Whatever else is done with a part may change its amount. */
+  const giveUp = (touched: Argument[] = []) => {
+    isAll = false
+    for (const argument of touched) parts.delete(findPlace(argument) ?? '')
+  }
   for (const [position, { MoveCall, SplitCoins, MergeCoins, TransferObjects }] of commands.entries()) {
     if (SplitCoins) {
       const coin = readCoin(SplitCoins.coin)
-      const amounts = SplitCoins.amounts.map(readPure)
-      if (!coin) return undefined
-      for (const [place, amount] of amounts.entries()) {
-        if (amount?.length !== 8) return undefined
-        parts.set(`${position}:${place}`, { ...coin, units: BigInt(bcs.u64().parse(amount)) })
+      if (!coin) giveUp([SplitCoins.coin])
+      for (const [place, amount] of SplitCoins.amounts.map(readPure).entries()) {
+        if (!coin || amount?.length !== 8) giveUp()
+        else parts.set(`${position}:${place}`, { ...coin, units: BigInt(bcs.u64().parse(amount)) })
       }
     } else if (MergeCoins) {
-      // Joined with what was split off, an amount would be another one.
-      if (![MergeCoins.destination, ...MergeCoins.sources].every(readCoin)) return undefined
+      const joined = [MergeCoins.destination, ...MergeCoins.sources]
+      if (!joined.every(readCoin)) giveUp(joined)
     } else if (TransferObjects) {
       const address = readPure(TransferObjects.address)
-      if (address?.length !== 32) return undefined
-      const to = bcs.Address.parse(address)
+      const to = address?.length === 32 ? bcs.Address.parse(address) : undefined
       for (const object of TransferObjects.objects) {
-        const place =
-          object.$kind === 'Result'
-            ? [object.Result, 0]
-            : object.$kind === 'NestedResult'
-              ? object.NestedResult
-              : []
-        const part = parts.get(place.join(':'))
-        if (!part) return undefined
-        transfers.push({ ...part, to })
+        const part = parts.get(findPlace(object) ?? '')
+        if (part && to) payments.push({ ...part, to })
+        else giveUp()
       }
     } else {
       const { coinId } = (MoveCall?.arguments[0] && readCoin(MoveCall.arguments[0])) ?? {}
       const [coinType] = MoveCall?.typeArguments ?? []
-      if (!MoveCall || !checkIsCoinCheck(MoveCall) || !coinId || !coinType) return undefined
-      coinTypes.set(coinId, coinType)
+      if (MoveCall && checkIsCoinCheck(MoveCall) && coinId && coinType) coinTypes.set(coinId, coinType)
+      else giveUp(MoveCall?.arguments)
     }
   }
-  if (transfers.length === 0) return undefined
-  return transfers.map((transfer) => ({ ...transfer, coinType: coinTypes.get(transfer.coinId ?? '') }))
+  const typed = payments.map((payment) => ({ ...payment, coinType: coinTypes.get(payment.coinId ?? '') }))
+  return { payments: typed, isAll }
+}
+
+/** What a transaction pays, if it does nothing else. */
+export function readTransfers(data: Parameters<typeof readPayments>[0]): SuiTransfer[] | undefined {
+  const { payments, isAll } = readPayments(data)
+  return isAll && payments.length > 0 ? payments : undefined
 }

@@ -1924,6 +1924,7 @@ export const enum ETranslations {
   swap_add_token_first = 'swap_add_token_first',
   swap_built_brings_nothing = 'swap_built_brings_nothing',
   swap_built_differs = 'swap_built_differs',
+  swap_built_not_ordered = 'swap_built_not_ordered',
   swap_built_pays_address = 'swap_built_pays_address',
   swap_built_takes_more = 'swap_built_takes_more',
   swap_built_token_takes = 'swap_built_token_takes',
