@@ -3,7 +3,7 @@ import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 import { useSwipeUp } from './useSwipeUp'
 
-type ToastBoxProps = Omit<StackProps, 'ref'> & { onSwipe: () => void; children: ReactNode }
+type ToastBoxProps = StackProps & { onSwipe: () => void; children: ReactNode }
 
 const away = { opacity: 0, transform: 'translateY(-16px)' }
 

@@ -1,22 +1,33 @@
-import { useEffect, useSyncExternalStore } from 'react'
+import { useEffect, useRef, useSyncExternalStore } from 'react'
+import type { View } from 'react-native'
 import { AnimatePresence } from '../animation/AnimatePresence'
+import { hostElementOf } from '../overlay/hostElementOf'
 import { WindowLayer } from '../overlay/WindowLayer'
 import { YStack } from '../primitives/stacks'
 import { belowHeaders } from './belowHeaders'
 import type { Notice } from './createToastPresenter'
+import { runOnceSeen } from './runOnceSeen'
 import { toastPresenter } from './showMessage'
 import { ToastBox } from './ToastBox'
 
 const width = 'calc(min(100vw - 64px, 640px))'
 
 function NoticeBox({ notice }: { notice: Notice }) {
+  const box = useRef<View>(null)
   useEffect(() => {
-    if (!Number.isFinite(notice.duration)) return undefined
-    const timer = setTimeout(notice.close, notice.duration)
+    const { duration, mustBeSeen, close } = notice
+    if (!Number.isFinite(duration)) return undefined
+    const element = hostElementOf(box)
+    if (mustBeSeen && element) return runOnceSeen({ element, seenMs: duration, run: close })
+    const timer = setTimeout(close, duration)
     return () => clearTimeout(timer)
   }, [notice])
 
-  return <ToastBox onSwipe={notice.close}>{notice.renderContent({ width })}</ToastBox>
+  return (
+    <ToastBox ref={box} onSwipe={notice.close}>
+      {notice.renderContent({ width })}
+    </ToastBox>
+  )
 }
 
 /** The place of the notices, above everything else in the window. */

@@ -8,12 +8,14 @@ export type Notice = {
   saying?: string
   /** It says only that something went well, and goes when a page needs its room. */
   isPraise?: boolean
+  /** It tells of what went wrong or of money: its time runs only while somebody can read it. */
+  mustBeSeen?: boolean
   duration: number
   renderContent: (room: { width: SizeValue }) => ReactNode
   close: () => void
 }
 
-type Message = Pick<Notice, 'renderContent' | 'duration' | 'saying' | 'isPraise'> & {
+type Message = Pick<Notice, 'renderContent' | 'duration' | 'saying' | 'isPraise' | 'mustBeSeen'> & {
   /** Runs once, when the notice leaves. */
   onClose?: () => void
 }

@@ -13,6 +13,8 @@ export type ToastOptions = {
   message?: string
   /** Milliseconds; Infinity keeps it until its handle closes it. */
   duration?: number
+  /** Counts only the time in which it can be read. Missing: so does all but praise. */
+  mustBeSeen?: boolean
   /** While one with this id shows, further ones don't. */
   toastId?: string
   actions?: ReactNode
@@ -36,12 +38,14 @@ export function toastMessage({
   ...options
 }: ToastOptions & { kind: ToastKind }): ToastHandle | undefined {
   const { title, message, duration = 5000, toastId, actions, actionsAlign, onClose } = options
+  const isPraise = kind === 'success'
   if (toastId && !recentToasts.take({ id: toastId, duration })) return undefined
   return showMessage({
     duration,
     // What lasts belongs to its caller, who closes it.
     saying: Number.isFinite(duration) ? [kind, title, message].join('\n') : undefined,
-    isPraise: kind === 'success',
+    isPraise,
+    mustBeSeen: options.mustBeSeen ?? !isPraise,
     renderContent: ({ width }) => (
       <ToastContent
         title={title}

@@ -21,6 +21,8 @@ function showToast({ method, title, message: text, toastId, duration, ...details
     toastId: toastId ?? (errorCode === REFUSED ? `${REFUSED}` : (requestId ?? title)),
     actions: getErrorAction(details),
     duration,
+    // The background tells what became of swaps and payments, also while nobody looks.
+    mustBeSeen: true,
   })
 }
 
