@@ -19,7 +19,7 @@ export class ServiceBootstrap extends ServiceBase {
     void servicePassword.init()
     void serviceSetting.init()
     void serviceAppUpdate.init()
-    serviceJournal.follow()
+    serviceJournal.init()
     void runAndLogFailure('Open swaps are not followed', () => serviceSwap.resume())
     void serviceStaking.updateEarnOrders()
     void runAndLogFailure('Removed accounts may have left something', () => serviceAccount.finishRemovals())

@@ -1,3 +1,4 @@
+import { platform } from '@platform/index'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
 import { POLLING_INTERVAL_FOR_HISTORY } from '@shared/constants/polling'
 import { appEventBus } from '@shared/eventBus/appEventBus'
@@ -64,15 +65,16 @@ export class ServiceJournal extends ServiceBase {
       )
       void this.backgroundApi.serviceStaking.updateEarnOrders()
     },
-    onLateArrival: () => {
-      const title = appLocale.intl.formatMessage({ id: ETranslations.send_refused_went_through })
+    onLateArrival: ({ isWaiting }) => {
+      const id = isWaiting ? ETranslations.send_refused_on_its_way : ETranslations.send_refused_went_through
+      const title = appLocale.intl.formatMessage({ id })
       this.backgroundApi.serviceApp.showToast({ method: 'message', title, duration: noticeMs })
     },
   })
 
   private readonly polling = createPolling({
     checkIsNeeded: async () => (await fetchFollowedRows(this.backgroundApi)).size > 0,
-    run: () => runAndLogFailure('Waiting payments could not be checked', () => this.journal.look()),
+    run: () => this.lookAtAll({ isRoutine: true }),
     intervalMs: POLLING_INTERVAL_FOR_HISTORY,
   })
 
@@ -101,6 +103,16 @@ export class ServiceJournal extends ServiceBase {
     for (const send of this.startingSends) {
       if (uuids.includes(send.unsignedTx.uuid)) this.startingSends.delete(send)
     }
+  }
+
+  /** At the start of the app. */
+  init(): void {
+    // Whoever comes back wants to know at once.
+    platform.appState.subscribe((state) => {
+      if (state === 'active') void this.lookAtAll()
+    })
+    appEventBus.on(EAppEventBusNames.UnlockApp, () => void this.lookAtAll())
+    this.follow()
   }
 
   /** Follows also what was sent before the app was last closed. */
@@ -149,6 +161,18 @@ export class ServiceJournal extends ServiceBase {
   /** Finds a payment of the same that is being signed, waits, or has just gone in. */
   findSameTransfer = this.forScreens(findSameTransfer)
   findWaitingApproval = this.forScreens(findWaitingApproval)
+
+  /** The user has read what `findSameTransfer` found, and pays once more all the same. */
+  @backgroundMethod()
+  async acceptSameTransfer({ historyId, ...query }: AccountOnNetwork & { historyId: string }): Promise<void> {
+    const account = await getApiAccount({ ...query, backgroundApi: this.backgroundApi })
+    await this.journal.accept({ key: buildAccountLocalAssetsKey(account), id: historyId })
+  }
+
+  /** Whether a payment that had been refused has turned up since then, and nobody was asked about it. */
+  hasTurnedUp(payment: { id: string; since: number }): boolean {
+    return this.journal.hasTurnedUp(payment)
+  }
 
   /** What has become of a step of a send, by its `uuid`. */
   getPaymentState = this.forScreens(getPaymentState)
@@ -206,6 +230,10 @@ export class ServiceJournal extends ServiceBase {
     const account = await getApiAccount({ ...query, backgroundApi: this.backgroundApi })
     await this.journal.wake({ key: buildAccountLocalAssetsKey(account), id: historyId })
     this.follow()
+  }
+
+  private lookAtAll(options?: { isRoutine: boolean }): Promise<void> {
+    return runAndLogFailure('Waiting payments could not be checked', () => this.journal.look(options))
   }
 
   private async send(entry: Entry): Promise<{ isAnswered: boolean }> {

@@ -14,7 +14,9 @@ import { createFamilies, omitReplacedTxs } from './paymentFamily'
 import { attempt, sendFirst } from './sendFirst'
 import type { SendOutcome } from './sendFirst'
 import {
+  acceptLate,
   checkIsAsleep,
+  checkIsMissing,
   checkIsTaken,
   checkIsYoung,
   enterPayment,
@@ -57,8 +59,8 @@ type Steps = {
   onEnter: (tx: AccountHistoryTx) => Promise<void>
   /** A payment of the account has ended, one way or the other. */
   onEnd: (key: string) => void
-  /** The user was told that it had failed, and it has gone through. */
-  onLateArrival: () => void
+  /** The user was told that it had failed, and it has gone through or still will. */
+  onLateArrival: (payment: { isWaiting: boolean }) => void
 }
 
 /** The user waits for a page to close, and not for a slow node. */
@@ -76,8 +78,12 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
   const enteredIds = new Set<string>()
   const obstacles = createDoubts(now)
   const undone = createDoubts(now)
+  /** When refused payments were found to be on their way or through, by their first id. */
+  const turnedUpAt = new Map<string, number>()
   /** When each refused payment was last asked about, by id. */
   const askedAt = new Map<string, number>()
+  /** When each account was last looked at, by account key. */
+  const lookedAt = new Map<string, number>()
 
   async function keepOutcome({
     key,
@@ -169,6 +175,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     keys,
     toldTxs = new Map(),
     isBeforePayment = false,
+    isRoutine = false,
   }: {
     /** Missing: all accounts in which a payment waits. */
     keys?: readonly string[]
@@ -179,10 +186,13 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
      * new one.
      */
     isBeforePayment?: boolean
+    /** Nobody waits for it: what the network has is left alone for a while. */
+    isRoutine?: boolean
   } = {}): Promise<void> {
-    const rows = keys
+    const found = keys
       ? await store.getRows([...new Set([...keys, ...toldTxs.keys()])])
       : await store.getFollowedRows()
+    const rows = isRoutine ? new Map([...found].filter(checkIsRowDue)) : found
     const allKeys = new Set([...rows.keys(), ...toldTxs.keys()])
     await Promise.all(
       [...allKeys].map((key) =>
@@ -197,6 +207,17 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
         ),
       ),
     )
+  }
+
+  /** A payment that the network has may wait for days, and each question costs battery. */
+  function checkIsRowDue([key, row]: [string, LocalHistoryRow]): boolean {
+    if (checkIsMissing({ row, now: now() })) return true
+    const signedAt = Object.values(row.payments)
+      .filter(({ settledAt }) => settledAt === undefined)
+      .map((payment) => payment.signedAt)
+    const createdAt = row.pendingTxs.map(({ decodedTx }) => decodedTx.createdAt ?? 0)
+    // A payment from a time that lies ahead counts as new.
+    return Math.abs(now() - (lookedAt.get(key) ?? 0)) >= (now() - Math.max(...signedAt, ...createdAt)) / 20
   }
 
   /** Refused payments are asked about ever more rarely: if nothing takes their place, that would never end. */
@@ -219,6 +240,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     toldTxs: AccountHistoryTx[]
     isBeforePayment: boolean
   }): Promise<void> {
+    lookedAt.set(key, now())
     const waitingIds = new Set(row.pendingTxs.map(({ id }) => id))
     const told = await Promise.all(
       listedTxs.map(async (tx) => (waitingIds.has(tx.id) && (await chainOf(tx)).hasVagueLists ? [] : [tx])),
@@ -261,19 +283,24 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     const news = new Map([...newsOfRefused, ...newsOfWaiting])
 
     let hasEnded = false
+    let foundTxs: AccountHistoryTx[] = []
     let lateTxs: AccountHistoryTx[] = []
     await store.changeRow(key, (current = emptyRow) => {
       const isRevised = undoneTxs.length > 0
       const reopened = isRevised ? reopenTxs({ row: current, undoneTxs, now: now() }) : current
       const update = updateRow({ row: reopened, settled, news, now: now() })
       hasEnded = isRevised || update.hasEnded
-      lateTxs = update.lateTxs
+      ;({ foundTxs, lateTxs } = update)
       return update.row
     })
     // The swap was forgotten when its payment seemed to have failed.
-    for (const tx of lateTxs) await onEnter(tx)
-    if (lateTxs.length > 0) onLateArrival()
-    if (hasEnded) onEnd(key)
+    for (const tx of [...foundTxs, ...lateTxs]) {
+      turnedUpAt.set(tx.id, now())
+      await onEnter(tx)
+    }
+    if (foundTxs.length > 0) onLateArrival({ isWaiting: true })
+    if (lateTxs.length > 0) onLateArrival({ isWaiting: false })
+    if (hasEnded || foundTxs.length > 0) onEnd(key)
   }
 
   /**
@@ -355,19 +382,19 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     return news
   }
 
-  /** Asks whether refused payments can't get into a block any more. They are never sent again. */
+  /** Asks whether the network has refused payments all the same, or they can't get into a block any more. */
   async function askAboutRefused(txs: AccountHistoryTx[]): Promise<[id: string, news: PaymentNews][]> {
     const answers = await Promise.all(
       txs.map(async (tx): Promise<[string, PaymentNews]> => {
         const chain = await chainOf(tx)
-        const isLost = (await chain.isKnown(tx.decodedTx.txid)) === false
-        const obstacle = isLost ? await chain.findObstacle(tx) : undefined
+        const isKnown = await chain.isKnown(tx.decodedTx.txid)
+        const obstacle = isKnown === false ? await chain.findObstacle(tx) : undefined
         const isImpossible = obstacles.check({
           id: tx.id,
           isDoubtful: obstacle !== undefined,
           isProven: obstacle?.by !== undefined || obstacle?.hasRunOut === true,
         })
-        return [tx.id, isImpossible ? { obstacle } : {}]
+        return [tx.id, isImpossible ? { obstacle } : { isKnown }]
       }),
     )
     return answers
@@ -384,6 +411,10 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     if (startingIds.has(tx.id)) return {}
     const row = (await store.getRows([key])).get(key)
     if (!row?.pendingTxs.some(({ id }) => id === tx.id)) return {}
+    // What was told as refused must not push out what the user has paid in its place since.
+    const rivalTxs = row.pendingTxs.filter(({ id }) => !row.payments[id]?.isLate)
+    if (payment.isLate && checkIsTaken({ row: { ...row, pendingTxs: rivalTxs }, tx, payment }))
+      return { isKnown: false }
     // The app may have been closed after the payment was written down, and before its swap, deposit or order was.
     if (payment.takenAt === undefined && !enteredIds.has(tx.id)) {
       enteredIds.add(tx.id)
@@ -431,15 +462,26 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     for (const [id, { refused, signedTx }] of Object.entries(row.payments)) {
       if (!refused || signedTx.uuid !== uuid) continue
       if (!(await (await chainOf(refused)).isKnown(signedTx.txid))) continue
-      await store.changeRow(key, (current) => current && reviveRefused({ row: current, id }))
+      await store.changeRow(key, (current) => current && reviveRefused({ row: current, id, now: now() }))
       await onEnter(refused)
     }
   }
+
+  /** Whoever has agreed to pay beside a late payment isn't asked about it again. */
+  async function accept({ key, id }: { key: string; id: string }): Promise<void> {
+    const { confirmedTxs } = (await store.getRows([key])).get(key) ?? emptyRow
+    turnedUpAt.delete(confirmedTxs.find((tx) => tx.id === id)?.originalId ?? id)
+    await store.changeRow(key, (row) => row && acceptLate({ row, id }))
+  }
+
+  /** Whether a refused payment has turned up so lately, and the user hasn't agreed to pay beside it. */
+  const hasTurnedUp = ({ id, since }: { id: string; since: number }): boolean =>
+    (turnedUpAt.get(id) ?? -Infinity) > since
 
   async function wake({ key, id }: { key: string; id: string }): Promise<void> {
     await store.changeRow(key, (row) => row && wakePayment({ row, id, now: now() }))
     await look({ keys: [key] })
   }
 
-  return { enter, pay, look, findUndone, recheckRefused, wake }
+  return { enter, pay, look, findUndone, recheckRefused, accept, hasTurnedUp, wake }
 }

@@ -1,3 +1,4 @@
+import { checkIsInDoubt } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { VaultBase } from '@chains/base/VaultBase'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -34,6 +35,10 @@ function checkWasAsked({
   )
 }
 
+/** Only what is in a block has taken another one's place: one that waits there, or ended without a block, may lose it. */
+const checkIsInBlock = ({ decodedTx: { status } }: AccountHistoryTx): boolean =>
+  status === EDecodedTxStatus.Confirmed || status === EDecodedTxStatus.Failed
+
 /**
  * The same payment, given up, whose place no other payment of this device has taken, and neither will the new one: it may
  * still get in, beside the new one.
@@ -48,8 +53,9 @@ export async function findHiddenTransfer(search: Search): Promise<AccountHistory
 /** Finds a refused payment that may be in a block all the same, or still get there. */
 async function findRefused({ vault, row, decodedTxs }: Search) {
   const { paymentEndsAreTold } = await vault.getVaultSettings()
-  const kept = Object.values(row.payments)
-  for (const { refused: tx, claims } of kept) {
+  const { pendingTxs, confirmedTxs, payments } = row
+  for (const payment of Object.values(payments)) {
+    const { refused: tx, claims } = payment
     if (!tx || tx.replacedId !== undefined) continue
     const newTxs = decodedTxs.filter((decodedTx) => checkIsInItsPlace({ row, tx, decodedTx }))
     if (newTxs.length === 0) continue
@@ -61,9 +67,12 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
       if (isOver ? paymentEndsAreTold && isAlike : !isSentAgain) return tx
       continue
     }
-    const isTakenByOwn = kept.some(
-      (other) => !other.refused && checkOverlaps(other.claims.exclusive, claims.exclusive),
-    )
+    const isTakenByOwn = [...pendingTxs, ...confirmedTxs].some((other) => {
+      const rival = payments[other.id]
+      if (!rival || rival.refused || !checkOverlaps(rival.claims.exclusive, claims.exclusive)) return false
+      // What never left the device can't come back either.
+      return checkIsInBlock(other) || !checkIsInDoubt(payment)
+    })
     if (isTakenByOwn) continue
     for (const decodedTx of newTxs) {
       const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
@@ -94,7 +103,7 @@ async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHis
     const claims = await readExclusive(tx)
     const checkIsInPlace = async (other: AccountHistoryTx) =>
       checkOverlaps(await readExclusive(other), claims)
-    const others = ownTxs.filter((other) => !isDropped(other))
+    const others = ownTxs.filter(checkIsInBlock)
     if ((await Promise.all(others.map(checkIsInPlace))).some(Boolean)) continue
     const newClaims = await Promise.all(sameTxs.map((decodedTx) => readExclusive({ decodedTx })))
     if (newClaims.some((exclusive) => !checkOverlaps(exclusive, claims))) return tx

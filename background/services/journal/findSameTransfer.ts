@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { checkIsInDoubt } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { askInTime } from '@chains/base/nodes/askInTime'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -21,6 +22,8 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
   isBeingCancelled?: boolean
   /** It was signed for a site, which may have sent it. */
   isOnlySigned?: boolean
+  /** The user was told that it had failed, perhaps long ago. */
+  isLate?: boolean
 }
 
 /** A user who pays the same again within this time may not have noticed that it went through. */
@@ -36,7 +39,10 @@ const checkMovesCoins = ({ decodedTx: { networkId, actions } }: AccountHistoryTx
     return (!isInternalSwap || isBridge) && sends.every(({ isNative }) => isNative)
   })
 
-/** A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. */
+/**
+ * A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. One that
+ * was told as refused counts for longer: the user may not have read that it got in.
+ */
 export async function findSameTransfer({
   backgroundApi,
   decodedTxs: shownTxs,
@@ -66,8 +72,11 @@ export async function findSameTransfer({
   let row = await readRow()
   const hasFailed = findRecent(row).some(({ decodedTx: { status } }) => status === EDecodedTxStatus.Failed)
   if (hasFailed || Object.values(row.payments).some(checkIsInDoubt)) {
-    // The newest blocks may be taken back, and what failed there have gone well since.
-    await backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [], isBeforePayment: true })
+    // The newest blocks may be taken back, and what failed there have gone well since. What a slow node tells after the
+    // question is held against the payment before it's signed (`refuseUnaskedRepeat`).
+    await askInTime(() =>
+      backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [], isBeforePayment: true }),
+    )
     row = await readRow()
   }
   const { pendingTxs, confirmedTxs, payments } = row
@@ -81,13 +90,14 @@ export async function findSameTransfer({
   const sent = [...omitReplacedTxs(pendingTxs), ...doneTxs].find(isSame)
   if (sent) return sent
   // A user who was told that the balance doesn't cover a payment sends less.
-  const late = doneTxs.find(
+  const late = [...omitReplacedTxs(pendingTxs), ...confirmedTxs].find(
     (tx) =>
       payments[tx.id]?.isLate &&
+      [EDecodedTxStatus.Pending, EDecodedTxStatus.Confirmed].includes(tx.decodedTx.status) &&
       isOther(tx) &&
       decodedTxs.some((decodedTx) => checkIsInItsPlace({ row, tx, decodedTx })),
   )
-  if (late) return late
+  if (late) return { ...late, isLate: true }
   // What was sped up is the same as the one in its place.
   const cancelled = pendingTxs.find(isSame)
   if (cancelled) return { ...cancelled, isBeingCancelled: true }

@@ -316,6 +316,9 @@ async function run({ seed, hasNonces, aheadMs }: Run) {
   return { ...world, wishes, cancelled, trail, row: await read() }
 }
 
+/** Each of these once ended in a payment too many. */
+const worstSeeds = [1571, 1880, 2799, 4327, 4329, 5451, 10_590, 11_487, 12_314]
+
 describe.each([
   { name: 'a chain with nonces', hasNonces: true, runs: 700 },
   { name: 'such a chain, with a clock hours ahead', hasNonces: true, aheadMs: 5 * hour, runs: 300 },
@@ -323,7 +326,7 @@ describe.each([
   { name: 'a chain without, whose payments run out', hasNonces: false, runs: 300 },
 ])('on $name', ({ hasNonces, aheadMs, runs }) => {
   it('pays once for each wish, tells of all, and ends with nothing stuck', async () => {
-    for (let seed = 1; seed <= runs; seed += 1) {
+    for (const seed of [...Array(runs).keys(), ...worstSeeds]) {
       const { chain, wishes, trail, row } = await run({ seed, hasNonces, aheadMs })
       const settled = new Set(chain.settled.map(({ txid }) => txid))
       const entries = [...row.pendingTxs, ...row.confirmedTxs]

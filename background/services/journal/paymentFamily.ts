@@ -27,8 +27,10 @@ export function findNewestId({ row, id }: { row: LocalHistoryRow; id: string }):
 export function createFamilies({ pendingTxs, confirmedTxs, payments }: LocalHistoryRow) {
   /** Those that another one of their family seemed to have overtaken. */
   const overtakenTxs = Object.values(payments).flatMap(({ overtaken }) => overtaken ?? [])
+  // A refused speed-up may get in all the same, and then the payment that it was for has been made.
+  const refusedTxs = Object.values(payments).flatMap(({ refused }) => refused ?? [])
   const byId = new Map<string | undefined, AccountHistoryTx>()
-  for (const tx of [...overtakenTxs, ...confirmedTxs, ...pendingTxs]) {
+  for (const tx of [...refusedTxs, ...overtakenTxs, ...confirmedTxs, ...pendingTxs]) {
     byId.set(tx.originalId, tx)
     byId.set(tx.id, tx)
   }

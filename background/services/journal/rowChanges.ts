@@ -30,8 +30,12 @@ export const checkIsLately = ({
 }): boolean => times.some((time) => time !== undefined && Math.abs(now - time) < mostMs)
 
 /** Whether the chain may have thought better of how a transaction ended. A clock that was set back makes none new. */
-export const checkIsYoung = ({ row, tx, now }: EndedTx): boolean =>
-  row.payments[tx.id] !== undefined || Math.abs(now - (tx.decodedTx.updatedAt ?? 0)) < reorgMs
+export const checkIsYoung = ({ row, tx, now }: EndedTx): boolean => {
+  const payment = row.payments[tx.id]
+  // Nodes forget old transactions: one that is kept only until its user knows of it would seem to wait again.
+  const isOld = payment?.isLate && now - (payment.settledAt ?? now) >= keptMs
+  return (payment !== undefined && !isOld) || Math.abs(now - (tx.decodedTx.updatedAt ?? 0)) < reorgMs
+}
 
 /** Whether a payment ended so lately that the chain may still think better of it. */
 export const checkHasJustEnded = ({ row, tx, now }: EndedTx): boolean =>
@@ -55,21 +59,18 @@ export const endTx = (
   decodedTx: { ...tx.decodedTx, status: Dropped, isFinal: true },
 })
 
-export function dropOldPayments({
-  payments,
-  now,
-}: {
-  payments: Record<string, KeptPayment>
-  now: number
-}): Record<string, KeptPayment> {
-  const kept = Object.entries(payments).flatMap(([id, payment]): [string, KeptPayment][] => {
-    const { settledAt } = payment
+/** What was told as refused, and got in after all, stays for as long as its entry: nobody may have read that it did. */
+export function dropOldPayments({ row, now }: { row: LocalHistoryRow; now: number }): LocalHistoryRow {
+  const listedIds = new Set(row.confirmedTxs.map(({ id }) => id))
+  const kept = Object.entries(row.payments).flatMap(([id, payment]): [string, KeptPayment][] => {
+    const { settledAt, isLate } = payment
     if (settledAt === undefined) return [[id, payment]]
     // After a clock was set back, the payment would be forgotten at once, and the same step paid for anew.
     const endedAt = Math.min(settledAt, now)
-    return now - endedAt < keptMs ? [[id, { ...payment, settledAt: endedAt }]] : []
+    const isKept = now - endedAt < keptMs || (isLate && listedIds.has(id))
+    return isKept ? [[id, { ...payment, settledAt: endedAt }]] : []
   })
-  return Object.fromEntries(kept)
+  return { ...row, payments: Object.fromEntries(kept) }
 }
 
 /**
@@ -155,16 +156,34 @@ export function failPayment({
   }
 }
 
-/** Another machine of the network has what one has refused. */
-export function reviveRefused({ row, id }: { row: LocalHistoryRow; id: string }): LocalHistoryRow {
+/** Another machine of the network has what one has refused: from now on, it is a payment like any other. */
+export function reviveRefused({
+  row,
+  id,
+  now,
+  isLate,
+}: {
+  row: LocalHistoryRow
+  id: string
+  now: number
+  /** The user still believes that it has failed. */
+  isLate?: true
+}): LocalHistoryRow {
   const payment = row.payments[id]
   if (!payment?.refused) return row
   const { refused, settledAt: _settledAt, ...revived } = payment
   return {
     pendingTxs: uniqueTxsById([refused, ...row.pendingTxs]),
     confirmedTxs: row.confirmedTxs.filter((tx) => tx.id !== id),
-    payments: { ...row.payments, [id]: revived },
+    payments: { ...row.payments, [id]: { ...revived, takenAt: now, isLate } },
   }
+}
+
+/** The user knows that a payment has got in, though it had been told as refused. */
+export function acceptLate({ row, id }: { row: LocalHistoryRow; id: string }): LocalHistoryRow | undefined {
+  const payment = row.payments[id]
+  if (!payment?.isLate) return undefined
+  return { ...row, payments: { ...row.payments, [id]: { ...payment, isLate: undefined } } }
 }
 
 /**
@@ -181,6 +200,20 @@ export const checkIsAsleep = ({
   const isHalfway = signedTx.commitTx !== undefined && takenAt !== undefined
   return !isHalfway && !checkIsLately({ times: [wokenAt, takenAt], now, mostMs: sleepMs })
 }
+
+/** Whether the network lacks a payment that has to go out until it has it. */
+export const checkIsMissing = ({
+  row: { pendingTxs, payments },
+  now,
+}: {
+  row: LocalHistoryRow
+  now: number
+}): boolean =>
+  pendingTxs.some(({ id }) => {
+    const payment = payments[id]
+    if (!payment || checkIsAsleep({ payment, now })) return false
+    return payment.takenAt === undefined || payment.missedAt !== undefined
+  })
 
 /** The user wants a payment to go out again that the network hasn't had for long. */
 export function wakePayment({
@@ -232,9 +265,10 @@ export function reopenTxs({
   for (const { id, decodedTx } of row.confirmedTxs) {
     if (undoneIds.has(id) && decodedTx.status !== Confirmed) delete payments[id]
   }
-  return {
+  const changed = {
     pendingTxs: uniqueTxsById([...reopened, ...siblings, ...row.pendingTxs]),
     confirmedTxs: row.confirmedTxs.filter(({ id }) => !undoneIds.has(id)),
-    payments: dropOldPayments({ payments, now }),
+    payments,
   }
+  return dropOldPayments({ row: changed, now })
 }

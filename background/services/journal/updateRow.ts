@@ -9,7 +9,14 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { compareTransfers } from './compareTransfers'
 import { createFamilies, omitReplacedTxs } from './paymentFamily'
-import { checkIsAsleep, checkIsLately, dropOldPayments, endTx, withoutSending } from './rowChanges'
+import {
+  checkIsAsleep,
+  checkIsLately,
+  dropOldPayments,
+  endTx,
+  reviveRefused,
+  withoutSending,
+} from './rowChanges'
 
 /** What one look at the network has shown of a payment that waits. */
 export type PaymentNews = {
@@ -30,13 +37,15 @@ export type SettledTx = { tx: AccountHistoryTx; claims: string[] }
 
 /** A network that takes a payment may need so long until all its nodes know it. */
 const spreadMs = getTimeDurationMs({ minute: 5 })
+/** So old may the note get that the network has a payment. */
+const notedMs = getTimeDurationMs({ hour: 1 })
 
 /**
  * Moves the payments of an account on, by what has become known of them. What settled has the last word; then an
  * obstacle ends a payment; and all others go on waiting.
  */
 export function updateRow({
-  row,
+  row: storedRow,
   settled,
   news,
   now,
@@ -49,16 +58,25 @@ export function updateRow({
 }): {
   row: LocalHistoryRow
   hasEnded: boolean
-  /** Payments that had been refused, and have gone through after all. */
+  /** Payments that had been refused, and are on their way after all. */
+  foundTxs: AccountHistoryTx[]
+  /** The same, and have gone through. */
   lateTxs: AccountHistoryTx[]
 } {
+  const winnerByClaim = new Map(
+    settled.flatMap(({ tx, claims }) => claims.map((claim) => [claim, tx] as const)),
+  )
+  const foundTxs = findKnown({ row: storedRow, news }).filter(
+    ({ id }) => !storedRow.payments[id]?.claims.exclusive.some((claim) => winnerByClaim.has(claim)),
+  )
+  const row = foundTxs.reduce(
+    (changed, { id }) => reviveRefused({ row: changed, id, now, isLate: true }),
+    storedRow,
+  )
   const { pendingTxs } = row
   const { rootOf, find } = createFamilies(row)
   const settledIds = new Set(settled.flatMap(({ tx }) => [tx.id, tx.originalId]))
   const settledRoots = new Set(settled.map(({ tx }) => rootOf(tx)))
-  const winnerByClaim = new Map(
-    settled.flatMap(({ tx, claims }) => claims.map((claim) => [claim, tx] as const)),
-  )
   const obstacleByRoot = new Map<string, TxObstacle>()
   for (const tx of pendingTxs) {
     const obstacle = news.get(tx.id)?.obstacle
@@ -116,7 +134,7 @@ export function updateRow({
     if (isOver && checkIsInDoubt(payment)) payments[id] = { ...payment, settledAt: now }
   }
   const completed = settled.map(({ tx }) => {
-    const known = find(tx) ?? row.payments[tx.id]?.refused
+    const known = find(tx)
     return withoutSending(known ? addLocalKnowledge({ tx, known }) : tx)
   })
   // One that seemed to have lost has won, or another one of its family.
@@ -129,15 +147,31 @@ export function updateRow({
     stillTrue.length < row.confirmedTxs.length ||
     completed.some(({ id, decodedTx: { status } }) => (statusById.get(id) ?? status) !== status)
   return {
-    row: {
-      pendingTxs: waitingTxs,
-      confirmedTxs: addConfirmed({ known: stillTrue, added: [...endedTxs, ...completed] }),
-      payments: dropOldPayments({ payments, now }),
-    },
+    row: dropOldPayments({
+      row: {
+        pendingTxs: waitingTxs,
+        confirmedTxs: addConfirmed({ known: stillTrue, added: [...endedTxs, ...completed] }),
+        payments,
+      },
+      now,
+    }),
     hasEnded: isRevised || lateTxs.length > 0 || waitingTxs.length < pendingTxs.length,
+    foundTxs,
     lateTxs,
   }
 }
+
+/** Refused payments that the network has. What was to speed up or cancel another one is no payment by itself. */
+const findKnown = ({
+  row,
+  news,
+}: {
+  row: LocalHistoryRow
+  news: ReadonlyMap<string, PaymentNews>
+}): AccountHistoryTx[] =>
+  Object.entries(row.payments).flatMap(([id, { refused }]) =>
+    refused && refused.replacedId === undefined && news.get(id)?.isKnown ? [refused] : [],
+  )
 
 const learn = ({
   payment,
@@ -148,10 +182,15 @@ const learn = ({
   answer: Pick<PaymentNews, 'isKnown' | 'isTaken' | 'refusal'>
   now: number
 }): KeptPayment => {
-  if (isKnown) return { ...payment, takenAt: now, refusal: undefined }
-  return isTaken
-    ? { ...payment, takenAt: payment.takenAt ?? now, refusal: undefined }
-    : { ...payment, refusal }
+  const { takenAt, missedAt } = payment
+  if (isKnown) {
+    // Each change has the account's whole history written.
+    const isNoted = checkIsLately({ times: [takenAt], now, mostMs: notedMs })
+    return { ...payment, takenAt: isNoted ? takenAt : now, missedAt: undefined, refusal: undefined }
+  }
+  const isMissed = takenAt !== undefined && (isKnown === false || isTaken)
+  const learnt = { ...payment, missedAt: isMissed ? (missedAt ?? now) : missedAt }
+  return isTaken ? { ...learnt, takenAt: takenAt ?? now, refusal: undefined } : { ...learnt, refusal }
 }
 
 function describeWaiting({
@@ -166,11 +205,11 @@ function describeWaiting({
   now: number
 }): AccountHistoryTx {
   if (!payment || isKnown) return withoutSending(tx)
-  const { takenAt, wokenAt, refusal } = payment
+  const { takenAt, missedAt = takenAt, wokenAt, refusal } = payment
   // A network that takes a payment again and again, and never has it, holds the account up like one that refuses it.
   // Before that, a node that doesn't know the payment or gives no reason may only be behind.
   const isHeard = isTaken || (takenAt !== undefined && refusal === undefined)
-  if (isHeard && checkIsLately({ times: [takenAt, wokenAt], now, mostMs: spreadMs }))
+  if (isHeard && checkIsLately({ times: [missedAt, wokenAt], now, mostMs: spreadMs }))
     return withoutSending(tx)
   // A network that can't be asked has said nothing new.
   if (isKnown === undefined && !isTaken && takenAt !== undefined) return tx

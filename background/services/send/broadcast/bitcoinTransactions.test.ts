@@ -194,6 +194,27 @@ describe('a payment whose answer got lost', () => {
     expect(await readSent(app)).toMatchObject([{ decodedTx: { status: Confirmed } }])
   })
 
+  it('is asked about when it was refused, and another one only waits with its coins', async () => {
+    const { addAccount } = await createWalletTestSet(chain)
+    const app = await addAccount('BIP84')
+    const { serviceJournal, serviceSend } = app.backgroundApi
+    const prepare = (amount: string) => prepareBitcoinPayment({ ...app, to: friend, amount, feeRate: '1' })
+    const refusal = { code: 400, message: 'min relay fee not met, 100 < 141' }
+    const body = new TextEncoder().encode(JSON.stringify(refusal))
+    const refused = await prepare('0.1')
+    carryPayments(vi.fn().mockResolvedValue({ url: '', status: 200, headers: {}, body }))
+    await expect(serviceSend.batchSignAndSendTransaction(refused.send)).rejects.toThrow(/fee is too low/)
+    chain.carry.mockReset().mockImplementation(({ answer }) => answer())
+    await serviceSend.batchSignAndSendTransaction((await prepare('0.2')).send)
+    const [unsignedTx] = (await prepare('0.1')).send.unsignedTxs
+    const decodedTxs = [await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })]
+    const findSame = () => serviceJournal.findSameTransfer({ ...app.account, decodedTxs, uuids: [] })
+    expect(await findSame()).toMatchObject({ decodedTx: { status: Dropped } })
+    await chain.mine()
+    await look(app)
+    expect(await findSame()).toBeUndefined()
+  })
+
   it('says so when a wallet elsewhere has spent its coins', async () => {
     const { addAccount } = await createWalletTestSet(chain)
     const app = await addAccount('BIP84')

@@ -525,6 +525,24 @@ describe('a payment whose answer got lost', () => {
     expect(await readBalance(friend)).toBe('2')
   })
 
+  it('holds the next one back when it gets in after the question about it', async () => {
+    const { app, friend } = await createAccount()
+    const prepare = () => preparePayment({ ...app, to: friend, amount: '1' })
+    const kept = refuseAll()
+    await expect(send(app, await prepare())).rejects.toThrow()
+    chain.carry.mockImplementation(({ answer }) => answer())
+    const again = await prepare()
+    const begunAt = Date.now()
+    expect(await findSame(app, { to: friend, amount: '1' })).toBeUndefined()
+    for (const release of kept) await release()
+    await look(app)
+    const { serviceSend } = app.backgroundApi
+    await expect(serviceSend.batchSignAndSendTransaction({ ...again.send, begunAt })).rejects.toThrow(
+      /changed since/,
+    )
+    expect(await readBalance(friend)).toBe('1')
+  })
+
   it('goes out again as it was signed last when nobody can tell what became of those refused', async () => {
     const { app, friend } = await createAccount()
     const pay = async () => send(app, await preparePayment({ ...app, to: friend, amount: '1' }))

@@ -5,17 +5,19 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { getApiAccount } from '../../account/queries/getApiAccount'
+import { checkIsInstead } from '../../journal/compareTransfers'
 import { findHiddenTransfer } from '../../journal/findHiddenTransfer'
 
 /**
  * The page asks before it pays the same beside a payment that was given up. A server may tell the number that makes it a
- * second one only now, after the user has confirmed.
+ * second one only now, after the user has confirmed, or that the first one got in.
  */
 export async function refuseUnaskedRepeat({
   backgroundApi,
   vault,
   shownTx,
   decodedTx,
+  begunAt,
 }: {
   backgroundApi: BackgroundApi
   vault: VaultBase
@@ -23,12 +25,19 @@ export async function refuseUnaskedRepeat({
   shownTx: () => Promise<DecodedTx>
   /** As it will be signed. */
   decodedTx: DecodedTx
+  begunAt: number
 }): Promise<void> {
   const { accountId, networkId } = vault
   const account = await getApiAccount({ accountId, networkId, backgroundApi })
   const row = await backgroundApi.simpleDb.localHistory.getAccount(account)
   const findRepeated = (tx: DecodedTx) => findHiddenTransfer({ vault, row, decodedTxs: [tx] })
-  if (!(await findRepeated(decodedTx)) || (await findRepeated(await shownTx()))) return
+  const hasTurnedUp = [...row.pendingTxs, ...row.confirmedTxs].some(
+    (tx) =>
+      checkIsInstead({ decodedTx }, tx) &&
+      backgroundApi.serviceJournal.hasTurnedUp({ id: tx.originalId ?? tx.id, since: begunAt }),
+  )
+  const isUnasked = (await findRepeated(decodedTx)) && !(await findRepeated(await shownTx()))
+  if (!hasTurnedUp && !isUnasked) return
   const message = appLocale.intl.formatMessage({ id: ETranslations.send_changed_since })
   throw new KelvraError({ autoToast: true, message })
 }

@@ -115,7 +115,7 @@ async function signAndPayOnce({
     if (refused) return describeSent(refused)
     const shownTx = () =>
       serviceSend.buildDecodedTx({ ...account, unsignedTx: preparedTx, feeInfo, transferPayload })
-    await refuseUnaskedRepeat({ backgroundApi, vault, shownTx, decodedTx })
+    await refuseUnaskedRepeat({ backgroundApi, vault, shownTx, decodedTx, begunAt })
   }
   const sign = async () => {
     await refuseForgotten({ backgroundApi, begunAt, builtAt })

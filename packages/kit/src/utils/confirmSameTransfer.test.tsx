@@ -49,3 +49,22 @@ it('asks about a payment from another address type, too', async () => {
   expect(await confirmSameTransfer({ ...account, unsignedTxs: [], repeatedIds: new Set() })).toBe(false)
   expect(show).toHaveBeenCalledOnce()
 })
+
+it('names the day of one that was told as refused, and asks about it once', async () => {
+  const calls = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => {
+    if (!name.endsWith('findSameTransfer')) return undefined
+    const sends = [{ amount: '1', symbol: 'ETH', isNative: true }]
+    const paid = { status: EDecodedTxStatus.Confirmed, createdAt: Date.UTC(2026, 4, 3, 12) }
+    const decodedTx = { ...paid, networkId: 'evm--1', actions: [{ assetTransfer: { sends } }] }
+    return { id: 'earlier', isLate: true, decodedTx }
+  })
+  const show = vi.spyOn(Dialog, 'show').mockImplementation(({ onConfirm, onClose }) => {
+    void onConfirm?.({} as never)
+    void onClose?.()
+    return { close: vi.fn(), isExist: () => false } as never
+  })
+  expect(await confirmSameTransfer({ ...account, unsignedTxs: [], repeatedIds: new Set() })).toBe(true)
+  expect(show.mock.calls[0]?.[0].description).toMatch(/1 ETH to this address on May 3, 2026/)
+  const accepted = calls.mock.calls.find(([name]) => name.endsWith('acceptSameTransfer'))
+  expect(accepted?.[1]).toEqual({ ...account, historyId: 'earlier' })
+})

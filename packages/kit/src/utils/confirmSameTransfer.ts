@@ -1,6 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { askToRepeat } from '@kit/utils/askToRepeat'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { formatDate } from '@shared/helpers/formatDate'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getMovedContract } from '@shared/nfts/nftIds'
@@ -44,7 +45,7 @@ async function findEarlierTx({
   const accountIds = new Set([accountId, ...networkAccounts.flatMap(({ account }) => account?.id ?? [])])
   for (const payerId of accountIds) {
     const earlierTx = await serviceJournal.findSameTransfer({ ...payment, accountId: payerId, networkId })
-    if (earlierTx) return earlierTx
+    if (earlierTx) return { ...earlierTx, payerId }
   }
   return undefined
 }
@@ -67,7 +68,7 @@ export async function confirmSameTransfer({
   /** Whether whoever confirmed them still has them before them. */
   isWanted?: () => boolean
 }): Promise<boolean> {
-  const { serviceSend } = backgroundApiProxy
+  const { serviceJournal, serviceSend } = backgroundApiProxy
   const decodedTxs = await Promise.all(
     unsignedTxs.map((unsignedTx) => serviceSend.buildDecodedTx({ ...account, unsignedTx, transferPayload })),
   )
@@ -76,11 +77,13 @@ export async function confirmSameTransfer({
   if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
 
   const { intl } = appLocale
-  const { isBeingCancelled, isOnlySigned, decodedTx } = earlierTx
+  const { id: historyId, payerId, isBeingCancelled, isLate, isOnlySigned, decodedTx } = earlierTx
+  const { createdAt = 0, updatedAt: paidAt = createdAt } = decodedTx
   const amount = listAmounts(earlierTx)
+  const doneDescription = isLate && paidAt ? ETranslations.send_same_late : ETranslations.send_same_done
   const sentDescription = isBeingCancelled
     ? ETranslations.send_same_cancelling
-    : (descriptions[decodedTx.status] ?? ETranslations.send_same_done)
+    : (descriptions[decodedTx.status] ?? doneDescription)
   const paymentDescription = isOnlySigned ? ETranslations.send_same_signed : sentDescription
   const callDescription = isOnlySigned ? ETranslations.send_same_signed_call : ETranslations.send_same_call
   const description = amount ? paymentDescription : callDescription
@@ -90,10 +93,16 @@ export async function confirmSameTransfer({
     decodedTx.status === EDecodedTxStatus.Dropped
       ? ETranslations.send_same_swap_ended
       : ETranslations.send_same_swap
+  const date = formatDate(paidAt, { hideTimeForever: true })
   const isAgreed = await askToRepeat(
-    intl.formatMessage({ id: isSwap ? swapDescription : description }, { amount }),
+    intl.formatMessage({ id: isSwap ? swapDescription : description }, { amount, date }),
     isWanted,
   )
-  if (isAgreed) repeatedIds.add(earlierTx.id)
-  return isAgreed
+  if (!isAgreed) return false
+  repeatedIds.add(historyId)
+  // Without it, the same would be asked about again next time.
+  await serviceJournal
+    .acceptSameTransfer({ accountId: payerId, networkId: account.networkId, historyId })
+    .catch(() => undefined)
+  return true
 }

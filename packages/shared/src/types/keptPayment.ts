@@ -20,18 +20,20 @@ export type KeptPayment = {
   olderTxid?: string
   /** When the user said that it shall go out again. */
   wokenAt?: number
-  /** When the network last had it. */
+  /** When the network last had it, to the hour. */
   takenAt?: number
+  /** Since when it has lacked it again. */
+  missedAt?: number
   /** Why the network last didn't take it. */
   refusal?: string
   /** When it got into a block, or was found never to do so. */
   settledAt?: number
   /**
-   * The entry of one whose very first try the network refused. Another machine may have taken it: until it has settled,
-   * it is asked about, and never sent by itself.
+   * The entry of one whose very first try the network refused. Another machine may have taken it: until the network is
+   * found to have it, it is asked about, and never sent by itself.
    */
   refused?: AccountHistoryTx
-  /** It was refused, and went through all the same. */
+  /** It was told as refused, and the network has it all the same. Whoever pays the like is asked about it first. */
   isLate?: boolean
   /** The entry of one that another of its family overtook, should the chain take that block back. */
   overtaken?: AccountHistoryTx
