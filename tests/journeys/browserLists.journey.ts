@@ -49,7 +49,7 @@ test('tabs, bookmarks and visits are where the user left them', async () => {
 
   await search(page, 'ribbon ladder abandon zoo maximum orbit salad ocean apple banana cherry tiger')
   await page.getByText('This looks like a recovery phrase').waitFor()
-  await page.getByTestId('explore-search-input').fill('5e'.repeat(32))
+  await page.getByTestId('explore-search-input').fill(`PRIVATE_KEY=${'5e'.repeat(32)}`)
   await page.keyboard.press('Enter')
   await page.getByText('This may be a private key').waitFor()
   expect(sites.requests).toEqual([])

@@ -145,5 +145,9 @@ it('sends no private key anywhere, and still finds the addresses that look like 
   const { found, unanswered } = await service.universalSearchWithGaps({ input, searchTypes })
   expect(Object.keys(found)).toEqual([EUniversalSearchType.Address])
   expect(unanswered).toEqual([])
+  // Copied with its name, and typed from paper.
+  for (const text of [`PRIVATE_KEY=${input}`, '0x5e5e5e5e5e5e', '5e5e 5e5e 5e5e', 'KwdM AjGm erYa nj']) {
+    expect((await service.universalSearchWithGaps({ input: text, searchTypes })).unanswered).toEqual([])
+  }
   expect(callServer).not.toHaveBeenCalled()
 })

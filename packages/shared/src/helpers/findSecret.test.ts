@@ -4,6 +4,8 @@ import { findSecret } from './findSecret'
 
 const { eth, apt, sol } = presetNetworksMap
 const hex = 'ac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80'
+const wif = 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'
+const inGroups = (key: string) => (key.match(/.{1,4}/g) ?? []).join(' ')
 
 it.each([
   ['phrase', `${'test '.repeat(11)}junk`],
@@ -12,7 +14,15 @@ it.each([
   ['privateKey', hex.slice(0, -1)],
   ['privateKey', '5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyT'],
   ['privateKey', '5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyTJ'],
-  ['privateKey', 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'],
+  ['privateKey', wif],
+  ['privateKey', `PRIVATE_KEY=0x${hex}`],
+  ['privateKey', `{"rpc":"https://node.example/v1","key":"${hex}"}`],
+  ['privateKey', `Private key: 0x${hex}, of my old phone.`],
+  ['privateKey', `key:${wif};`],
+  ['privateKey', `0x${hex.slice(0, 40)}\n${hex.slice(40)}`],
+  ['privateKey', `${wif.slice(0, 40)} ${wif.slice(40)}`],
+  ['privateKey', inGroups(hex)],
+  ['privateKey', inGroups(wif)],
   ['privateKey', '4Z7cXSyeFR8wNGMVXUE1TwtKn5D5Vu7FzEv69dokLv7KrQk7h6pu4LF8ZRR9yQBhc7uSM6RTTZtU1fmaxiNrxXrs'],
   [
     'privateKey',
@@ -40,6 +50,13 @@ it.each([
   [undefined, 'cosmosvaloper1sjllsnramtg3ewxqwwrwjxfgc4n4ef9u2lcnj0'],
   [undefined, 'TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA'],
   [undefined, '29d222ce763455e3d7a09a665ce554f00ac89d2e99a1a83d267170c6'],
+  [undefined, `wc:${hex}@2?relay-protocol=irn&symKey=${hex}`],
+  [undefined, `kelvra-wallet://wc?uri=wc%3A${hex}%402%3FsymKey%3D${hex}`],
+  [undefined, `https://explorer.example/?tx=0x${hex}`],
+  [undefined, `explorer.example/tx/${hex}#out=0`],
+  [undefined, `0x${hex}::usdc::USDC`],
+  [undefined, `ibc/${hex.toUpperCase()}`],
+  [undefined, '5GrwvaEF5zXb26Fz9rcQpDWS57CtERHpNehXCPcNoHGKutQY scam'],
   [undefined, 'privacy.example/a-long-page-about-how-to-keep-what-nobody-else-should-know'],
 ])('finds %s in "%s"', (kind, text) => expect(findSecret(text)).toBe(kind))
 

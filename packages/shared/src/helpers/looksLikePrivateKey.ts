@@ -1,20 +1,45 @@
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
-const base58 = '[1-9A-HJ-NP-Za-km-z]'
+/** Links hold ids of payments, those of WalletConnect a key for one site, and some tokens are named by 64 digits. */
+const links = /\bwc:\S*|[/?][^\s"']*|\b\w+::\S*/gi
+
+/** A key is copied together with what stands around it. What a dot joins is the name of a token or a site. */
+const findAlone = (pattern: string, flags?: string): RegExp =>
+  new RegExp(`(?<![A-Za-z\\d.])(?:${pattern})(?!\\.?[A-Za-z\\d])`, flags)
 
 /** Litecoin, Dogecoin and Nexa have beginnings of their own. */
-const namedKey = /^(?:[a-z]{0,8}(?:prv|priv)|[lm]tpv|dgpv|f6rxz|nsec1|ed25519)[\w:-]{40,}$/i
-/** Of Bitcoin and its relatives, and of Solana. */
-const base58Key = new RegExp(`^(?:${base58}{50,52}|${base58}{84,88})$`)
+const namedKey = findAlone(
+  '(?:[a-z]{0,8}(?:prv|priv)|[lm]tpv|dgpv|f6rxz|nsec1|ed25519)[\\w:-]{40,}(?![\\w:-])',
+  'i',
+)
+
+const base58 = '[1-9A-HJ-NP-Za-km-z]'
+/** Of Bitcoin and its relatives, and of Solana. On paper a key stands in groups, and copying may leave a line's end in it. */
+const base58Key = findAlone(`(?:${base58}\\s*){50,52}|(?:${base58}\\s*){84,88}`, 'g')
+
 /**
  * So is the id of a payment, and on some chains an address or a token. Cardano's tokens begin with 56 digits. Fewer are
  * what is still being typed of a key, and most of it is as good as all.
  */
-const hexKey = /^(?:0x[\da-f]{43,}|[\da-f]{43,55}|[\da-f]{57,})$/i
+const hexDigit = '(?:[\\da-f]\\s*)'
+const hexKey = findAlone(`0x${hexDigit}{43,}|${hexDigit}{43,55}|${hexDigit}{57,}`, 'i')
+
+/** Sentences have as many letters, too. */
+function isMostlyWords(text: string): boolean {
+  const groups = text.trim().split(/\s+/)
+  return groups.filter((group) => /^(?:[A-Z]?[a-z]+|[A-Z]+|\d+)$/.test(group)).length * 2 >= groups.length
+}
 
 /** Of the key that was seen last. So little doesn't help anybody to find the rest. */
 let beginning = ''
 const beginningLength = 12
+
+/** On a network where tokens are named by as many digits. */
+function mayBeToken(typed: string, networkId: string): boolean {
+  const hasShortTokenIds =
+    !networkId || networkHelpers.isAllNetwork({ networkId }) || networkHelpers.isEvmNetwork({ networkId })
+  return !hasShortTokenIds && /^(?:0x)?[\da-f]*$/i.test(typed)
+}
 
 /**
  * Also while a key is taken back letter by letter: whoever reads that it is one does so, and most of it would go out.
@@ -22,11 +47,26 @@ const beginningLength = 12
  */
 export function looksLikePrivateKey(text: string, { networkId = '' } = {}): boolean {
   const typed = text.trim()
-  const hasShortTokenIds =
-    !networkId || networkHelpers.isAllNetwork({ networkId }) || networkHelpers.isEvmNetwork({ networkId })
-  const mayBeToken = !hasShortTokenIds && /^(?:0x)?[\da-f]*$/i.test(typed)
-  const isKey = namedKey.test(typed) || base58Key.test(typed) || (!mayBeToken && hexKey.test(typed))
-  const isRest = !mayBeToken && beginning !== '' && typed.startsWith(beginning)
+  const isToken = mayBeToken(typed, networkId)
+  const rest = typed.replaceAll(links, ' ')
+  const isKey =
+    namedKey.test(rest) ||
+    rest.match(base58Key)?.some((found) => !isMostlyWords(found)) ||
+    (!isToken && hexKey.test(rest))
+  const isRest = !isToken && beginning !== '' && typed.startsWith(beginning)
   beginning = isKey || isRest ? typed.slice(0, beginningLength) : ''
   return isKey || isRest
+}
+
+/**
+ * For what is looked up while it is typed: a key would go out group by group. Nobody is warned, since most of these become
+ * an address, which has 40 digits or more and no blanks.
+ */
+export function mayBecomePrivateKey(text: string, { networkId = '' } = {}): boolean {
+  const typed = text.trim()
+  const groups = typed.split(/\s+/)
+  const digits = groups.join('').replace(/^0x/i, '')
+  if (digits.length < beginningLength || mayBeToken(typed, networkId)) return false
+  if (/^[\da-f]+$/i.test(digits)) return digits.length < 40 || groups.length > 1
+  return groups.length > 2 && new RegExp(`^${base58}+$`).test(digits) && !isMostlyWords(typed)
 }

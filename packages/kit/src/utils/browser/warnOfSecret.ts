@@ -1,12 +1,12 @@
 import { Toast } from '@components/index'
+import { urlHelpers } from '@shared/links/urlHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { secretTitles } from './secretTitles'
 
 /** What isn't an address is looked up on the web. A secret goes nowhere, and the user hears why. */
 export async function warnOfSecret(typed: string): Promise<boolean> {
-  // "seed: one two …" counts as an address, too.
-  if (!/\s/.test(typed.trim()) && URL.canParse(typed)) return false
+  if (urlHelpers.validateUrl(typed) === typed.trim()) return false
   const { findSecret } = await import('@shared/helpers/findSecret')
   const secret = findSecret(typed)
   if (!secret) return false
