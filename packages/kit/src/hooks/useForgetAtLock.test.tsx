@@ -5,6 +5,7 @@ import { expect, test } from 'vitest'
 import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
 import { PasswordInput } from '@kit/components/Password/PasswordInput'
 import { PhaseInputArea } from '@kit/components/PhaseInputArea/PhaseInputArea'
+import { isInMemory } from '@kit/testing/isInMemory'
 import { PrivateKeyInput } from '@kit/views/AddWallet/components/PrivateKeyInput'
 import { appLocale } from '@shared/locale/appLocale'
 
@@ -34,7 +35,9 @@ test('nothing that was typed as a secret can be read behind the lock', async () 
   for (const field of findFields()) fireEvent.change(field, { target: { value: 'abandon' } })
   expect(readFields()).toEqual(Array(14).fill('abandon'))
 
+  expect(isInMemory('abandon')).toBe(true)
   await act(() => passwordAtom.set((state) => ({ ...state, unLock: false })))
+  expect(isInMemory('abandon')).toBe(false)
   expect(readFields()).toEqual(Array(14).fill(''))
   await act(() => passwordAtom.set((state) => ({ ...state, unLock: true })))
   fireEvent.change(findFields()[0], { target: { value: 'ability' } })

@@ -12,7 +12,7 @@ type PassCodeInputProps = Omit<
 }
 
 export function PassCodeInput({ value = '', onChange, ...props }: PassCodeInputProps) {
-  useForgetAtLock(() => void onChange?.(''))
+  useForgetAtLock((text) => void onChange?.(text))
   return (
     <OTPInput
       numberOfDigits={PASSCODE_LENGTH}

@@ -15,9 +15,9 @@ type PasswordInputProps = InputProps & {
 export function PasswordInput({ onChange, takesAllLetters = false, ...props }: PasswordInputProps) {
   const [isHidden, setIsHidden] = useState(true)
   const keyboardType = getPasswordKeyboardType(!isHidden)
-  useForgetAtLock(() => {
-    onChange?.('')
-    props.onChangeText?.('')
+  useForgetAtLock((text) => {
+    onChange?.(text)
+    props.onChangeText?.(text)
   })
   return (
     <Input
@@ -35,7 +35,12 @@ export function PasswordInput({ onChange, takesAllLetters = false, ...props }: P
       // A letter with its accent typed apart goes as a whole, too: else the same password would come out in two ways.
       onChange={(typed) => {
         const text = typed.normalize('NFC')
-        onChange?.(text.replace(takesAllLetters ? invisibleMarks : PasswordRegex, ''))
+        // Nobody sees, or could type, the other blanks that word processors and pages have.
+        onChange?.(
+          takesAllLetters
+            ? text.replace(invisibleMarks, '').replace(/\p{Zs}/gu, ' ')
+            : text.replace(PasswordRegex, ''),
+        )
       }}
       {...props}
     />

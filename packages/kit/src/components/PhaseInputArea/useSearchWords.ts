@@ -1,11 +1,16 @@
 import { useRef, useState } from 'react'
 import { shuffle } from '@kit/components/RecoveryPhrase/shuffle'
+import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { findWords } from './phraseWords'
 
 /** The words that may be meant by the beginning of one. */
 export function useSearchWords() {
   const [suggestions, updateSuggestions] = useState<readonly string[]>([])
   const searched = useRef(new Map<string, readonly string[]>())
+  useForgetAtLock(() => {
+    searched.current.clear()
+    updateSuggestions([])
+  })
 
   const fetchSuggestions = (prefix: string): readonly string[] => {
     if (!prefix) return []

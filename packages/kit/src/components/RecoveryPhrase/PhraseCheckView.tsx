@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react'
+import { useEffect, useReducer, useRef, useState } from 'react'
 import type { Text } from 'react-native'
 import { useIntl } from 'react-intl'
 import { Button, Page, SizableText } from '@components/index'
@@ -36,6 +36,9 @@ export function PhraseCheckView({ mnemonicHandle, onPassed, onBack }: PhraseChec
     [mnemonicHandle, isSeen],
     { initResult: [], checkIsFocused: false },
   )
+  // React keeps what it drew last but one, too.
+  const [, drawAgain] = useReducer((times: number) => times + 1, 0)
+  useEffect(drawAgain, [drawAgain, questions])
   const isComplete = questions.length > 0 && questions.every(({ index }) => answers[index])
   const check = async () => {
     const isRight = questions.every(({ index, answer }) => answer === answers[index])

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { expect, test } from 'vitest'
 import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
+import { isInMemory } from '@kit/testing/isInMemory'
 import { appLocale } from '@shared/locale/appLocale'
 import { RecoveryPhraseWords } from './RecoveryPhraseWords'
 
@@ -17,5 +18,5 @@ test('whoever unlocks the app has to ask for the words again', async () => {
   fireEvent.click(screen.getByRole('button'))
   await screen.findByText('abandon')
   await lock(false)
-  expect(screen.queryByText('abandon')).toBeNull()
+  expect(isInMemory('abandon')).toBe(false)
 })

@@ -10,7 +10,7 @@ export function PrivateKeyInput(props: Pick<InputProps, 'value' | 'onChangeText'
   const intl = useIntl()
   const { start, PARSE_HANDLER_NAMES } = useScanQrCode()
   useRecoveryPhraseProtected()
-  useForgetAtLock(() => props.onChangeText?.(''))
+  useForgetAtLock((text) => props.onChangeText?.(text))
   const label = intl.formatMessage({ id: ETranslations.form_enter_private_key_placeholder })
   return (
     <TextAreaInput

@@ -16,7 +16,7 @@ const format = (id: string) => appLocale.intl.formatMessage({ id })
 function PasswordField() {
   const dialog = useDialogInstance()
   useCloseDialogWhenLeft()
-  useForgetAtLock(() => dialog.getForm()?.setValue('password', ''))
+  useForgetAtLock((text) => dialog.getForm()?.setValue('password', text))
   return (
     <Dialog.FormField name="password">
       <Input
