@@ -6,7 +6,7 @@ export function createLastingStorage(): LastingStorage {
   const storage = 'storage' in navigator ? navigator.storage : undefined
   const asked = storage?.persist().catch(() => false)
   return {
-    // The browser may have been won over since.
-    isGranted: async () => (await asked) || ((await storage?.persisted().catch(() => false)) ?? false),
+    isGranted: async () => (await storage?.persisted().catch(() => false)) ?? false,
+    whenAnswered: async () => void (await asked),
   }
 }

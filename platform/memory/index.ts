@@ -61,7 +61,7 @@ export function createMemoryPlatform() {
     images: createMemoryImages(),
     keepAwake: { isSupported: false, hold: () => nothing },
     keyValueStorage: createMemoryKeyValueStorage(),
-    lastingStorage: { isGranted: async () => true },
+    lastingStorage: { isGranted: async () => true, whenAnswered: async () => undefined },
     launchScreen: { hold: nothing, hide: nothing },
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },

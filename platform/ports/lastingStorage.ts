@@ -1,4 +1,9 @@
 export type LastingStorage = {
-  /** Whether what the app stores stays until the user deletes it. Else the system may do so, or does with the window. */
+  /**
+   * Whether what the app stores stays until the user deletes it, by what is known now. Else the system may do so, or does
+   * with the window.
+   */
   isGranted: () => Promise<boolean>
+  /** Some browsers ask the user, who may never answer. */
+  whenAnswered: () => Promise<void>
 }

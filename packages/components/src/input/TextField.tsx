@@ -1,5 +1,6 @@
 import { useEffect, useRef, useSyncExternalStore, type Ref } from 'react'
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native'
+import { platform } from '@platform/index'
 import { keyboardGuard } from '../keyboard/keyboardGuard'
 import { hostElementOf } from '../overlay/hostElementOf'
 import { readColorToken } from '../style/colorTokens'
@@ -20,8 +21,14 @@ const styleOf = createStyler(base)
 /** With kerning, each line of a pasted word is laid out up to its end: a hundred times slower, and minutes for a long one. */
 const multilineBase = `${base}font-kerning:none;`
 const multilineStyleOf = createStyler(multilineBase)
-/** A field of several lines has no kind of its own for secrets. */
 const secretStyleOf = createStyler(`${multilineBase}-webkit-text-security:disc;`)
+
+/**
+ * A field of several lines has no kind of its own for secrets. Firefox offers to keep what a field of that kind has held,
+ * the passcode too, and a page can't turn that off.
+ */
+const hidesByStyle = ({ multiline }: Pick<TextFieldProps, 'multiline'>): boolean =>
+  multiline === true || platform.device.facts.modelName?.startsWith('Firefox') === true
 
 /** The field alone, which takes the settings of texts. */
 export function TextField({
@@ -39,8 +46,9 @@ export function TextField({
   }, [autoFocus])
 
   const isKeyboardFree = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isFree)
-  const linesStyleOf = isSecret ? secretStyleOf : multilineStyleOf
-  const own = (props.multiline ? linesStyleOf : styleOf)(props)
+  const isHiddenByStyle = isSecret && hidesByStyle(props)
+  const plainStyleOf = props.multiline ? multilineStyleOf : styleOf
+  const own = (isHiddenByStyle ? secretStyleOf : plainStyleOf)(props)
   return (
     <TextInput
       placeholderTextColor={readColorToken('$textPlaceholder')}
@@ -51,7 +59,7 @@ export function TextField({
       verticalAlign={undefined}
       textAlign={undefined}
       // The library would put the caret back where it was before.
-      secureTextEntry={isSecret && !props.multiline}
+      secureTextEntry={isSecret && !isHiddenByStyle}
       style={style ? [own, StyleSheet.flatten(style)] : own}
     />
   )

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -15,7 +16,8 @@ type PhraseReminderViewProps = {
 /** Says what a recovery phrase is worth before it is shown. */
 export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) {
   const intl = useIntl()
-  const { result: isLasting } = usePromiseResult(() => platform.lastingStorage.isGranted(), [])
+  const { result: isLasting, run } = usePromiseResult(() => platform.lastingStorage.isGranted(), [])
+  useEffect(() => void platform.lastingStorage.whenAnswered().then(() => run()), [run])
   const reasons = [ETranslations.onboarding_phrase_reminder_last_way_desc]
   if (isLasting === false) reasons.push(ETranslations.onboarding_phrase_reminder_storage)
   return (
