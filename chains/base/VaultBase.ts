@@ -49,6 +49,7 @@ import type {
   BuildUnsignedTxParams,
   KnownPayment,
   PrecheckUnsignedTxParams,
+  RefusedPayment,
   SendHookParams,
   SendToNodeParams,
   SignTransactionParams,
@@ -292,7 +293,7 @@ export abstract class VaultBase extends VaultDataBase {
   }
 
   /** What an error of a broadcast says of the bytes. Nothing where it leaves that open. */
-  abstract readonly readRefusal: (error: unknown) => TxRefusal | undefined
+  abstract readonly readRefusal: (error: unknown, payment?: RefusedPayment) => TxRefusal | undefined
 
   /** What a transaction of the account's history uses up. */
   abstract describeClaims(payment: KnownPayment): Promise<TxClaims>

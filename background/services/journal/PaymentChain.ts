@@ -8,7 +8,7 @@ export type PaymentChain = {
   hasVagueLists?: boolean
   /** One attempt. Rejects unless the network says that it has the payment now. */
   broadcast: (payment: KeptPayment, tx: AccountHistoryTx) => Promise<void>
-  readRefusal: (error: unknown) => TxRefusal | undefined
+  readRefusal: (error: unknown, payment: KeptPayment) => TxRefusal | undefined
   /** Whether the network has it, in a block or waiting for one. Undefined when nobody can tell. */
   isKnown: (txid: string) => Promise<boolean | undefined>
   /** The entry as its block has settled it. Nothing while there is none, or nobody can tell. */

@@ -41,7 +41,7 @@ export async function createPaymentChain({
   return {
     hasVagueLists: settings.fixConfirmedTxEnabled,
     isKnown,
-    readRefusal: (error) => vault.readRefusal(error),
+    readRefusal: (error, payment) => vault.readRefusal(error, payment),
     broadcast: (payment, tx) => broadcast({ vault, payment, tx }),
     findAccelerated: (pendingTxs) => vault.getPendingTxsToUpdate({ pendingTxs }).catch(() => []),
     listClaims: async (tx) => {

@@ -59,7 +59,7 @@ export async function enterSigned({
   return {
     key: buildAccountLocalAssetsKey(account),
     tx,
-    payment: { ...extras, signedTx, claims, signedAt: Date.now(), actions },
+    payment: { ...extras, signedTx, claims, signedAt: Date.now(), actions, hasNextNonce },
     hasNextNonce,
   }
 }

@@ -33,7 +33,7 @@ export async function attempt({
     await chain.broadcast(payment, tx)
     return { kind: 'taken' }
   } catch (error) {
-    const { kind, message: refusal, isFinal = false } = chain.readRefusal(error) ?? {}
+    const { kind, message: refusal, isFinal = false } = chain.readRefusal(error, payment) ?? {}
     if (kind === 'known') return { kind: 'taken' }
     if (checkNeverArrived(error)) return { kind: 'neverLeft', error, refusal }
     // A refusal may be about the very payment, which is in a block already.

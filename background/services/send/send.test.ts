@@ -216,6 +216,20 @@ it.each([
 })
 
 it.each([
+  ['can go out after it', true],
+  ['raise the network fee to replace it', undefined],
+])('advises whoever is refused for a waiting payment: %s', async (advice, hasNextNonce) => {
+  const app = await createSendTestSet(chain)
+  const payment = await prepareEvmPayment({ ...app, to: newAddress(), amount: '1' })
+  for (const unsignedTx of payment.unsignedTxs) {
+    expect(unsignedTx.hasNextNonce).toBe(true)
+    Object.assign(unsignedTx, { hasNextNonce })
+  }
+  carryPayments(async () => replyWith({ code: 400, message: 'replacement transaction underpriced' }))
+  await expect(app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(advice)
+})
+
+it.each([
   { name: 'nobody can tell', isTold: false, status: EDecodedTxStatus.Dropped },
   { name: 'the chain tells', isTold: true, status: EDecodedTxStatus.Confirmed },
 ])(

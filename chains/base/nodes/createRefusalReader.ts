@@ -1,6 +1,6 @@
 import { appLocale } from '@shared/locale/appLocale'
-import type { ETranslations } from '@shared/locale/ETranslations'
-import type { TxRefusal } from '../types'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { RefusedPayment, TxRefusal } from '../types'
 import { readNodeWords } from './readNodeWords'
 
 /** What to tell the user is a text, or made of what the words say. */
@@ -13,17 +13,18 @@ type Row = [
 /** Tells by a node's own words, in small letters, what it has against a transaction. The first row that fits holds. */
 export const createRefusalReader =
   (rows: Row[], readWords: (error: unknown) => string | undefined = readNodeWords) =>
-  (error: unknown): TxRefusal | undefined => {
+  (error: unknown, { hasNextNonce = false }: RefusedPayment = {}): TxRefusal | undefined => {
     const words = readWords(error)
     if (words === undefined) return undefined
     for (const [kind, pattern, text] of rows) {
       const found = pattern.exec(words)
       if (!found) continue
       if (!text) return { kind }
-      return {
-        kind,
-        message: typeof text === 'function' ? text(found) : appLocale.intl.formatMessage({ id: text }),
-      }
+      if (typeof text === 'function') return { kind, message: text(found) }
+      // A higher fee replaces nothing here: made anew, the payment gets the next nonce, and both are paid.
+      const isUnforeseen = hasNextNonce && text === ETranslations.send_refused_place_waiting
+      const id = isUnforeseen ? ETranslations.send_refused_same_moment : text
+      return { kind, message: appLocale.intl.formatMessage({ id }) }
     }
     return undefined
   }

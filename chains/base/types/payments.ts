@@ -19,6 +19,9 @@ export type TxRefusal = {
   isFinal?: true
 }
 
+/** Nobody chose the nonce of one that has the next one. */
+export type RefusedPayment = { hasNextNonce?: boolean }
+
 /** What a signed transaction uses up. */
 export type TxClaims = {
   /** Of all transactions that have one of these, a single one gets into a block: a nonce of the account, a coin. */

@@ -1742,6 +1742,7 @@ export const enum ETranslations {
   send_refused_place_taken = 'send_refused_place_taken',
   send_refused_place_waiting = 'send_refused_place_waiting',
   send_refused_rent = 'send_refused_rent',
+  send_refused_same_moment = 'send_refused_same_moment',
   send_refused_spender = 'send_refused_spender',
   send_refused_token_not_added = 'send_refused_token_not_added',
   send_refused_too_late = 'send_refused_too_late',

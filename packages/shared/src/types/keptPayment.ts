@@ -14,6 +14,8 @@ export type KeptPayment = {
   /** What it uses up. */
   claims: { exclusive: string[]; isLocking?: true; order?: number; spends: Record<string, string> }
   signedAt: number
+  /** Nobody chose its nonce. */
+  hasNextNonce?: boolean
   /** What was agreed to. The history tells of an order only which contract or deposit address was paid. */
   actions?: DecodedTx['actions']
   /** One that was in a block when this one was signed: a node that doesn't know it has forgotten this one, too. */
