@@ -17,6 +17,7 @@ import {
   useTxAdvancedSettingsAtom,
   useUnsignedTxsAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
+import { confirmFeeRise } from '@kit/utils/confirmFeeRise'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
@@ -70,12 +71,18 @@ export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefus
 
   const sendOnce = async () => {
     if (!fees) return undefined
+    const { feeInfos, lowestShown: read, totalNativeForDisplay: now = '' } = fees
     try {
+      const coin = feeInfos[0]?.feeInfo.common ?? {}
+      if (!(await confirmFeeRise({ read, now, coin, isWanted: isInFront }))) {
+        onRefused()
+        return undefined
+      }
       const results = await send({
         accountId,
         networkId,
         unsignedTxs,
-        feeInfos: fees.feeInfos,
+        feeInfos,
         nonce: nonce ? Number(nonce) : undefined,
         nativeAmount,
         transferPayload,

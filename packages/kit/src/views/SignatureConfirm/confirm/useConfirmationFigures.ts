@@ -1,4 +1,4 @@
-import { useLayoutEffect } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import type { Costs } from '@kit/components/FeeEditor/loadCosts'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import {
@@ -17,6 +17,7 @@ import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 import { calculateNativeAmount } from './calculateNativeAmount'
 import { checkBalance } from './checkBalance'
+import { createShownFees } from './createShownFees'
 
 /**
  * Keeps the store's fee, amount and balance check in step with the costs and the user's choices. They stand still while
@@ -42,20 +43,27 @@ export function useConfirmationFigures({
   const [payWithToken] = usePayWithTokenInfoAtom()
   const [tokenAmount] = useTokenTransferAmountAtom()
   const [rental] = useTronResourceRentalInfoAtom()
+  const [shownFees] = useState(() => createShownFees())
 
   useLayoutEffect(() => {
-    if (isSubmitting) return
+    if (isSubmitting) {
+      shownFees.forgetOthers()
+      return
+    }
     if (!costs) {
       actions.updateSendSelectedFeeInfo(undefined)
       return
     }
     const { estimates, waiting, logoURI, missingToken } = costs
     const fees = selectFees({ estimates, choice, customFee })
+    if (fees) shownFees.show(estimates)
     const { spendable } = fees ?? {}
     const balance = spendable ?? costs.balance
     actions.updateNativeTokenInfo({ isLoading: false, balance, waiting, logoURI })
     actions.updateIsSinglePreset(estimates[0]?.levels.length === 1)
-    actions.updateSendSelectedFeeInfo(fees)
+    actions.updateSendSelectedFeeInfo(
+      fees && { ...fees, lowestShown: shownFees.findLowest({ choice, customFee }) },
+    )
     if (!fees) return
 
     const fee = fees.totalNative
@@ -85,6 +93,7 @@ export function useConfirmationFigures({
     })
   }, [
     actions,
+    shownFees,
     costs,
     isSubmitting,
     choice,

@@ -31,9 +31,12 @@ export const { atom: sendSelectedFeeAtom, use: useSendSelectedFeeAtom } = contex
 export const { atom: customFeeAtom, use: useCustomFeeAtom } = contextAtom<FeeInfoUnit | undefined>(undefined)
 /** One fee for each transaction. */
 export const { atom: sendSelectedFeeInfoAtom, use: useSendSelectedFeeInfoAtom } = contextAtom<
-  | ({ feeInfos: SendSelectedFeeInfo[]; leftBehind?: LeftBehind } & Partial<
-      Omit<SendSelectedFeeInfo, 'feeInfo'>
-    >)
+  | ({
+      feeInfos: SendSelectedFeeInfo[]
+      leftBehind?: LeftBehind
+      /** The least that they came to lately, as it was shown. */
+      lowestShown?: string
+    } & Partial<Omit<SendSelectedFeeInfo, 'feeInfo'>>)
   | undefined
 >(undefined)
 /** While there is only one preset, the choice of a preset means nothing. */
