@@ -21,6 +21,7 @@ export const settings: VaultSettings = {
   // Of the coin only: whole tokens may be worth a fortune.
   nativeMinTransferAmount: '1',
   estimatedFeePollingInterval: 600,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

@@ -27,6 +27,7 @@ export const settings: VaultSettings = {
   noteMaxBytes: 1024,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 6,
+  highFee: '5',
 
   accountDeriveInfo: {
     default: {

@@ -17,6 +17,7 @@ export const settings: VaultSettings = {
   customRpcEnabled: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 30,
+  highFee: '5',
 
   accountDeriveInfo: {
     default: {

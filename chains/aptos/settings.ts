@@ -25,6 +25,7 @@ export const settings: VaultSettings = {
   nonceRequired: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 120,
+  highFee: '1',
   stakingConfig: {
     [getNetworkIdsMap().apt]: {
       providers: {

@@ -1,5 +1,7 @@
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { KelvraError, NotImplemented, UnknownBalanceError } from '@shared/errors'
+import { readFields } from '@shared/helpers/readFields'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail } from '@shared/types/serverToken'
@@ -10,6 +12,7 @@ import type {
   CustomRpcEndpointStatus,
   ExplorerHistory,
   FeeEstimateAnswer,
+  FeeFacts,
   FetchAccountDetailsParams,
   FetchAccountHistoryDetailParams,
   FetchFeeEstimateParams,
@@ -63,6 +66,15 @@ export abstract class VaultDataBase extends VaultHistoryBase {
     const { data: estimate } = answer.data
     const fee = await this.findFixedFee({ encodedTx: params.encodedTx, estimate })
     return fee ? { data: { data: replaceFee({ estimate, fee: { ...fee, isFixed: true } }) } } : answer
+  }
+
+  /** By what the wallet knows itself: whoever names a wrong fee can also call it usual. */
+  async checkIsHighFee({ feeAmount, encodedTx }: FeeFacts): Promise<boolean> {
+    const { highFee } = await this.getVaultSettings()
+    const { inputs } = readFields(encodedTx)
+    // Where a payment is put together of coins, each of them costs its part.
+    const size = Array.isArray(inputs) ? Math.max(1, inputs.length / 10) : 1
+    return highFee !== undefined && toDecimal(feeAmount).gt(toDecimal(highFee).times(size))
   }
 
   /** That of a transaction which keeps it, whatever the network asks for now. */

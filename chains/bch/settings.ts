@@ -16,6 +16,7 @@ export const settings: VaultSettings = {
   enabledInternalSignAndVerify: false,
 
   hasFrozenBalance: false,
+  highFee: '0.01',
   minTransferAmount: '0.00000546',
   replaceTxEnabled: false,
 

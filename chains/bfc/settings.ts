@@ -25,6 +25,7 @@ export const settings: VaultSettings = {
   transferZeroNativeTokenEnabled: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 120,
+  highFee: '5',
 
   accountDeriveInfo: {
     default: {

@@ -33,6 +33,7 @@ export const settings: VaultSettings = {
   replaceTxEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 60,
+  highFee: '0.002',
   stakingConfig: { [getNetworkIdsMap().btc]: offerBabylon('BTC') },
   stakingResultPollingInterval: 60,
 

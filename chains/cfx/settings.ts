@@ -23,6 +23,7 @@ export const settings: VaultSettings = {
   nonceRequired: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 6,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

@@ -17,6 +17,7 @@ export const settings: VaultSettings = {
   hasFrozenBalance: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 6,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

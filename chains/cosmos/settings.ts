@@ -24,6 +24,7 @@ export const settings: VaultSettings = {
   editFeeEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 30,
+  highFee: '50',
 
   accountDeriveInfo: {
     default: {

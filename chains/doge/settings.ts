@@ -20,6 +20,7 @@ export const settings: VaultSettings = {
   utxoDustAmount: '0.0099999',
   replaceTxEnabled: false,
   estimatedFeePollingInterval: 60,
+  highFee: '50',
 
   accountDeriveInfo: {
     default: {

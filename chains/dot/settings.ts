@@ -23,6 +23,7 @@ export const settings: VaultSettings = {
   paymentEndsAreTold: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 30,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

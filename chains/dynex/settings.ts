@@ -21,6 +21,7 @@ export const settings: VaultSettings = {
   withPaymentId: true,
   minTransferAmount: '0.000000001',
   estimatedFeePollingInterval: 600,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

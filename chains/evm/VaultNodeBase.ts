@@ -12,6 +12,7 @@ import type {
   CustomRpcEndpointStatus,
   ExplorerHistory,
   FeeEstimateAnswer,
+  FeeFacts,
   FetchFeeEstimateParams,
   KnownPayment,
   SendToNodeParams,
@@ -27,6 +28,7 @@ import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
 import { readQuantity } from '../base/numbers/readQuantity'
+import { checkIsHighPrice } from './payments/checkIsHighPrice'
 import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
@@ -85,6 +87,19 @@ export abstract class VaultNodeBase extends VaultBase {
     const { pendingTxs } = await this.backgroundApi.simpleDb.localHistory.getAccount(account)
     if (pendingTxs.length === 0) return []
     return listWaitingTxs({ pendingTxs, nonce, settledNonce: await this.fetchNonce('latest') })
+  }
+
+  /** The coins of one network are worth thousands of those of another, so the price of gas has to tell as well. */
+  override async checkIsHighFee(facts: FeeFacts): Promise<boolean> {
+    const { accountAddress, encodedTx } = facts
+    if (!accountAddress || !(await super.checkIsHighFee(facts))) return false
+    const { networkId, backgroundApi } = this
+    const [networkPrice, { pendingTxs, confirmedTxs }] = await Promise.all([
+      askInTime(() => this.askNode('eth_gasPrice', [])),
+      backgroundApi.simpleDb.localHistory.getAccount({ networkId, accountAddress }),
+    ])
+    const signedTxs = [...pendingTxs, ...confirmedTxs].map(({ decodedTx }) => decodedTx.encodedTx)
+    return checkIsHighPrice({ encodedTx, networkPrice, signedTxs })
   }
 
   override async estimateFeeByRpc({ encodedTx, precedingTxs }: FetchFeeEstimateParams) {

@@ -27,6 +27,7 @@ export const settings: VaultSettings = {
   replaceTxEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 6,
+  highFee: '0.01',
   stakingConfig,
   stakingResultPollingInterval: 6,
 

@@ -21,6 +21,7 @@ export const settings: VaultSettings = {
   nonceRequired: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 30,
+  highFee: '2',
 
   accountDeriveInfo: {
     default: {

@@ -22,6 +22,7 @@ export const settings: VaultSettings = {
   editFeeEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 300,
+  highFee: '50',
 
   accountDeriveInfo: {
     default: {

@@ -20,6 +20,7 @@ export const settings: VaultSettings = {
   minTransferAmount: '0.001',
   replaceTxEnabled: false,
   estimatedFeePollingInterval: 60,
+  highFee: '0.1',
 
   accountDeriveInfo: {
     default: {

@@ -22,6 +22,7 @@ export const settings: VaultSettings = {
   hasFrozenBalance: true,
   transferZeroNativeTokenEnabled: true,
   estimatedFeePollingInterval: 6,
+  highFee: '1',
 
   accountDeriveInfo: {
     default: {

@@ -23,6 +23,7 @@ export const settings: VaultSettings = {
   editFeeEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 30,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

@@ -22,6 +22,7 @@ export const settings: VaultSettings = {
   minTransferAmount: '0.00000546',
   replaceTxEnabled: false,
   estimatedFeePollingInterval: 60,
+  highFee: '1000',
 
   accountDeriveInfo: {
     default: {

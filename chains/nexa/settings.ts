@@ -20,6 +20,7 @@ export const settings: VaultSettings = {
   editFeeEnabled: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 180,
+  highFee: '10000',
 
   accountDeriveInfo: {
     default: {

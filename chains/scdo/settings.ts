@@ -18,6 +18,7 @@ export const settings: VaultSettings = {
   nonceRequired: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 30,
+  highFee: '10',
 
   accountDeriveInfo: {
     default: {

@@ -21,6 +21,7 @@ export const settings: VaultSettings = {
   enabledInternalSignAndVerify: true,
   defaultFeePresetIndex: 1,
   estimatedFeePollingInterval: 6,
+  highFee: '0.1',
 
   accountDeriveInfo: {
     default: {

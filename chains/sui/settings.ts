@@ -26,6 +26,7 @@ export const settings: VaultSettings = {
   transferZeroNativeTokenEnabled: true,
   editFeeEnabled: true,
   estimatedFeePollingInterval: 120,
+  highFee: '5',
   stakingConfig: {
     [getNetworkIdsMap().sui]: {
       providers: {

@@ -31,6 +31,7 @@ export const settings: VaultSettings = {
   memoMaxLength: 123,
   nonceRequired: true,
   estimatedFeePollingInterval: 30,
+  highFee: '2',
 
   accountDeriveInfo: {
     default: {

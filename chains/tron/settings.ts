@@ -26,6 +26,7 @@ export const settings: VaultSettings = {
   checkFeeDetailEnabled: true,
   allowZeroFee: true,
   estimatedFeePollingInterval: 6,
+  highFee: '500',
 
   accountDeriveInfo: {
     default: {

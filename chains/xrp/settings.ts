@@ -29,6 +29,7 @@ export const settings: VaultSettings = {
   numericOnlyMemo: true,
   memoMaxNumber: MAX_TAG,
   estimatedFeePollingInterval: 600,
+  highFee: '5',
 
   accountDeriveInfo: {
     default: {

@@ -106,6 +106,31 @@ test('a whole balance is sent without its fee, and a node that refuses is asked 
   await close()
 })
 
+test('a server that names a far higher fee right before the press, and calls it usual, isn’t paid unasked', async () => {
+  const { page, close } = await openPhone({ url: app.url })
+  const sent = watchSends(page)
+  await createWallet(page)
+  await page.route('**/pre-send-transaction', (route) => route.fulfill({ json: { data: { success: true } } }))
+  await fillInSend(page, { amount: '0.02' })
+  await press(page, 'Next')
+  await readShownFee(page)
+  await page.route('**/estimate-fee', async (route) => {
+    const json = await (await route.fetch()).json()
+    for (const level of json.data.gasEIP1559) level.maxFeePerGas = '1000000'
+    await route.fulfill({ json })
+  })
+  await page.getByText('21 ETH', { exact: true }).waitFor()
+  await press(page, 'Confirm')
+  await page.getByText(/^A moment ago, it was 0\.0000\d+ ETH\. Now it is 21 ETH/).waitFor()
+  await press(page, 'Cancel')
+  // Who has read it there is only told what the network takes.
+  await press(page, 'Confirm')
+  await page.getByText('Very high network fee').waitFor()
+  await press(page, 'Cancel')
+  expect(sent).toHaveLength(0)
+  await close()
+})
+
 test('who has left the page still hears that the payment failed', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   await createWallet(page)

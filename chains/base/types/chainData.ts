@@ -16,6 +16,8 @@ export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
 export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
 export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
 export type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
+/** In coins, the most that it may take. */
+export type FeeFacts = ServerRequest<'preSendTransaction'>
 /** With what the network asks for now. */
 export type FixedFeeQuery = Pick<FetchFeeEstimateParams, 'encodedTx'> & { estimate: ServerFeeEstimate }
 

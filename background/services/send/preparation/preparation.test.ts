@@ -6,7 +6,9 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { devSettingsPersistAtom } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import { createBtcVault } from '@chains/btc/testing/createBtcVault'
+import { createHistoryTx } from '@chains/testing/testRecords'
 import { vaultFactory } from '@chains/vaultFactory'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
@@ -18,7 +20,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { decodeOrder } from './decodeOrder'
 
-const { ada, cfx, cosmoshub, eth, lightning } = presetNetworksMap
+const { ada, cfx, cosmoshub, eth, kaspa, lightning, sol } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id }
 const { INTERACTED, NOT_INTERACTED, UNKNOWN } = EAddressInteractionStatus
 
@@ -121,6 +123,43 @@ it('asks about a fee that is far too high, and whenever the server cannot tell',
   expect(await ask()).toBe('high')
   expect(preSendTransaction).toHaveBeenCalledOnce()
 })
+
+it.each([
+  ['a fee that no payment on Solana takes', sol, '1.1', {}, 'high'],
+  ['a usual one', sol, '0.002', {}, false],
+  ['a payment of one coin', kaspa, '60', { coins: 1 }, 'high'],
+  ['one of a hundred coins', kaspa, '60', { coins: 100 }, false],
+  ['a price far above that of the node', eth, '21', { price: 1e15, node: 1e9 }, 'high'],
+  [
+    'one far above what the account ever paid, by a node that lies as well',
+    eth,
+    '21',
+    { price: 1e15, node: 1e15, paid: 1e9 },
+    'high',
+  ],
+  ['the price of a wild day', eth, '0.05', { price: 9e10, node: 7e10, paid: 1e9 }, false],
+  ['a call that takes much gas', eth, '0.05', { price: 2e9, node: 1e9, paid: 1e9 }, false],
+  ['tips far above the price of an idle network', eth, '0.0006', { price: 2e9, node: 5e7 }, false],
+  ['a first payment while the node is silent', eth, '0.05', { price: 1e12 }, false],
+])(
+  'judges by itself, whatever the server says: %s',
+  async (_case, { id: networkId }, feeAmount, prices, expected) => {
+    const { price = 0, node, paid, coins = 0 }: Partial<Record<string, number>> = prices
+    const { backgroundApi } = createTestBackground()
+    const { serviceAccountProfile, serviceSend, simpleDb } = backgroundApi
+    answerServerCalls(backgroundApi, { preSendTransaction: async () => ({ success: true }) })
+    const toHex = (amount: number) => `0x${amount.toString(16)}`
+    vi.spyOn(serviceAccountProfile, 'sendProxyRequest').mockResolvedValue(node ? [toHex(node)] : [])
+    const encodedPaid = { maxFeePerGas: toHex(paid ?? 0) }
+    const confirmedTxs = paid
+      ? [createHistoryTx({ networkId, encodedTx: encodedPaid, status: EDecodedTxStatus.Confirmed })]
+      : []
+    await simpleDb.localHistory.saveLocalHistoryTxs({ networkId, accountAddress: 'me', confirmedTxs })
+    const encodedTx = { maxFeePerGas: toHex(price), inputs: Array(coins).fill({}) }
+    const asked = { networkId, accountAddress: 'me', feeAmount, encodedTx }
+    expect(await serviceSend.preCheckIsFeeInfoOverflow(asked)).toBe(expected)
+  },
+)
 
 it('asks about a recipient that is a scam or a contract, and stops when the user cancels', async () => {
   const { serviceAccountProfile, servicePromise, serviceSend } = createTestBackground().backgroundApi

@@ -100,6 +100,8 @@ type Fees = {
   defaultFeePresetIndex?: number
   /** Seconds. */
   estimatedFeePollingInterval?: number
+  /** In coins. Hardly any transaction costs so much: the user is asked, whatever a server calls usual. */
+  highFee?: string
   allowZeroFee?: boolean
   checkFeeDetailEnabled?: boolean
   hasResource?: boolean
