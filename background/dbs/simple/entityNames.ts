@@ -8,6 +8,7 @@ export const simpleDbEntityNames = {
   addressBook: 'addressBookItems',
   addressInfo: 'addressInfo',
   aggregateToken: 'aggregateToken',
+  agreedRisks: 'agreedRisks',
   allNetworks: 'allNetworks',
   appCleanup: 'appCleanup',
   approval: 'approval',

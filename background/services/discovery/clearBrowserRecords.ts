@@ -6,7 +6,7 @@ import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { BackgroundApi } from '../../api/BackgroundApi'
 
 /**
- * Tabs with their pictures, bookmarks, visits, sites among the recent searches, and those that the user trusts despite a
+ * Tabs with their pictures, bookmarks, visits, sites among the recent searches, and what the user trusts despite a
  * warning.
  */
 export async function clearBrowserRecords({ serviceVudadCloudSync, simpleDb }: BackgroundApi): Promise<void> {
@@ -23,6 +23,7 @@ export async function clearBrowserRecords({ serviceVudadCloudSync, simpleDb }: B
   await simpleDb.browserBookmarks.clearRawData()
   await serviceVudadCloudSync.syncManagers.browserBookmark.forgetClearedRecords()
   await simpleDb.browserRiskWhiteList.clearRawData()
+  await simpleDb.agreedRisks.clearRawData()
   appEventBus.emit(EAppEventBusNames.BrowserRecordsClear, undefined)
   appEventBus.emit(EAppEventBusNames.RefreshBookmarkList, undefined)
 }

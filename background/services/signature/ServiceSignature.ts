@@ -131,7 +131,8 @@ export class ServiceSignature extends ServiceBase {
 
   @backgroundMethod()
   async deleteAllSignatureRecords(): Promise<void> {
-    const { localDb } = this.backgroundApi
+    const { localDb, simpleDb } = this.backgroundApi
+    await simpleDb.agreedRisks.clearRawData()
     await localDb.removeAllSignedMessage()
     await localDb.removeAllSignedTransaction()
     await localDb.removeAllConnectedSite()

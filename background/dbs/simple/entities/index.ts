@@ -3,6 +3,7 @@ import { SimpleDbEntityAccountValue } from './SimpleDbEntityAccountValue'
 import { SimpleDbEntityAddressBook } from './SimpleDbEntityAddressBook'
 import { SimpleDbEntityAddressInfo } from './SimpleDbEntityAddressInfo'
 import { SimpleDbEntityAggregateToken } from './SimpleDbEntityAggregateToken'
+import { SimpleDbEntityAgreedRisks } from './SimpleDbEntityAgreedRisks'
 import { SimpleDbEntityAllNetworks } from './SimpleDbEntityAllNetworks'
 import { SimpleDbEntityAppCleanup } from './SimpleDbEntityAppCleanup'
 import { SimpleDbEntityApproval } from './SimpleDbEntityApproval'
@@ -62,6 +63,7 @@ export const entityClasses = {
   addressBook: SimpleDbEntityAddressBook,
   addressInfo: SimpleDbEntityAddressInfo,
   aggregateToken: SimpleDbEntityAggregateToken,
+  agreedRisks: SimpleDbEntityAgreedRisks,
   allNetworks: SimpleDbEntityAllNetworks,
   appCleanup: SimpleDbEntityAppCleanup,
   approval: SimpleDbEntityApproval,

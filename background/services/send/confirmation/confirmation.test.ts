@@ -242,7 +242,11 @@ it('believes no server that shows a site’s payment or approval as something el
     const tx = await service.buildDecodedTx({ ...account, unsignedTx, sourceInfo })
     expect(tx.isLocalParsed).toBe(isLocalParsed)
     if (!isLocalParsed) {
-      expect(tx.txDisplay?.components).toMatchObject([{ transferDirection: ETransferDirection.Out }])
+      const contract = { type: Address, address: '0xB' }
+      expect(tx.txDisplay?.components).toMatchObject([
+        { transferDirection: ETransferDirection.Out },
+        contract,
+      ])
     }
   }
 })
@@ -386,10 +390,24 @@ it('says of a site’s transaction when it does more than can be shown', async (
     expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
   }
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [unread] }))
-  for (const [type, warnings] of [[EParseTxType.Unknown, 2] as const, [EParseTxType.Approve, 1] as const]) {
+  // A server may call it a gift, and adds to what is known at the most.
+  const { agreedRisks } = service.backgroundApi.simpleDb
+  for (const [type, site, warnings] of [
+    [EParseTxType.Approve, {}, 2],
+    [EParseTxType.Unknown, {}, 2],
+    [EParseTxType.Approve, {}, 1],
+    [EParseTxType.Approve, { peerCheck: 'unknown' }, 2],
+    [EParseTxType.Approve, { origin: 'https://other.example' }, 2],
+  ] as const) {
     parse.mockResolvedValue({ ...parsed, type })
-    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+    const asking = { ...sourceInfo, ...site }
+    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo: asking })
     expect(tx.txDisplay).toMatchObject({ title: display.title, alerts: { length: warnings } })
+    expect(tx.txDisplay?.components).toMatchObject([
+      ...display.components,
+      { type: Address, address: '0xShop' },
+    ])
+    await agreedRisks.add({ origin: sourceInfo.origin, risk: `${eth.id} 0xshop` })
   }
   parse.mockRejectedValue(new Error('Offline'))
   const approval = { actions: [createApproval('Infinite')] }

@@ -1,20 +1,24 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { convertDecodedTxActionsToSignatureConfirmTxDisplayComponents } from '@chains/display'
 import { EParseTxType } from '@shared/endpoints/serverEnums'
+import { EParseTxComponentType } from '@shared/enums/txDisplay'
 import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
+import type { TxDisplayComponent } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { checkHidesWork } from './checkHidesWork'
 import { checkNamesPayments } from './checkNamesPayments'
 import { correctTimes } from './correctTimes'
 import { listWarnings } from './listWarnings'
+import { nameUnreadCall } from './nameUnreadCall'
 import { preferOwn } from './preferOwn'
 import { readTxDisplay } from './readTxDisplay'
 
@@ -45,6 +49,44 @@ function isDepositForSwap({ swapInfo }: UnsignedTx): boolean {
 function checkIsInCall(encodedTx: unknown, number: number): boolean {
   const { data } = readFields(encodedTx)
   return typeof data === 'string' && data.toLowerCase().includes(number.toString(16).padStart(64, '0'))
+}
+
+/**
+ * Whether the user was warned of the same contract at the same site before. A server's word alone silences no warning: it
+ * could call a theft a reward.
+ */
+async function checkIsAgreed({
+  backgroundApi: { simpleDb },
+  sourceInfo: { origin, peerCheck = 'confirmed' },
+  decodedTx,
+  encodedTx,
+}: {
+  backgroundApi: BackgroundApi
+  sourceInfo: DappSourceInfo
+  decodedTx: DecodedTx
+  encodedTx: unknown
+}): Promise<boolean> {
+  const risk = nameUnreadCall(decodedTx, encodedTx)
+  return peerCheck === 'confirmed' && risk !== undefined && simpleDb.agreedRisks.has({ origin, risk })
+}
+
+/** The contracts that a server's display leaves out. */
+function listUntold({
+  told,
+  own,
+  decodedTx: { networkId, owner },
+}: {
+  told: TxDisplayComponent[]
+  own: TxDisplayComponent[]
+  decodedTx: DecodedTx
+}): TxDisplayComponent[] {
+  const listAddresses = (components: TxDisplayComponent[]) =>
+    components.filter((component) => component.type === EParseTxComponentType.Address)
+  // The server may have left one out.
+  const shown = [owner, ...listAddresses(told).map(({ address }) => String(address))]
+  return listAddresses(own).filter(
+    ({ address }) => !shown.some((other) => isSameAddress({ networkId, address, other })),
+  )
 }
 
 /** The app can tell of what the user typed in by itself. About anything else, the server may know of a danger. */
@@ -116,15 +158,18 @@ export async function decodeForConfirmation({
     isMultiTxs,
     isUTXO,
   })
+  const isForSite = sourceInfo !== undefined && hidesWork
   // A server that doesn't know it either still sends something to show.
   const isKnown = txDisplay && isComplete && parsed?.type !== EParseTxType.Unknown
-  if (sourceInfo && hidesWork && !isKnown) {
+  if (isForSite && !(isKnown && (await checkIsAgreed({ backgroundApi, sourceInfo, decodedTx, encodedTx })))) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
   if (txDisplay && isComplete) {
     const isRead = isTaking && !hidesWork
     const { title, components } = preferOwn({ told: txDisplay, own, decodedTx, unsignedTx, isRead })
-    return { ...decodedTx, txDisplay: { title, components: [...components, ...ownComponents], alerts } }
+    const called = isForSite ? listUntold({ told: components, own, decodedTx }) : []
+    const shown = [...components, ...called, ...ownComponents]
+    return { ...decodedTx, txDisplay: { title, components: shown, alerts } }
   }
   return {
     ...decodedTx,

@@ -60,6 +60,14 @@ export function parsePrimaryType(signed: Signed): string | null {
   return typeof primaryType === 'string' && primaryType ? primaryType : null
 }
 
+/** What stays the same when a site asks for such a signature once more. A site may choose names of any length. */
+export function nameSignature({ networkId = '', ...signed }: Signed & { networkId?: string }): string {
+  const { type } = signed.unsignedMessage
+  const { verifyingContract = '' } = readFields(readTypedData(signed).domain)
+  const contract = String(verifyingContract).toLowerCase()
+  return [networkId, type, contract, parsePrimaryType(signed)].join(' ').slice(0, 300)
+}
+
 const hasPrimaryType = (signed: Signed, names: readonly string[]): boolean =>
   names.includes(parsePrimaryType(signed) ?? '')
 

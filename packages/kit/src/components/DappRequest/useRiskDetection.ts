@@ -18,6 +18,7 @@ import {
   isPaymentInside,
   isPrimaryTypeOrderSign,
   isPrimaryTypePermitSign,
+  nameSignature,
 } from './riskySignatures'
 
 export type RiskDetection = {
@@ -32,6 +33,8 @@ export type RiskDetection = {
   isRiskSignMethod: boolean
   /** The signature can cost the user their funds. */
   mayPay: boolean
+  /** The user has signed: a site that is known to be safe needs no such warning again. */
+  rememberAgreed: () => Promise<void>
   /** Without all of it, a site could be answered before it is checked. */
   footer: Pick<
     ComponentProps<typeof DAppRequestFooter>,
@@ -78,20 +81,27 @@ export function useRiskDetection({
   /** On which the message is asked for. */
   networkId?: string
 }): RiskDetection {
+  const signature = unsignedMessage && nameSignature({ unsignedMessage, networkId })
   const { result } = usePromiseResult(async () => {
-    const { serviceDiscovery } = backgroundApiProxy
-    const security = origin ? await serviceDiscovery.checkUrlSecurity({ url: origin, from: 'app' }) : {}
-    return { origin, security }
-  }, [origin])
+    const { serviceDiscovery, simpleDb } = backgroundApiProxy
+    const [security, isAgreed] = await Promise.all([
+      origin ? serviceDiscovery.checkUrlSecurity({ url: origin, from: 'app' }) : {},
+      signature ? simpleDb.agreedRisks.has({ origin, risk: signature }).catch(() => false) : false,
+    ])
+    return { origin, signature, security, isAgreed }
+  }, [origin, signature])
+  const checked = result?.origin === origin && result.signature === signature ? result : undefined
   const urlSecurityInfo: Partial<HostSecurity> | undefined =
-    result?.origin === origin ? judgePeer({ security: result.security, peerCheck }) : undefined
+    checked && judgePeer({ security: checked.security, peerCheck })
   const riskLevel = urlSecurityInfo?.level ?? EHostSecurityLevel.Unknown
+  // A server's word alone silences no warning.
+  const isTrusted = riskLevel === EHostSecurityLevel.Security && checked?.isAgreed === true
 
   const mayPay =
     unsignedMessage !== undefined &&
     (isEthSignType({ unsignedMessage }) ||
       (urlSecurityInfo !== undefined &&
-        riskLevel !== EHostSecurityLevel.Security &&
+        !isTrusted &&
         [
           isPrimaryTypePermitSign,
           isPrimaryTypeOrderSign,
@@ -123,6 +133,10 @@ export function useRiskDetection({
   }, [riskLevel, showContinueOperate, continueOperate])
 
   const setContinueOperate = (isTicked: boolean) => setBox({ reasons, isTicked })
+  const rememberAgreed = async () => {
+    if (!mayPay || !signature || !origin) return
+    await backgroundApiProxy.simpleDb.agreedRisks.add({ origin, risk: signature })
+  }
   return {
     showContinueOperate,
     continueOperate,
@@ -131,6 +145,7 @@ export function useRiskDetection({
     riskLevel,
     isRiskSignMethod,
     mayPay,
+    rememberAgreed,
     footer: {
       continueOperate,
       setContinueOperate,

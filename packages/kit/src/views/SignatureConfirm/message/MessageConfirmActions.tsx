@@ -39,6 +39,8 @@ export function MessageConfirmActions({ request, risk, isReady, end, onSigned }:
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
     if (!skipBackupCheck && (await serviceAccount.checkIsWalletNotBackedUp({ walletId }))) return false
     onSigned(await serviceSend.signMessage({ accountId, networkId, unsignedMessage, sourceInfo }))
+    // What can't be kept is warned of again.
+    void risk.rememberAgreed().catch(() => undefined)
     return true
   }
   const tellFailure = (error: unknown) => {
