@@ -34,6 +34,7 @@ import { updateConnectionSession, updateWalletConnectSession } from './connectio
 import { leaveNetwork } from './networks/leaveNetwork'
 import { proxyRPCCall } from './networks/proxyRPCCall'
 import { getSwitchNetworkInfo, switchConnectedNetwork } from './networks/switchConnectedNetwork'
+import { SwitchNotices } from './networks/SwitchNotices'
 import {
   alignPrimaryAccountToHomeAccount,
   isSameConnectedAccount,
@@ -58,6 +59,8 @@ export class ServiceDApp extends ServiceBase {
   private readonly requests = new SiteRequests(this.backgroundApi.servicePromise)
 
   private readonly connectionTurns = new SiteTurns(1)
+
+  readonly switchNotices = new SwitchNotices()
 
   /** The home screen is being moved to a site's account. */
   isAlignPrimaryAccountProcessing = false

@@ -161,10 +161,21 @@ it('says when a site changes its network, and that it is over also when it fails
   await addAccount(tbtc)
   await serviceDApp.switchConnectedNetwork(change)
   await vi.waitFor(() => expect(states).toEqual(['switching', 'switched', 'switching', 'switched']))
-  // The user is told what a site in front of them does.
-  const back = { ...change, oldNetworkId: tbtc.id, newNetworkId: btc.id, checkIsSeen: () => true }
+  // The user is told what a site in front of them does, and of what it did before once it is there again.
+  let isSeen = true
+  const checkIsSeen = () => isSeen
+  const back = { ...change, oldNetworkId: tbtc.id, newNetworkId: btc.id, checkIsSeen }
   await serviceDApp.switchConnectedNetwork(back)
-  await vi.waitFor(() => expect(states.slice(4)).toEqual(['switching', btc.name]))
+  await vi.waitFor(() => expect(states.slice(4)).toEqual(['switching', 'switched', btc.name]))
+  isSeen = false
+  const move = async (unseen: object) => {
+    states.length = 0
+    await serviceDApp.switchConnectedNetwork({ ...change, checkIsSeen, ...unseen })
+    await vi.waitFor(() => expect(states).toEqual(['switching', 'switched']))
+  }
+  for (const isBack of [false, true, false]) await move(isBack ? back : {})
+  isSeen = true
+  await vi.waitFor(() => expect(states.slice(2)).toEqual([tbtc.name]), 3000)
   appEventBus.off(EAppEventBusNames.OnSwitchDAppNetwork, hear)
 })
 
