@@ -13,6 +13,7 @@ import {
   decryptSecurityPassword,
   decryptSecurityPasswordForServer,
   encryptSecurityPassword,
+  isSealedForServer,
 } from '../cloudSync/seal/encryptedSecurityPassword'
 import type { ServerKeyParts } from '../cloudSync/seal/encryptedSecurityPassword'
 import { hashMasterPassword } from '../cloudSync/seal/securityPassword'
@@ -93,12 +94,16 @@ export class ServiceMasterPassword extends ServiceBase {
   private async verifyServerMasterPassword(parts: ServerKeyParts) {
     const { serviceVudadCloudSync } = this.backgroundApi
     const { lock: lockItem } = await serviceVudadCloudSync.apiFetchSyncLock()
-    if (!lockItem) throw new KelvraLocalError('verifyMasterPassword ERROR: No lock of server to verify')
-    const lock = await serviceVudadCloudSync.decodeServerLockItem({
-      lockItem,
-      serverUserInfo: { salt: parts.accountSalt, pwdHash: parts.masterPasswordUUID },
-    })
-    if (!lock) throw new KelvraLocalError('verifyMasterPassword ERROR: Invalid password')
+    const lock =
+      lockItem &&
+      (await serviceVudadCloudSync.decodeServerLockItem({
+        lockItem,
+        serverUserInfo: { salt: parts.accountSalt, pwdHash: parts.masterPasswordUUID },
+      }))
+    // Whoever has the login alone can replace it. The right password would seem wrong, and its reset here deletes it all.
+    if (!lock || !isSealedForServer(lock.encryptedSecurityPasswordR1ForServer)) {
+      throw new KelvraLocalError({ key: ETranslations.vudad_lock_changed_new_device })
+    }
     const { encryptedSecurityPasswordR1ForServer } = lock
     const securityPasswordR1 = await decryptSecurityPasswordForServer({
       ...parts,

@@ -12,6 +12,9 @@ import { followServerTime } from './serverTime'
 
 type Exchange = { backgroundApi: BackgroundApi; keys: SyncKeys }
 
+/** By chance, so that each has its turn soon, and a phone with thousands of them doesn't load them all at once. */
+const provenAtOnce = 50
+
 /** A device may lack wallets that others have, so it hears of its own alone. Lists are the same everywhere. */
 const ownTypes = [Type.Lock, Type.Wallet, Type.Account, Type.IndexedAccount]
 
@@ -30,29 +33,52 @@ export async function exchangeItems({
     await mapInParts(localItems, async (item) => [await keys.seal.getServerKey(item), item] as const),
   )
   const lock = await askForLock()
+  const proven = isFullDBChecking ? chooseToProve(byKey) : new Set<string>()
   const askedAt = Date.now()
   const reply = await backgroundApi.serviceVudad.callAsMember('checkVudadSync', {
     localData: [
       lock,
-      ...[...byKey].map(([key, { dataType, dataTime }]) => ({ key, dataType, dataTimestamp: dataTime })),
+      ...[...byKey].map(([key, { dataType, dataTime }]) => ({
+        key,
+        dataType,
+        dataTimestamp: proven.has(key) ? 0 : dataTime,
+      })),
     ],
     nonce: 0,
     pwdHash: keys.credential.masterPasswordUUID,
     onlyCheckLocalDataType: isFullDBChecking ? ownTypes : Object.values(Type),
   })
   await checkLock({ keys, lockKey: lock.key, reply })
+  // Of these the server doesn't compare the dates.
+  const leadOf = ({ key, dataTimestamp = 0 }: ServerSyncItem) =>
+    proven.has(key) ? (byKey.get(key)?.dataTime ?? 0) - dataTimestamp : -1
+  const obsoleted = [
+    ...reply.obsoleted,
+    ...reply.updated.flatMap((serverItem) => (leadOf(serverItem) > 0 ? serverItem.key : [])),
+  ]
   const findItems = (serverKeys: string[]) => serverKeys.flatMap((key) => byKey.get(key) ?? [])
   await followServerTime({ backgroundApi, serverTime: reply.serverTime, askedAt, items: localItems })
-  await sendItems({ ...exchange, ids: findItems(reply.obsoleted).map(({ id }) => id) })
+  await sendItems({ ...exchange, ids: findItems(obsoleted).map(({ id }) => id) })
   // What went out with a new master password was never noted, and its deletion would stay here.
-  const lacking = new Set(reply.obsoleted)
+  const lacking = new Set(obsoleted)
   const unnoted = [...byKey].flatMap(([key, item]) => (lacking.has(key) || item.serverUploaded ? [] : item))
   await updateUnlessChanged({ backgroundApi, items: unnoted, fields: { serverUploaded: true } })
-  const overwritten = await findOverwritten({ keys, byKey, serverItems: reply.updated })
-  const others = reply.updated.filter((serverItem) => !overwritten.has(serverItem))
+  const updated = reply.updated.filter((serverItem) => leadOf(serverItem) <= 0)
+  const overwritten = await findOverwritten({ keys, byKey, serverItems: updated })
+  const others = updated.filter((serverItem) => !overwritten.has(serverItem) && leadOf(serverItem) < 0)
   await takeOverItems({ ...exchange, serverItems: [...reply.diff, ...others] })
   await sendAgain({ ...exchange, overwritten })
   await takeOverDeletions({ backgroundApi, items: findItems(reply.deleted) })
+}
+
+/**
+ * Whoever has the login alone can write rubbish under an item's own date, and new devices would never get it. Dates don't
+ * show that: the server sends what it has of these, whatever theirs.
+ */
+function chooseToProve(byKey: ReadonlyMap<string, DBCloudSyncItem>): ReadonlySet<string> {
+  const dated = [...byKey].flatMap(([key, { dataTime }]) => (dataTime === undefined ? [] : key))
+  const start = Math.floor(Math.random() * dated.length)
+  return new Set([...dated.slice(start), ...dated.slice(0, start)].slice(0, provenAtOnce))
 }
 
 /** Sends items as they are now. */

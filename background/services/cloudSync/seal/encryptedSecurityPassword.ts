@@ -59,6 +59,9 @@ export const encryptSecurityPasswordForServer = async ({
 }: ServerKeyParts & { securityPassword: string }): Promise<string> =>
   serverPrefix + (await encrypt(securityPassword, buildSecurityPasswordForServerEncryptKey(parts)))
 
+/** Whether any password could open it: with salt and IV, there are 64 bytes at least. */
+export const isSealedForServer = (text: string): boolean => /@(?:[\da-f]{2}){64,}$/i.test(text)
+
 export async function decryptSecurityPasswordForServer({
   encryptedSecurityPasswordForServer,
   ...parts
