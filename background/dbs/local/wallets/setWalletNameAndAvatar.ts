@@ -40,8 +40,9 @@ export async function setWalletNameAndAvatar({
     ? []
     : await buildSyncItems({ manager: cloudSync.syncManagers.wallet, dbRecords: [changed] })
   await db.write(async (tx) => {
-    if (name && shouldCheckDuplicate && isWalletNameTaken({ db, wallet, name })) {
-      throw new RenameDuplicateNameError()
+    if (name && shouldCheckDuplicate) {
+      const wallets = db.getAll({ store: 'Wallet' })
+      if (isWalletNameTaken({ wallets, wallet, name })) throw new RenameDuplicateNameError()
     }
     await txAddAndUpdateSyncItems({ tx, cloudSync, items })
     await txUpdateRecords({

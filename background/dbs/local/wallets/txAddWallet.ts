@@ -9,6 +9,7 @@ import type { DatabaseCloudSync } from '../syncItems/RecordSyncManager'
 import { txCreateSynced } from '../syncItems/txCreateSynced'
 import type { AddedWallet } from './buildCreateHDAndHWWalletResult'
 import { refillWalletInfo } from './refillWalletInfo'
+import { findFreeWalletName } from './walletNames'
 
 type NewWallet = Pick<DBWallet, 'id' | 'type' | 'name'> & Partial<DBWallet>
 
@@ -34,6 +35,7 @@ export async function txAddWallet({
     walletNo: nextWalletNo,
   }
   const refilled = refillWalletInfo({ wallet: record, allDevices: getAllDevices({ db: tx }) })
+  const wallets = tx.getAll({ store: 'Wallet' })
   return txCreateSynced({
     tx,
     manager: cloudSync.syncManagers.wallet,
@@ -48,7 +50,7 @@ export async function txAddWallet({
         hasDefaultName,
         takeOver: ({ name, avatar }) =>
           Object.assign(record, {
-            name: name || record.name,
+            name: name ? findFreeWalletName({ wallets, wallet: record, name }) : record.name,
             avatar: avatar ? JSON.stringify(avatar) : record.avatar,
           }),
       },

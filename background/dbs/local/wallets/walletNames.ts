@@ -1,24 +1,21 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { DBWallet } from '@shared/types/dbWallet'
-import type { LocalDbReader } from '../storage/LocalDatabase'
 
-type Naming = { db: LocalDbReader; wallet: DBWallet; name: string }
+type Naming = { wallets: readonly DBWallet[]; wallet: DBWallet; name: string }
 
 /** Hidden wallets only must differ from the others of their device and kind. */
-export function isWalletNameTaken({ db, wallet, name }: Naming): boolean {
+export function isWalletNameTaken({ wallets, wallet, name }: Naming): boolean {
   const isHidden = accountHelpers.isHwHiddenWallet({ wallet })
   const isNeighbour = (other: DBWallet) =>
     other.associatedDevice === wallet.associatedDevice && other.type === wallet.type
-  return db
-    .getAll({ store: 'Wallet' })
-    .some(
-      (other) =>
-        other.name === name &&
-        other.id !== wallet.id &&
-        !other.isTemp &&
-        !accountHelpers.isOthersWallet({ walletId: other.id }) &&
-        (!isHidden || isNeighbour(other)),
-    )
+  return wallets.some(
+    (other) =>
+      other.name === name &&
+      other.id !== wallet.id &&
+      !other.isTemp &&
+      !accountHelpers.isOthersWallet({ walletId: other.id }) &&
+      (!isHidden || isNeighbour(other)),
+  )
 }
 
 /** The name itself, or with a number behind it while another wallet has it. */

@@ -28,6 +28,11 @@ export abstract class NamedRecordSyncManager<
   /** Here alone, and without an event. */
   protected abstract rename(naming: Naming<DataType, Stored>): Promise<unknown>
 
+  /** Whoever may not share a name gets another one. */
+  protected async tellApart(namings: Naming<DataType, Stored>[]): Promise<Naming<DataType, Stored>[]> {
+    return namings
+  }
+
   protected async writeToScene(changes: SyncedChange<DataType>[]): Promise<SyncedChange<DataType>[]> {
     const byRawKey = new Map<string, Stored[]>()
     const keyed = (await this.readRecords()).map(async (dbRecord) => {
@@ -38,11 +43,11 @@ export abstract class NamedRecordSyncManager<
       if (rawKey) byRawKey.set(rawKey, [...(byRawKey.get(rawKey) ?? []), dbRecord])
     }
     const found = changes.filter(({ item }) => byRawKey.has(item.rawKey))
-    const namings = found
-      .flatMap(({ item, payload }) =>
-        (byRawKey.get(item.rawKey) ?? []).map((dbRecord) => ({ dbRecord, payload })),
-      )
-      .filter((naming) => naming.payload.name && !this.isNamed(naming))
+    const given = found.flatMap(({ item, payload }) =>
+      (byRawKey.get(item.rawKey) ?? []).map((dbRecord) => ({ dbRecord, payload })),
+    )
+    const named = await this.tellApart(given.filter(({ payload }) => payload.name))
+    const namings = named.filter((naming) => !this.isNamed(naming))
     for (const naming of namings) await this.rename(naming)
     if (namings.length > 0) appEventBus.emit(EAppEventBusNames.AccountUpdate)
     return found
