@@ -10,16 +10,18 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import { isSameAddress } from '@shared/networks/foldAddressCase'
+import { foldAddressCase, isSameAddress } from '@shared/networks/foldAddressCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { getChangeTime } from '../cloudSync/items/getChangeTime'
 import { buildSyncItems, writeWithCloudSync } from '../cloudSync/writeWithCloudSync'
 import { addWithUniqueNames } from './addWithUniqueNames'
 import { findItemProblem, isSameText } from './findItemProblem'
+import { findUntold } from './findUntold'
 import { getItemsWithNetwork } from './getItemsWithNetwork'
 import type { AddressBookItemWithNetwork } from './getItemsWithNetwork'
 import { getRecipientKey } from './getRecipientKey'
@@ -193,7 +195,13 @@ export class ServiceAddressBook extends ServiceBase {
     await this.changeItems(args, async (items) => {
       const stored = findById(items, item.id)
       const updated = { ...stored, ...item, updatedAt: item.updatedAt ?? stored.updatedAt ?? Date.now() }
-      if (!isSameAddress({ ...stored, other: updated.address })) updated.addressChangedAt = Date.now()
+      const localTime = await this.backgroundApi.serviceVudadCloudSync.timeNow()
+      const follow = (replacedTime?: number) => getChangeTime({ localTime, replacedTime })
+      if (updated.name !== stored.name) updated.nameChangedAt = follow(stored.nameChangedAt)
+      if (!isSameAddress({ ...stored, other: updated.address })) {
+        updated.addressChangedAt = follow(stored.addressChangedAt)
+        updated.firstAddress = stored.firstAddress ?? foldAddressCase(stored)
+      }
       const problem = findItemProblem({ items, item: updated })
       if (problem) throw new KelvraLocalError(problem)
       await this.saveWithCloudSync({
@@ -296,10 +304,8 @@ export class ServiceAddressBook extends ServiceBase {
     if (!password) return false
     await this.changeItems({ password }, async (before) => {
       const items = mergeSyncedRecipients({ ...change, items: before })
-      const given = new Map([...before, ...change.saved].map((item) => [getRecipientKey(item), item.name]))
-      const renamed = items.filter((item) => item.name !== given.get(getRecipientKey(item)))
       await this.backgroundApi.localDb.addAndUpdateSyncItems({
-        items: await this.cloudSync.manager.buildRenamedItems(renamed),
+        items: await this.cloudSync.manager.buildMergedItems(findUntold({ ...change, before, items })),
         fn: () => this.setItems({ items, password }),
       })
       await this.keepFormerNames({ before, after: items })
@@ -397,11 +403,17 @@ export class ServiceAddressBook extends ServiceBase {
     isRestored?: boolean
   }) {
     const write = () => this.setItems(book)
-    const kept = new Set(isDeleted ? [] : changed.map(getRecipientKey))
-    const gone = (isDeleted ? changed : (replaced ?? [])).filter((item) => !kept.has(getRecipientKey(item)))
+    const kept = isDeleted ? [] : changed
+    const keys = new Set(kept.map(getRecipientKey))
+    const gone = (isDeleted ? changed : (replaced ?? [])).filter((item) => !keys.has(getRecipientKey(item)))
+    const { manager } = this.cloudSync
+    const dataTime = await manager.timeNow()
     await writeWithCloudSync({
       ...this.cloudSync,
-      furtherItems: await this.cloudSync.manager.buildOldDeletions(gone),
+      furtherItems: [
+        ...(await manager.buildOldItems({ dbRecords: kept, dataTime, isDeleted: false })),
+        ...(await manager.buildOldItems({ dbRecords: gone, dataTime, isDeleted: true })),
+      ],
       dbRecords: changed,
       replaced,
       isDeleted,

@@ -6,6 +6,8 @@ const ann = { name: 'Ann', address: '0xA1', networkId, createdAt: 1 }
 const otherAnn = { name: 'ann', address: '0xB2', networkId, createdAt: 2 }
 const sola = { name: 'Sola', address: 'FriendOfMine', networkId: 'sol--101', createdAt: 1 }
 const wrongSola = { ...sola, address: 'friendofmine' }
+const moved = { ...ann, address: '0xC3', firstAddress: '0xa1', addressChangedAt: 2 }
+const importedWithAnn = { ...ann, name: 'Bob', address: '0xD4' }
 const shared = { name: 'Shared', address: '0xA1', networkId: 'etc--1' }
 
 it.each([
@@ -13,12 +15,21 @@ it.each([
   ['a new name', [ann], { saved: [{ ...ann, name: 'Anna' }], removed: [] }, [['Anna', '0xA1']]],
   ['a new address', [ann], { saved: [{ ...ann, address: '0xC3' }], removed: [ann] }, [['Ann', '0xC3']]],
   [
-    'a former address',
+    'a former address that an older version of the app has changed',
     [{ ...ann, address: '0xC3', updatedAt: 3 }],
     { saved: [{ ...ann, updatedAt: 1 }], removed: [] },
     [
       ['Ann', '0xC3'],
       ['Ann 2', '0xA1'],
+    ],
+  ],
+  [
+    'a former address, renamed later',
+    [moved, importedWithAnn],
+    { saved: [{ ...ann, name: 'Anna', nameChangedAt: 3 }], removed: [] },
+    [
+      ['Anna', '0xC3'],
+      ['Bob', '0xD4'],
     ],
   ],
   ['an address of two chains', [ann], { saved: [shared], removed: [shared] }, [['Ann', '0xA1']]],

@@ -8,6 +8,8 @@ import { EVudadCloudSyncDataType as Type } from '@shared/enums/cloudSyncDataType
 import { EPasswordMode } from '@shared/enums/password'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { ETranslations } from '@shared/locale/ETranslations'
+import type { ServerSyncItem } from '@shared/types/serverSyncItem'
 import { buildLockItem } from './items/lockItem'
 import { createMemberDevice } from './testing/createMemberDevice'
 
@@ -209,21 +211,23 @@ it('brings a former address back to no device, though a stolen login replaces al
     await serviceAddressBook.updateItem({ id, address: addresses[1] })
   })
   const later = await join('k')
-  const former = {
-    localData: serverData.filter(({ dataType }) => dataType !== Type.Lock),
-    lock: serverData.find(({ dataType }) => dataType === Type.Lock),
-  }
+  const replaceAll = (localData: ServerSyncItem[]) => (api: BackgroundApi) =>
+    api.serviceVudad.callAsMember('uploadVudadSync', {
+      localData: localData.filter(({ dataType }) => dataType !== Type.Lock),
+      lock: serverData.find(({ dataType }) => dataType === Type.Lock),
+      pwdHash,
+      expectedPwdHash: pwdHash,
+      isFlush: true,
+    })
+  const download = ({ serviceVudadCloudSync }: BackgroundApi) => serviceVudadCloudSync.apiDownloadItems()
   for (const device of [second, later]) {
-    await device.use(({ serviceVudad }) =>
-      serviceVudad.callAsMember('uploadVudadSync', {
-        ...former,
-        pwdHash,
-        expectedPwdHash: pwdHash,
-        isFlush: true,
-      }),
-    )
+    await device.use(replaceAll(serverData))
     expect(await device.use(describe)).toMatchObject({ recipients: [['Ann', addresses[1]]] })
   }
+  // Under the items' own dates, so that no comparison of these shows it.
+  const rubbish = (await later.use(download)).serverData.map((item) => ({ ...item, data: 'rubbish' }))
+  await later.use(replaceAll(rubbish))
+  expect(await (await join('l')).use(describe)).toMatchObject({ recipients: [['Ann', addresses[1]]] })
 })
 
 it('sends again what a stolen login wrote over, and nothing that was changed since', async () => {
@@ -291,7 +295,9 @@ it('tells once that a stolen login replaced the lock, for which the right passwo
   await phone.use(async () => {})
   expect(alert).toHaveBeenCalledOnce()
   const other = await createMemberDevice({ instanceId: 'lock2' })
-  await expect(other.join(member)).rejects.toThrow()
+  await expect(other.join(member)).rejects.toMatchObject({
+    key: ETranslations.vudad_lock_changed_new_device,
+  })
 })
 
 it('brings no old memo out of a backup to the devices of a member', async () => {
@@ -314,30 +320,34 @@ it('brings no old memo out of a backup to the devices of a member', async () => 
   }
 })
 
-it("leaves a recipient's name with the new address, though another phone edits the former one later", async () => {
+it('gives a recipient the later address and name, if one phone changes this and another one that', async () => {
   const devices = [
-    await createMemberDevice({ instanceId: 'n' }),
+    await createMemberDevice({ instanceId: 'n', clockAhead: 20 * minute }),
     await createMemberDevice({ instanceId: 'o', passcode: '222222' }),
   ]
-  for (const device of devices) await device.join({ email: 'ida@example.org', masterPassword })
+  // On a second try, the server would know the member.
+  const member = { email: `${Date.now()}@example.org`, masterPassword }
+  for (const device of devices) await device.join(member)
   const [phone, tablet] = devices
   await phone.use(({ serviceAddressBook }) =>
     serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
   )
   await tablet.use(async () => {})
-  const edit = (change: { address?: string; note?: string; updatedAt: number }) => (api: BackgroundApi) =>
+  const edit = (change: { address?: string; name?: string }) => (api: BackgroundApi) =>
     api.serviceAddressBook.getItems().then(([{ id }]) => api.serviceAddressBook.updateItem({ ...change, id }))
-  members.setOffline(true)
-  await phone.use(edit({ address: addresses[1], updatedAt: Date.now() }))
-  await tablet.use(edit({ note: 'A friend', updatedAt: Date.now() + minute }))
-  members.setOffline(false)
-  for (const device of [...devices, ...devices]) await device.use(async () => {})
-  for (const device of devices) {
-    const { recipients } = await device.use(describe)
-    expect(recipients.toSorted()).toEqual([
-      ['Ann 2', addresses[0]],
-      ['Ann', addresses[1]],
-    ])
+  for (const [name, address, isNamedFirst] of [
+    ['Anna', addresses[1], false],
+    ['Annie', addresses[0], true],
+  ] as const) {
+    members.setOffline(true)
+    if (isNamedFirst) await tablet.use(edit({ name }))
+    await phone.use(edit({ address }))
+    if (!isNamedFirst) await tablet.use(edit({ name }))
+    members.setOffline(false)
+    for (const device of [...devices, ...devices]) await device.use(async () => {})
+    for (const device of devices) {
+      expect(await device.use(describe)).toMatchObject({ recipients: [[name, address]] })
+    }
   }
 })
 

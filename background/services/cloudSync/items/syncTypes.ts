@@ -88,6 +88,8 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       createdAt: undefined,
       updatedAt: undefined,
       addressChangedAt: undefined,
+      firstAddress: undefined,
+      nameChangedAt: undefined,
       ...item,
     }),
     needed: { name: 'string', address: 'string', networkId: 'string' },

@@ -39,26 +39,44 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
   }
 
   /**
-   * Of recipients whom a sync told apart, so that other devices, and later ones, name them the same. Just later than what
-   * they replace: a memo that was corrected elsewhere meanwhile has to win.
+   * Of recipients whom a sync told apart or joined, so that other devices, and later ones, have them the same. Just later
+   * than what they replace: a memo that was corrected elsewhere meanwhile has to win.
    */
-  async buildRenamedItems(dbRecords: AddressBookItem[]): Promise<DBCloudSyncItem[]> {
+  async buildMergedItems({
+    changed,
+    former,
+  }: Record<'changed' | 'former', AddressBookItem[]>): Promise<DBCloudSyncItem[]> {
     const dataTime = VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME + 2
-    const items = await Promise.all(
-      dbRecords.map((dbRecord) => this.buildSyncItemByDBQuery({ dbRecord, dataTime, isDeleted: false })),
-    )
-    return items.filter((item) => item !== undefined)
+    const build = async (dbRecords: AddressBookItem[], isDeleted: boolean) => {
+      const items = dbRecords.map((dbRecord) =>
+        this.buildSyncItemByDBQuery({ dbRecord, dataTime, isDeleted }),
+      )
+      const old = await this.buildOldItems({ dbRecords, dataTime, isDeleted })
+      return [...(await Promise.all(items)).filter((item) => item !== undefined), ...old]
+    }
+    const deletions = await build(former, true)
+    return [
+      ...(await build(changed, false)),
+      // Phones with older versions of the app may name them anew in the same moment.
+      ...deletions.map((item) => ({ ...item, dataTime: timeOf(item) + 1 })),
+    ]
   }
 
-  /** Of recipients who leave the book: phones with older versions of the app have them under another key. */
-  async buildOldDeletions(dbRecords: AddressBookItem[]): Promise<DBCloudSyncItem[]> {
-    const dataTime = await this.timeNow()
+  /**
+   * Phones with older versions of the app have some recipients under another key, and hear of no change elsewhere. With
+   * any change of theirs, they would allow somebody again who was taken off the allowed ones.
+   */
+  async buildOldItems({
+    dbRecords,
+    ...change
+  }: { dbRecords: AddressBookItem[] } & Omit<ItemQuery<AddressBookItem>, 'dbRecord'>): Promise<
+    DBCloudSyncItem[]
+  > {
     const built = dbRecords.map(async (dbRecord) => {
       const target = this.buildSyncTargetByPayload(dbRecord)
       const stored = await this.findItemsOf(dbRecord)
       const old = stored.find(({ rawKey, isDeleted }) => !isDeleted && rawKey !== getRawKey(target))
-      const deletion = { target, rawKey: old?.rawKey, dataTime, isDeleted: true, findReplaced: () => old }
-      return old && buildSyncItem(deletion)
+      return old && buildSyncItem({ ...change, target, rawKey: old.rawKey, findReplaced: () => old })
     })
     const items = (await Promise.all(built)).filter((item) => item !== undefined)
     this.trust(items)

@@ -133,7 +133,7 @@ it('keeps recipients for later while no password is remembered, and asks for non
   expect(prompt).not.toHaveBeenCalled()
 })
 
-it('reads and deletes what older phones have under a key without letter case, and no more than that', async () => {
+it('reads, changes and deletes what older phones have under a key without letter case, and no more than that', async () => {
   const [one, other] = [await createPhone(), await createPhone()]
   const upload = vi.spyOn(one.serviceVudadCloudSync, 'apiUploadItems').mockResolvedValue()
   vi.spyOn(one.serviceVudadCloudSync, 'isCloudSyncIsAvailable').mockResolvedValue(true)
@@ -155,6 +155,8 @@ it('reads and deletes what older phones have under a key without letter case, an
   // The same recipient then lies under both keys, and the later change counts.
   const [{ id }] = await one.serviceAddressBook.getItems()
   await one.serviceAddressBook.updateItemFn({ id, memo: 'new' }, { password })
+  // Else an older phone would send the old memo again with any change of its own.
+  expect((await one.localDb.getSyncItemSafe({ id: old.id }))?.rawData).toContain('"memo":"new"')
   await carry({ from: one, to: other })
   expect(await other.serviceAddressBook.getItems()).toMatchObject([{ ...sola, memo: 'new' }])
 
@@ -182,6 +184,27 @@ it("writes no old name over the user's own, whichever was stored first", async (
   })
   await carry({ from: one, to: other })
   expect((await describe(other)).names).toContain('Own')
+})
+
+it('gives no two wallets one name, and each the same one on all phones', async () => {
+  const mnemonic = await encodeSensitiveTextAsync({
+    text: 'legal winner thank year wave sausage worth useful legal winner thank yellow',
+  })
+  const [one, other, third] = [await createPhone(), await createPhone(), await createPhone()]
+  for (const { serviceAccount } of [one, other]) await serviceAccount.createHDWallet({ mnemonic })
+  await one.serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-1', name: 'Cash' })
+  await other.serviceAccount.setWalletNameAndAvatar({ walletId: 'hd-2', name: 'Cash' })
+  await carry({ from: one, to: other })
+  await carry({ from: other, to: one })
+  const readNames = async (phone: BackgroundApi) => (await describe(phone)).names.slice(0, 2)
+  const names = await readNames(one)
+  expect(names.toSorted()).toEqual(['Cash', 'Cash (2)'])
+  expect(await readNames(other)).toEqual(names)
+
+  await carry({ from: other, to: third })
+  vi.spyOn(third.serviceVudadCloudSync, 'isCloudSyncIsAvailable').mockResolvedValue(true)
+  await third.serviceAccount.createHDWallet({ mnemonic })
+  expect((await readNames(third)).toSorted()).toEqual(['Cash', 'Cash (2)'])
 })
 
 it('begins with what there is, and no default is worth more than a chosen name', async () => {
