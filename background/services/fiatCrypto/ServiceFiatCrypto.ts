@@ -28,8 +28,12 @@ export class ServiceFiatCrypto extends ServiceBase {
     const { type, networkId, tokenAddress: address } = order
     const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
     const opened = await callServer('openFiatOrder', { ...order, accountAddress }, { accountId })
-    if (type === 'buy') void unhideToken({ backgroundApi, accountId, networkId, address })
-    const { deposit } = opened
+    const { deposit, ...purchase } = opened
+    if (type === 'buy') {
+      void unhideToken({ backgroundApi, accountId, networkId, address })
+      // Whoever buys pays money. With coins to send, the page would be a thief's.
+      return purchase
+    }
     if (!deposit) return opened
     const recipient = { networkId, address: deposit.address }
     if ((await serviceValidator.validateAddress(recipient)) !== 'invalid') return opened

@@ -4,19 +4,20 @@ import { createSwapToken } from '../../testing/createSwapHistoryItem'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
-it('names a provider’s old Bitcoin Cash address in the form that can be paid', async () => {
+it('has coins sent for a sale alone, to a provider’s old Bitcoin Cash address in the form that can be paid', async () => {
   const { backgroundApi } = createTestBackground()
   vi.spyOn(backgroundApi.serviceAccount, 'getAccountAddressForApi').mockResolvedValue('mine')
   const deposit = { address: '1BpEi6DfDAUFd7GtittLSdBeYJvcoaVggu', amount: '5', memo: '7' }
   answerServerCalls(backgroundApi, { openFiatOrder: () => ({ orderId: '1', url: '', deposit }) })
-  const sell = async (networkId: string) => {
-    const order = { type: 'sell', networkId, tokenAddress: '', accountId: '' } as const
+  const open = async (networkId: string, type: 'buy' | 'sell' = 'sell') => {
+    const order = { type, networkId, tokenAddress: '', accountId: '' }
     return (await backgroundApi.serviceFiatCrypto.openOrder(order)).deposit
   }
   const { bch, btc } = presetNetworksMap
   const address = 'bitcoincash:qpm2qsznhks23z7629mms6s4cwef74vcwvy22gdx6a'
-  expect(await sell(bch.id)).toEqual({ ...deposit, address })
-  expect(await sell(btc.id)).toEqual(deposit)
+  expect(await open(bch.id)).toEqual({ ...deposit, address })
+  expect(await open(btc.id)).toEqual(deposit)
+  expect(await open(btc.id, 'buy')).toBeUndefined()
 })
 
 it('lists a token again that was hidden, once the user buys it', async () => {

@@ -20,6 +20,7 @@ import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { FiatOffer, FiatOrderType, FiatToken } from '@shared/types/fiatCrypto'
 import type { NetworkAccount } from '@shared/types/networkAccount'
 import { AddressTypeButton } from './AddressTypeButton'
+import { useCheckPurchase } from './useCheckPurchase'
 import { useFiatOrder } from './useFiatOrder'
 import { useOrderAccount } from './useOrderAccount'
 
@@ -38,6 +39,7 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
   const { formatMessage } = useIntl()
   const { symbol, networkId } = token
   const order = useFiatOrder({ type, token, accountId: account.id, providerName: provider.name })
+  const checkPurchase = useCheckPurchase({ token, account })
   const { deposit } = order
   const isBuying = type === 'buy'
   // The home page may show the coins of several addresses as one.
@@ -129,7 +131,8 @@ function Order({ type, token, provider, account }: OrderProps & { account: Netwo
           id: deposit ? ETranslations.global_send : ETranslations.global_continue,
         })}
         onConfirm={async () => {
-          await (deposit ? order.pay() : order.open())
+          if (deposit) await order.pay()
+          else if (!isBuying || (await checkPurchase())) await order.open()
         }}
       />
     </>
