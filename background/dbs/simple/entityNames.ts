@@ -33,6 +33,7 @@ export const simpleDbEntityNames = {
   earnExtra: 'earnExtra',
   earnOrders: 'earnOrders',
   ipTable: 'ipTable',
+  knownContracts: 'knownContracts',
   legacyWalletNames: 'legacyWalletNames',
   lightning: 'lightning',
   localHistory: 'localHistory',

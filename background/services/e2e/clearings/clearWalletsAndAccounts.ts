@@ -32,6 +32,7 @@ const accountEntities = [
   'earn',
   'earnExtra',
   'earnOrders',
+  'knownContracts',
   'legacyWalletNames',
   'lightning',
   'localHistory',

@@ -42,6 +42,7 @@ type Asked = Partial<Tx> & {
   begunAt?: number
   unsignedTx: Tx
   feeInfos?: SendSelectedFeeInfo[]
+  contracts?: string[]
 }
 
 /** A background that signs each step once, and whose answer number `lost` never arrives. */
@@ -54,6 +55,7 @@ function scriptBackground({
   isOrderedAgain = false,
   waitingApproval,
   isLocked = () => false,
+  newContracts = [],
 }: {
   lost?: number
   approved?: number
@@ -66,11 +68,17 @@ function scriptBackground({
   /** The amount of the one that was sent last before the app was closed. */
   waitingApproval?: string
   isLocked?: () => boolean
+  /** The user hasn’t agreed to them yet. */
+  newContracts?: string[]
 }) {
   const signed: Tx[] = []
   const answers: Record<string, (asked: Asked) => unknown> = {
     'serviceAccount.getAccountAddressForApi': () => order.address,
     'serviceApp.isAppLocked': isLocked,
+    'serviceApproval.listNewContracts': ({ contracts = [] }) =>
+      contracts.filter((contract) => newContracts.includes(contract)),
+    'serviceApproval.rememberContracts': ({ contracts = [] }) =>
+      contracts.map((contract) => newContracts.splice(newContracts.indexOf(contract), 1)),
     'servicePassword.checkIsForgotten': ({ begunAt = 0 }) => Date.now() - begunAt > 300_000,
     'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true }),
     'serviceGas.buildEstimateFeeParams': ({ encodedTx }) => ({ encodedTx }),
@@ -162,6 +170,27 @@ it.each([
   const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
   await run(step)
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(expected)
+})
+
+it('has the user agree to all new contracts of an order at once, and to known ones never', async () => {
+  const { signed } = scriptBackground({ newContracts: ['0xspender', '0xrouter'] })
+  const confirm = vi.fn(({ onSuccess }) => onSuccess([{ signedTx: { txid: 'approval' } }]))
+  const allowanceResult = { allowanceTarget: '0xspender', amount: '5' }
+  const run = createStepActions({
+    order: { ...order, quote: { ...quote, allowanceResult, callTarget: '0xrouter' } },
+    confirm: vi.fn(async (request) => confirm(request)),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  for (const type of [ESwapStepType.APPROVE_TX, ESwapStepType.SEND_TX]) {
+    await run({ type, status: ESwapStepStatus.READY, uuid: type })
+  }
+  const warnings = ['0xspender', '0xrouter'].map(
+    (contract) => `You use this contract for the first time: ${contract}`,
+  )
+  expect(confirm).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ warnings }))
+  expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['swap'])
 })
 
 it('sends no swap that was approved too little on the confirmation page', async () => {
