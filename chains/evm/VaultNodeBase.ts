@@ -17,6 +17,8 @@ import type {
   KnownPayment,
   SendToNodeParams,
   SwapCall,
+  SwapMoves,
+  SwapQuestion,
   TxClaims,
   TxObstacle,
 } from '../base/types'
@@ -36,6 +38,7 @@ import { listWaitingTxs } from './payments/listWaitingTxs'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { readRecipient } from './decoder/readRecipient'
+import { countSwapped } from './provider/countSwapped'
 import { buildContractCall, readContractAnswer, saysContractFailed } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { simulateSwap } from './provider/simulateSwap'
@@ -135,6 +138,10 @@ export abstract class VaultNodeBase extends VaultBase {
     if ((sent - arrived) * 1_000_000n <= sent) return { ...call, isTried: true }
     const kept = arrived > 0n ? 'part' : 'all'
     return { ...call, isTried: true, leastReceived: (call.leastReceived * arrived) / sent, kept }
+  }
+
+  override async countSwapped(swap: SwapQuestion): Promise<SwapMoves | undefined> {
+    return countSwapped({ ...swap, ask: (method, params) => this.askNode(method, params) })
   }
 
   override async proxyJsonRPCCall({

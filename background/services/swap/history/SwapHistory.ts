@@ -222,8 +222,8 @@ export class SwapHistory {
     const known = (await readPending()).find((item) => keyOf(item) === key)
     if (!known) return
     // What went through is the cancellation, unless the swap's own transaction came first.
-    const isCancelled =
-      known.status === CANCELING && changed.status === SUCCESS && known.txInfo.txId === changed.txInfo.txId
+    const wentThrough = changed.status === SUCCESS || changed.txInfo.isEmpty === true
+    const isCancelled = known.status === CANCELING && wentThrough && known.txInfo.txId === changed.txInfo.txId
     const item = {
       ...changed,
       status: isCancelled ? CANCELED : changed.status,
@@ -241,11 +241,11 @@ export class SwapHistory {
   /** In the wallet's own history, which has only the payment. */
   private async showPayout(item: SwapHistoryItem, payout = readPayout(item)): Promise<void> {
     const { backgroundApi } = this
-    const { txId } = item.txInfo
+    const { txId, receiverTransactionId: payoutTxId } = item.txInfo
     const hasBrought = item.status === SUCCESS || item.status === PARTIALLY_FILLED
     if (!txId || (!hasBrought && !payout)) return
     const findPayer = () => getPayer({ backgroundApi, item })
-    await showReceived({ backgroundApi, findPayer, txId, amount: item.baseInfo.toAmount, payout })
+    await showReceived({ backgroundApi, findPayer, txId, amount: item.baseInfo.toAmount, payout, payoutTxId })
   }
 
   /** The user hears of the swap, and needn't hear of its payout as of a payment that arrived. */

@@ -1,5 +1,6 @@
 import BigNumber from 'bignumber.js'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { explainFailedSwap } from '@shared/helpers/explainFailedSwap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
@@ -7,7 +8,7 @@ import { writeReceived } from '@shared/numbers/writeReceived'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 
-const { CANCELED, FAILED, PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
+const { CANCELED, PARTIALLY_FILLED, SUCCESS } = ESwapTxHistoryStatus
 
 function describeEnd(status: ESwapTxHistoryStatus) {
   if (status === SUCCESS || status === PARTIALLY_FILLED) {
@@ -20,7 +21,8 @@ function describeEnd(status: ESwapTxHistoryStatus) {
 }
 
 /** What the user reads once a swap has ended. */
-export function describeEndedSwap({ status, baseInfo, swapInfo, txInfo }: SwapHistoryItem) {
+export function describeEndedSwap(item: SwapHistoryItem) {
+  const { status, baseInfo, swapInfo } = item
   const { fromToken, toToken, fromAmount, toAmount } = baseInfo
   // What was charged beside the pay amount, in the same token.
   const extras = (swapInfo.otherFeeInfos ?? [])
@@ -29,13 +31,11 @@ export function describeEndedSwap({ status, baseInfo, swapInfo, txInfo }: SwapHi
   const paid = BigNumber.sum(fromAmount, ...extras).toFixed()
   const { method, title } = describeEnd(status)
   const { formatMessage } = appLocale.intl
-  const { providerName: provider } = swapInfo.provider
   return {
     method,
     title: formatMessage({ id: title }),
     message:
-      status === FAILED && txInfo.isPaid
-        ? formatMessage({ id: ETranslations.swap_payout_failed }, { provider })
-        : `${writeBalance(paid)} ${fromToken.symbol} → ${writeReceived(toAmount)} ${toToken.symbol}`,
+      explainFailedSwap(item) ??
+      `${writeBalance(paid)} ${fromToken.symbol} → ${[toAmount && writeReceived(toAmount), toToken.symbol].filter(Boolean).join(' ')}`,
   }
 }

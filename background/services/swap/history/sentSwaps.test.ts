@@ -1,5 +1,6 @@
 import { Wallet } from 'ethers'
-import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi, type MockInstance } from 'vitest'
+import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
 import { RequestError } from '@platform/ports/requests'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
@@ -59,7 +60,10 @@ const tellFailures = () =>
     const text = new TextDecoder().decode(reply.body)
     return { ...reply, body: new TextEncoder().encode(text.replaceAll('"status":"1"', '"status":"0"')) }
   })
+/** Mere payments stand for swaps here: only the server says what they bring. */
+let countSwapped: MockInstance<VaultNodeBase['countSwapped']>
 beforeEach(async () => {
+  countSwapped = vi.spyOn(VaultNodeBase.prototype, 'countSwapped').mockResolvedValue(undefined)
   carry({ isSendingLost: false })
   await perpsDepositOrderAtom.set({ orders: [] })
 })
@@ -338,6 +342,36 @@ it.each([
   expect(showToast.mock.calls.map(([{ message }]) => message)).toEqual(
     told ? [expect.stringMatching(told)] : [],
   )
+})
+
+it.each([
+  { amount: '1', payout: 'failed', told: /^Your coins were sent, but One hasn’t paid out/ },
+  {
+    amount: '0',
+    payout: 'empty',
+    told: /^The transaction went through, but swapped nothing. You still have your ETH/,
+  },
+])('calls nothing complete that has brought nothing, whatever the server says: %o', async (row) => {
+  countSwapped.mockRestore()
+  const app = await createSendTestSet(chain)
+  const { backgroundApi, account } = app
+  const { serviceApp, serviceHistory, serviceSend, serviceSwap } = backgroundApi
+  const showToast = vi.spyOn(serviceApp, 'showToast')
+  const { amount } = row
+  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount })
+  const unsignedTxs = payment.unsignedTxs.map((tx) => ({ ...tx, swapInfo: describeSwap(app) }))
+  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  await chain.mine()
+  await serviceSwap.cleanHistoryStateIntervals()
+  await serviceSwap.swapHistoryStatusFetchLoop()
+  await expect
+    .poll(() => showToast.mock.calls, { timeout: 10_000 })
+    .toMatchObject([[{ method: 'error', title: 'Swap failed', message: expect.stringMatching(row.told) }]])
+  const [tx] = await serviceHistory.getAccountsLocalHistoryTxs(account)
+  expect(tx?.swapInfo?.payout).toBe(row.payout)
+  // It stays so with the next look at the chain.
+  await serviceHistory.fetchAccountHistory(account)
+  expect(await serviceSwap.fetchSwapHistoryListFromSimple()).toMatchObject([{ status: FAILED }])
 })
 
 it('keeps no swap whose payment was refused at once', async () => {

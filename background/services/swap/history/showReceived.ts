@@ -15,6 +15,7 @@ type Received = {
   txId: string
   amount: string
   payout?: SwapTxInfo['payout']
+  payoutTxId?: string
 }
 
 /** What pays for a swap stands in the history with what it was to bring, until it is known what it has brought. */
@@ -24,6 +25,7 @@ export const showReceived = ({
   txId,
   amount: told,
   payout,
+  payoutTxId,
 }: Received): Promise<void> =>
   runAndLogFailure('The history could not be told what a swap has brought', async () => {
     const payer = await findPayer()
@@ -32,8 +34,8 @@ export const showReceived = ({
       const { decodedTx, swapInfo } = tx
       if (!swapInfo || decodedTx.txid !== outcome?.txId) return tx
       const { receiver } = swapInfo
-      const amount = isAmount({ amount: told, decimals: receiver.token.decimals }) ? told : receiver.amount
-      return { ...tx, swapInfo: { ...swapInfo, receiver: { ...receiver, amount }, payout } }
+      const amount = isAmount({ amount: told, decimals: receiver.token.decimals }) ? told : ''
+      return { ...tx, swapInfo: { ...swapInfo, receiver: { ...receiver, amount }, payout, payoutTxId } }
     }
     await backgroundApi.simpleDb.localHistory.changeAccount(payer, (row) => ({
       ...row,

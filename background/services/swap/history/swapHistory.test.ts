@@ -92,7 +92,7 @@ it('follows an order by its id, and one that was filled in part went well', asyn
   fetchSwapState.mockResolvedValue({ state: PARTIALLY_FILLED, dealReceiveAmount: 'much' })
   await vi.advanceTimersByTimeAsync(10_000)
   expect(await readShown()).toEqual([PARTIALLY_FILLED])
-  expect(showToast.mock.calls).toMatchObject([[{ method: 'success', message: '1 ETH → 2,000 TUSD' }]])
+  expect(showToast.mock.calls).toMatchObject([[{ method: 'success', message: '1 ETH → TUSD' }]])
 })
 
 it('writes nothing of a swap that was cleared while it was asked about', async () => {

@@ -2,7 +2,7 @@ import type { EProtocolOfExchange } from '@shared/enums/swap'
 import type { SwapToken } from '@shared/types/swapToken'
 
 export type SwapSide = {
-  /** In token units. */
+  /** In token units. Empty when nobody can tell how much has arrived. */
   amount: string
   token: SwapToken
   accountInfo: { accountId: string; networkId: string }
@@ -17,9 +17,11 @@ export type SwapTxInfo = {
   receivingAddress: string
   /**
    * Of what somebody else pays out, once the transaction has paid them: how far that is. Missing when it has arrived, and
-   * where the transaction does it all.
+   * where the transaction does it all. "empty" is one that has moved nothing at all.
    */
-  payout?: 'waiting' | 'failed' | 'unknown'
+  payout?: 'waiting' | 'failed' | 'unknown' | 'empty'
+  /** Of a bridge: the transaction that brought it, on the receiving network. */
+  payoutTxId?: string
   /** The transaction only pays this address: whatever comes back for it is the provider's word alone. */
   payee?: string
   /** Milliseconds: when the provider made the transaction. Missing where it has no price. */

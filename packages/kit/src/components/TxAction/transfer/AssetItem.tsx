@@ -63,7 +63,7 @@ export function AssetItem({
           sign={isSent ? '-' : '+'}
           isShort={isShort}
         />
-        {Number(price) > 0 && (
+        {Number(price) > 0 && amount && (
           <Currency
             size="$bodyMd"
             color="$textSubdued"

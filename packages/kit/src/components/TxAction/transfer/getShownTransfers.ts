@@ -3,6 +3,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { SwapSide, SwapTxInfo } from '@shared/types/swapTxInfo'
+import { hasFailed } from '../common/hasFailed'
 import type { TxActionViewProps } from '../TxActionViewProps'
 import { findSwapRecipient } from './findSwapRecipient'
 import type { TxActionTransferInfo } from './getTxActionTransferInfo'
@@ -57,10 +58,16 @@ export function getShownTransfers({
 }: Params): ShownTransfers {
   if (swapInfo) {
     const { sender, receiver, payout } = swapInfo
+    const isSettled = decodedTx.status === EDecodedTxStatus.Confirmed
     // Until it is paid, all of the order is still to come.
-    const isOutstanding = payout !== undefined && decodedTx.status === EDecodedTxStatus.Confirmed
-    const receives = isOutstanding || findSwapRecipient(swapInfo) ? [] : [toTransfer(receiver, swapInfo)]
-    return { sends: [toTransfer(sender, swapInfo)], receives }
+    const isOutstanding = isSettled && payout !== undefined
+    // What failed brings nothing, and what nobody could count isn't told.
+    const isMissing = hasFailed(decodedTx.status) || !receiver.amount
+    const isHidden = isOutstanding || isMissing || findSwapRecipient(swapInfo) !== undefined
+    return {
+      sends: isSettled && payout === 'empty' ? [] : [toTransfer(sender, swapInfo)],
+      receives: isHidden ? [] : [toTransfer(receiver, swapInfo)],
+    }
   }
   const { sends, receives } = info
   const { type, value } = decodedTx.payload ?? {}

@@ -106,10 +106,22 @@ function ExchangeItem({ title, send, receive }: Exchange & { title: string }) {
   )
 }
 
+/** What it was to bring isn't what came. */
 function SwapTransactionItem({ data }: { data: DataOf<ETransactionType.SWAP> }) {
   const { formatMessage } = useIntl()
   const { send, receive } = data
-  return <ExchangeItem title={formatMessage({ id: ETranslations.swap_page_swap })} {...{ send, receive }} />
+  return (
+    <ItemRow
+      icon={<TokenLogo token={receive.token} />}
+      title={formatMessage({ id: ETranslations.swap_page_swap })}
+    >
+      <Amount change={send} sign="-" />
+      <SizableText size="$bodyMd" color="$textSubdued" textAlign="right">
+        {`→ ${cleanTokenSymbol(receive.token.symbol)}`}
+      </SizableText>
+      <NamesakeContract token={receive.token} />
+    </ItemRow>
+  )
 }
 
 function EarnLidoTransactionItem({ data }: { data: DataOf<ETransactionType.EARN> }) {

@@ -14,6 +14,7 @@ import { isWebAddress } from '@kit/utils/isWebAddress'
 import { openTransactionDetailsUrl } from '@kit/utils/openExplorer'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { explainFailedSwap } from '@shared/helpers/explainFailedSwap'
 import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -72,6 +73,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
   const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
   const status = swapStatusTexts[item.status]
   const hasFailed = hasSwapFailed(item.status)
+  const failure = explainFailedSwap(item)
   const rate = toDecimal(toAmount).div(toDecimal(fromAmount))
   const { supportUrl, provider } = swapInfo
   const text = (id: ETranslations) => formatMessage({ id })
@@ -87,16 +89,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
             />
           ))}
         </YStack>
-        {hasFailed && txInfo.isPaid && (
-          <Alert
-            mx="$5"
-            icon="InfoCircleOutline"
-            title={formatMessage(
-              { id: ETranslations.swap_payout_failed },
-              { provider: provider.providerName },
-            )}
-          />
-        )}
+        {failure && <Alert mx="$5" icon="InfoCircleOutline" title={failure} />}
         {item.status === ESwapTxHistoryStatus.PENDING && txInfo.useOrderId && txInfo.orderId && (
           <OpenUntil orderId={txInfo.orderId} />
         )}
@@ -124,7 +117,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
             }
             openTitle={text(ETranslations.swap_provider_page)}
           />
-          {rate.gt(0) && (
+          {!hasFailed && rate.gt(0) && (
             <InfoItem
               compactAll
               label={text(ETranslations.swap_page_rate)}

@@ -46,7 +46,7 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
           color={hasSwapFailed(item.status) ? '$textSubdued' : '$textSuccess'}
           textAlign="right"
         >
-          {write(`+${writeReceived(received.amount)}`, toToken)}
+          {received.amount && write(`+${writeReceived(received.amount)}`, toToken)}
         </NumberSizeableTextWrapper>
         <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" textAlign="right">
           {write(`-${writeBalance(paid.amount)}`, fromToken)}

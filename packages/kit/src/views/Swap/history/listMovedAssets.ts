@@ -3,10 +3,12 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 import type { SwapToken } from '@shared/types/swapToken'
+import { hasSwapFailed } from './swapStatusTexts'
 
 export type MovedAsset = {
   direction: EDecodedTxDirection
   token: SwapToken
+  /** Empty where nothing has come, or nobody can tell how much. */
   amount: string
   networkIcon?: string
   /** The sign of the currency that the token's price is in; the user's own unless given. */
@@ -18,7 +20,9 @@ export function listMovedAssets({
   baseInfo,
   swapInfo,
   currency,
-}: Pick<SwapHistoryItem, 'baseInfo' | 'swapInfo' | 'currency'>): MovedAsset[] {
+  status,
+}: Pick<SwapHistoryItem, 'baseInfo' | 'swapInfo' | 'currency'> &
+  Partial<Pick<SwapHistoryItem, 'status'>>): MovedAsset[] {
   const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
   const { IN, OUT } = EDecodedTxDirection
   const fees = swapInfo.otherFeeInfos ?? []
@@ -29,7 +33,12 @@ export function listMovedAssets({
     .reduce((sum, { amount }) => sum.plus(toDecimal(amount)), toDecimal(fromAmount))
   const networkIcon = fromNetwork?.logoURI
   const assets: MovedAsset[] = [
-    { direction: IN, token: toToken, amount: toAmount || '0', networkIcon: toNetwork?.logoURI },
+    {
+      direction: IN,
+      token: toToken,
+      amount: status && hasSwapFailed(status) ? '' : toAmount,
+      networkIcon: toNetwork?.logoURI,
+    },
     { direction: OUT, token: fromToken, amount: paid.toFixed(), networkIcon },
     ...fees
       .filter((fee) => !isPaid(fee))

@@ -72,6 +72,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const isSent = Boolean(last?.txHash ?? last?.orderId)
   const hasBegun = steps.some(({ status }) => status !== READY)
   const isRunning = next?.status === PENDING && !isSent
+  const hasBroughtNothing = isSent && last?.status === FAILED
   const signsElsewhere =
     accountHelpers.isExternalAccount({ accountId }) || accountHelpers.isHwOrQrAccount({ accountId })
 
@@ -152,8 +153,8 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
       <PreSwapTokenItem
         label={formatMessage({ id: ETranslations.swap_page_receive })}
         token={toToken}
-        amount={quote.toAmount}
-        isFloating={!quote.isWrapped && !isLimit}
+        amount={hasBroughtNothing ? '0' : quote.toAmount}
+        isFloating={!quote.isWrapped && !isLimit && !hasBroughtNothing}
         isRoundedDown={!isLimit}
       />
       <YStack
@@ -172,7 +173,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
           />
         )}
         {isLimit && <LimitOrderTerms order={order} />}
-        {quote.minToAmount && !isLimit && !quote.isWrapped && (
+        {quote.minToAmount && !isLimit && !quote.isWrapped && !hasBroughtNothing && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
             value={`${writeReceived(quote.minToAmount)} ${cleanTokenSymbol(toToken.symbol)}`}

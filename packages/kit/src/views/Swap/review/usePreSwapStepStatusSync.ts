@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent } from 'react'
-import { useIntl } from 'react-intl'
 import { useInAppNotificationAtom } from '@background/states/atoms'
 import { useSwapPreSwapStateAtom, type SwapStep } from '@kit/states/jotai/contexts/swap'
 import {
@@ -8,7 +7,7 @@ import {
   ESwapTabSwitchType,
   ESwapTxHistoryStatus as Swap,
 } from '@shared/enums/swap'
-import { ETranslations } from '@shared/locale/ETranslations'
+import { explainFailedSwap } from '@shared/helpers/explainFailedSwap'
 
 /** A swap that is being cancelled is neither done nor failed. */
 const ofSwap: Partial<Record<Swap, Step>> = { [Swap.SUCCESS]: Step.SUCCESS, [Swap.FAILED]: Step.FAILED }
@@ -22,7 +21,6 @@ const ofOrder: Partial<Record<Order, Step>> = {
 
 /** The last step ends as the swap itself does, or the order. */
 export function usePreSwapStepStatusSync(): void {
-  const { formatMessage } = useIntl()
   const [{ steps, preSwapData }, setState] = useSwapPreSwapStateAtom()
   const [{ swapHistoryPendingList, swapLimitOrders }] = useInAppNotificationAtom()
   const { txHash, orderId } = steps.at(-1) ?? {}
@@ -37,18 +35,7 @@ export function usePreSwapStepStatusSync(): void {
       txInfo.useOrderId ? txInfo.orderId === orderId : txInfo.firstTxId === txHash,
     )
     if (!item || item.status === Swap.PENDING) return undefined
-    const { txInfo, swapInfo } = item
-    return {
-      status: ofSwap[item.status] ?? Step.PENDING,
-      // Whoever only reads that it failed pays once more.
-      ...(item.status === Swap.FAILED &&
-        txInfo.isPaid && {
-          errorMessage: formatMessage(
-            { id: ETranslations.swap_payout_failed },
-            { provider: swapInfo.provider.providerName },
-          ),
-        }),
-    }
+    return { status: ofSwap[item.status] ?? Step.PENDING, errorMessage: explainFailedSwap(item) }
   }
   const sync = useEffectEvent(() => {
     const end = txHash || orderId ? findEnd() : undefined
