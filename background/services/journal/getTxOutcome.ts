@@ -1,15 +1,18 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { ApiAccount } from '../account/queries/ApiAccount'
 import { createFamilies } from './paymentFamily'
 
-const { Confirmed, Pending } = EDecodedTxStatus
+const { Confirmed, Failed, Pending } = EDecodedTxStatus
 
 export type TxOutcome = {
   state: 'waiting' | 'succeeded' | 'failed' | 'cancelled'
   /** Of the transaction that decided it, or of the newest that may. */
   txId: string
+  /** Of a failed one: how it ended. Missing while no history shows it, as the network refused it at once. */
+  ended?: AccountHistoryTx
 }
 
 /**
@@ -55,6 +58,11 @@ export function createOutcomeReader(row: LocalHistoryRow): (txId: string) => TxO
     if (waiting) return { state: 'waiting', txId: waiting.decodedTx.txid }
     // Another device of the same wallet may have sent it.
     const rival = family.find(({ replacedBy }) => replacedBy?.isSamePayment)?.replacedBy
-    return rival ? { state: 'succeeded', txId: rival.txid ?? txId } : { state: 'failed', txId }
+    if (rival) return { state: 'succeeded', txId: rival.txid ?? txId }
+    return {
+      state: 'failed',
+      txId,
+      ended: family.find(({ decodedTx }) => decodedTx.status === Failed) ?? family[0],
+    }
   }
 }

@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { KeptEarnOrder } from '@background/dbs/simple/entities/SimpleDbEntityEarnOrders'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { explainDroppedTx } from '@shared/helpers/explainDroppedTx'
 import { retry } from '@shared/helpers/retry'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -76,7 +77,7 @@ export class EarnOrders {
     await runAndLogFailure('The server has not heard of an earn order', async () => {
       const current = await this.findState(order)
       const { orderId, networkId, txId, status } = current
-      if (status === Failed) this.tellFailure(orderId)
+      if (status === Failed) await this.tellFailure(order)
       if (status !== Pending || txId !== order.reportedTxId) {
         await retry({
           run: () => this.backgroundApi.callServer('reportEarnOrder', { orderId, networkId, txId }),
@@ -92,15 +93,22 @@ export class EarnOrders {
     return isHeard
   }
 
-  /** After "submitted", nothing else would say so. */
-  private tellFailure(orderId: string): void {
+  /** After "submitted", nothing else would say so. Of what was refused at once, its page does. */
+  private async tellFailure({ orderId, txId, ...account }: KeptEarnOrder): Promise<void> {
     if (this.toldIds.has(orderId)) return
     this.toldIds.add(orderId)
+    const { backgroundApi } = this
+    const { ended } = (await readTxOutcome({ ...account, backgroundApi, txId })) ?? {}
+    if (!ended) return
     const { formatMessage } = appLocale.intl
-    this.backgroundApi.serviceApp.showToast({
+    // Only what has failed in a block has cost its fee.
+    const isInBlock = ended.decodedTx.status === Failed
+    backgroundApi.serviceApp.showToast({
       method: 'error',
       title: formatMessage({ id: ETranslations.earn_order_failed }),
-      message: formatMessage({ id: ETranslations.earn_order_failed_desc }),
+      message: isInBlock
+        ? formatMessage({ id: ETranslations.earn_order_failed_desc })
+        : explainDroppedTx(ended),
       toastId: orderId,
     })
   }

@@ -2,9 +2,10 @@ import { Wallet } from 'ethers'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import { RequestError } from '@platform/ports/requests'
-import { EReplaceTxType } from '@shared/enums/decodedTx'
+import { EDecodedTxStatus, EReplaceTxType } from '@shared/enums/decodedTx'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { readFields } from '@shared/helpers/readFields'
+import type { KeptPayment } from '@shared/types/keptPayment'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import { createSendTestSet, prepareEvmPayment, startSendTestChain } from '../../../testing/createSendTestSet'
@@ -120,6 +121,39 @@ it('tells the user once of an order that fails in its block, also while the serv
   listen()
   await app.backgroundApi.serviceStaking.updateEarnOrders()
   expect(showToast.mock.calls).toMatchObject([[{ method: 'error', title: 'Your transaction failed' }]])
+})
+
+it.each([
+  [
+    'failed in its block',
+    { status: EDecodedTxStatus.Failed },
+    {},
+    /^Nothing was deposited.* fee was charged/,
+  ],
+  ['lost its place', {}, { replacedBy: { txid: '0xother' } }, /^Another transaction took its place/],
+  ['was refused once its page was gone', {}, { refusal: 'Too little gold' }, /^Too little gold$/],
+  ['was refused at once, as its page says', {}, undefined, undefined],
+])('speaks of a fee only where one was charged: an order that %s', async (_, ended, reason, told) => {
+  const app = await createSendTestSet(chain)
+  listen()
+  const { serviceApp, serviceStaking, simpleDb } = app.backgroundApi
+  const showToast = vi.spyOn(serviceApp, 'showToast')
+  await send({ app, fee: '2' })
+  // As the journal writes it down.
+  await simpleDb.localHistory.changeAccount({ ...app.account, accountAddress: app.address }, (row) => {
+    const [tx] = row.pendingTxs
+    if (!tx) return undefined
+    const decodedTx = { ...tx.decodedTx, status: EDecodedTxStatus.Dropped, ...ended }
+    return {
+      pendingTxs: [],
+      confirmedTxs: reason ? [{ ...tx, ...reason, decodedTx }] : [],
+      payments: { [tx.id]: { ...row.payments[tx.id], refused: tx } as KeptPayment },
+    }
+  })
+  await serviceStaking.updateEarnOrders()
+  expect(showToast.mock.calls.map(([{ message }]) => message)).toEqual(
+    told ? [expect.stringMatching(told)] : [],
+  )
 })
 
 it('never takes the cancellation of an order for the order', async () => {

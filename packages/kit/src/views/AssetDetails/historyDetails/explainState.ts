@@ -1,7 +1,9 @@
 import type { IntlShape } from 'react-intl'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendingState } from '@shared/enums/sendingState'
+import { explainDroppedTx } from '@shared/helpers/explainDroppedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
 const waitingTexts = {
@@ -12,7 +14,7 @@ const waitingTexts = {
 
 /** What holds a payment up or took its place, and what the user can do about it. Nothing while all is as it should be. */
 export function explainState({
-  historyTx: { sending, refusal, replacedBy, hasRunOut, decodedTx, swapInfo },
+  historyTx,
   canReplaceTx,
   endsByItself,
   hasGap,
@@ -26,18 +28,19 @@ export function explainState({
   hasGap: boolean
   intl: IntlShape
 }): string[] {
+  const { sending, refusal, decodedTx, swapInfo } = historyTx
   const write = (id: ETranslations, values?: Record<string, string>) => intl.formatMessage({ id }, values)
-  if (decodedTx.status === EDecodedTxStatus.Dropped) {
-    if (hasRunOut) return [write(ETranslations.send_ran_out)]
-    if (!replacedBy) return refusal ? [refusal] : []
-    if (!replacedBy.txid) return [write(ETranslations.send_replaced_unknown)]
-    return [
-      write(replacedBy.isSamePayment ? ETranslations.send_replaced_same : ETranslations.send_replaced_other),
-    ]
-  }
+  if (decodedTx.status === EDecodedTxStatus.Dropped) return [explainDroppedTx(historyTx) ?? []].flat()
   if (decodedTx.status === EDecodedTxStatus.Confirmed && swapInfo?.payout === 'failed') {
     const { providerName: provider } = swapInfo.swapBuildResData.result.info
     return [write(ETranslations.swap_payout_failed, { provider })]
+  }
+  const symbol = cleanTokenSymbol(swapInfo?.sender.token.symbol ?? '')
+  if (decodedTx.status === EDecodedTxStatus.Confirmed && swapInfo?.payout === 'empty') {
+    return [write(ETranslations.swap_moved_nothing, { symbol })]
+  }
+  if (decodedTx.status === EDecodedTxStatus.Failed && swapInfo) {
+    return [write(ETranslations.swap_failed_unspent, { symbol })]
   }
   if (decodedTx.status !== EDecodedTxStatus.Pending) return []
 
