@@ -74,5 +74,11 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await openTab(page, 'Wallet')
   await openTab(page, 'History')
   await page.getByRole('button', { name: /^Bridge.*20 SOL/ }).waitFor()
+  await page
+    .getByRole('button', { name: /Local test chain/ })
+    .first()
+    .click()
+  await page.getByText('All networks').click()
+  await page.getByRole('button', { name: /^Bridge payout.*20 SOL/ }).waitFor()
   await close()
 })

@@ -9,6 +9,7 @@ import { addNetworkLogos } from './addNetworkLogos'
 import { fetchHistoryPages } from './fetchHistoryPages'
 import type { HistoryFilter } from './getAccountsLocalHistoryTxs'
 import { getHistoryAccounts } from './getHistoryAccounts'
+import { markPayouts } from './markPayouts'
 import { mergeHistoryTxs } from './mergeHistoryTxs'
 import { readStoredTxs } from './readStoredTxs'
 
@@ -42,7 +43,7 @@ export async function fetchAccountHistory({
   const txs = filterHistoryTxs({ ...query, txs: mergeHistoryTxs([...storedTxs, ...toldTxs]) })
   return {
     ...page,
-    txs: await addNetworkLogos({ backgroundApi, networkId, txs }),
+    txs: await addNetworkLogos({ backgroundApi, networkId, txs: markPayouts(txs) }),
     hasMore: pages.some(({ hasMore }) => hasMore),
     untoldNetworkIds: [...new Set(pages.flatMap(({ untoldNetworkIds = [] }) => untoldNetworkIds))],
   }

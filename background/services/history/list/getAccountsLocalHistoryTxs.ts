@@ -3,6 +3,7 @@ import { filterHistoryTxs } from '@chains/display/history/filterHistoryTxs'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { addNetworkLogos } from './addNetworkLogos'
 import { getHistoryAccounts } from './getHistoryAccounts'
+import { markPayouts } from './markPayouts'
 import { readStoredTxs } from './readStoredTxs'
 
 export type HistoryFilter = Omit<Parameters<typeof filterHistoryTxs>[0], 'txs'>
@@ -23,5 +24,5 @@ export async function getAccountsLocalHistoryTxs({
   const query = { accountId, networkId, excludeTestNetwork }
   const accounts = await getHistoryAccounts({ ...query, backgroundApi })
   const txs = filterHistoryTxs({ ...filter, txs: await readStoredTxs({ backgroundApi, accounts }) })
-  return addNetworkLogos({ backgroundApi, networkId, txs })
+  return addNetworkLogos({ backgroundApi, networkId, txs: markPayouts(txs) })
 }

@@ -11,6 +11,7 @@ const plainLabels: Record<string, ETranslations | undefined> = {
   Withdraw: ETranslations.transaction_withdraw,
   Claim: ETranslations.transaction_claim,
   'Request withdrawal': ETranslations.transaction_request_withdrawal,
+  'Bridge payout': ETranslations.transaction_bridge_payout,
   'Contract Interaction': ETranslations.transaction__contract_interaction,
 }
 
