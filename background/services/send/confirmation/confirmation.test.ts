@@ -22,6 +22,7 @@ import type { ParsedTransaction } from '@shared/types/parsedTransaction'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplayDateTime } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { rememberContracts } from '../../approval/knownContracts'
 
 const { eth, bsc, trx } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
@@ -339,25 +340,16 @@ it('says when an earn order takes more coins than were ordered', async () => {
 })
 
 it('says at the first deposit in a contract that nobody can check what it brings', async () => {
-  const { build, serviceSend, simpleDb } = setUp()
+  const { build, service, serviceSend } = setUp()
+  const { backgroundApi } = service
   const coin = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
   const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: coin, amount: '1' } }
-  const deposit = createDecodedTx({
-    to: '0xPool',
-    actions: [createTransfer({ isInternalStaking: true, nativeAmount: '1' })],
-    status: EDecodedTxStatus.Confirmed,
-  })
-  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(deposit)
-  const history = vi.spyOn(simpleDb.localHistory, 'getAccount')
-  const row = { pendingTxs: [], confirmedTxs: [{ id: 'earlier', decodedTx: deposit }], payments: {} }
-  // What only a server tells of earlier payments doesn't count.
-  for (const [payments, warnings] of [
-    [{}, ['Kelvra can’t check what you get for this. That’s up to Pool alone.']],
-    [{ earlier: {} }, []],
-  ] as const) {
-    history.mockResolvedValue({ ...row, payments } as never)
+  const actions = [createTransfer({ isInternalStaking: true, nativeAmount: '1' })]
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ to: '0xPool', actions }))
+  for (const warnings of [['Kelvra can’t check what you get for this. That’s up to Pool alone.'], []]) {
     const [tx] = await build({ stakingInfo })
     expect(tx?.txDisplay?.alerts).toEqual(warnings)
+    await rememberContracts({ backgroundApi, networkId: eth.id, contracts: ['0xPool'] })
   }
 })
 

@@ -10,7 +10,7 @@ import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { checkIsUsedContract } from '../../approval/checkIsUsedContract'
+import { checkIsKnownContract } from '../../approval/knownContracts'
 
 type Asked = {
   backgroundApi: BackgroundApi
@@ -47,7 +47,6 @@ function compareWithOrder(decodedTx: DecodedTx, { send }: StakingInfo): string[]
 async function checkIsNewProvider({
   backgroundApi,
   networkId,
-  accountAddress,
   decodedTx,
   unsignedTx: { stakingInfo },
 }: Asked & { decodedTx: DecodedTx }): Promise<boolean> {
@@ -55,7 +54,7 @@ async function checkIsNewProvider({
   const isDeposit =
     stakingInfo?.send && hasEarnOrder([decodedTx]) && networkHelpers.isEvmNetwork({ networkId })
   if (!isDeposit || !address || txDisplay?.alerts?.length) return false
-  return !(await checkIsUsedContract({ backgroundApi, networkId, accountAddress, address }))
+  return !(await checkIsKnownContract({ backgroundApi, networkId, address }))
 }
 
 /** Warns of a nonce that the site has chosen. */

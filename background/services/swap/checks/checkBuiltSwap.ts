@@ -12,7 +12,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
-import { checkIsUsedContract } from '../../approval/checkIsUsedContract'
+import { checkIsKnownContract } from '../../approval/knownContracts'
 import { buildSwapEncodedTx } from '../buildSwapEncodedTx'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
 import type { BuiltSwapCheck } from './comparePoints'
@@ -179,8 +179,8 @@ export async function checkBuiltSwap({
   ])
   // A token that is traded, such as the wrapped coin, was chosen by the user.
   const isTraded = [call.fromToken, call.toToken].includes(call.target)
-  const called = { networkId, accountAddress: ownAddress, address: call.target }
-  if (call.isTried || isTraded || (await checkIsUsedContract({ backgroundApi, ...called }))) return check
+  const called = { backgroundApi, networkId, address: call.target }
+  if (call.isTried || isTraded || (await checkIsKnownContract(called))) return check
   // A function's name proves nothing.
   const { warnings } = refuseUnread(info.providerName)
   return { isAsReviewed: false, warnings: [...check.warnings, ...warnings] }

@@ -5,7 +5,6 @@ import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { VaultBase } from '@chains/base/VaultBase'
 import { vaultFactory } from '@chains/vaultFactory'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapQuoteKind } from '@shared/enums/swap'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -13,6 +12,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapOrderMessage } from '@shared/types/swapSignedOrder'
+import { rememberContracts } from '../../approval/knownContracts'
 
 const networkId = presetNetworksMap.eth.id
 const address = (digit: string) => `0x${digit.repeat(40)}`
@@ -42,16 +42,11 @@ const deadline = 4_000_000_000
 
 let services: ReturnType<typeof createTestBackground>['backgroundApi']
 
-beforeEach(() => {
+beforeEach(async () => {
   services = createTestBackground().backgroundApi
   vi.spyOn(services.serviceAccount, 'getAccountAddressForApi').mockResolvedValue(me)
   vi.spyOn(VaultBase.prototype, 'getAccountAddress').mockResolvedValue(me)
-  const decodedTx = { to: exchange, status: EDecodedTxStatus.Confirmed }
-  vi.spyOn(services.simpleDb.localHistory, 'getAccount').mockResolvedValue({
-    pendingTxs: [],
-    confirmedTxs: [{ id: 'earlier', decodedTx }],
-    payments: { earlier: {} },
-  } as never)
+  await rememberContracts({ backgroundApi: services, networkId, contracts: [exchange] })
 })
 afterEach(() => void vi.restoreAllMocks())
 
