@@ -9,8 +9,10 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
+import { readOrder } from '../base/actions/readOrder'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
+import { takesOtherTokens } from '../base/contracts/takesOtherTokens'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -20,7 +22,13 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { readCfxAddress, toHexAddress, writeCfxAddress, writeKeyAddress } from './addresses/cfxAddress'
+import {
+  readCfxAddress,
+  shortenAddress,
+  toHexAddress,
+  writeCfxAddress,
+  writeKeyAddress,
+} from './addresses/cfxAddress'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { CfxEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
@@ -144,6 +152,18 @@ export class Vault extends VaultNodeBase {
       encodedTx,
       extraInfo: storageDeposit ? { storageDeposit } : null,
     })
+  }
+
+  override async takesUnordered({
+    unsignedTx,
+    heldTokens,
+  }: {
+    unsignedTx: UnsignedTx
+    heldTokens: string[]
+  }): Promise<boolean> {
+    const { to = '', data = '0x' } = readEncodedTx(unsignedTx.encodedTx)
+    const order = readOrder(unsignedTx)
+    return takesOtherTokens({ call: { to, data }, order, heldTokens, fold: shortenAddress })
   }
 
   override async buildEstimateFeeParams({

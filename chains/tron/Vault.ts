@@ -13,6 +13,8 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { identifyWork } from '../base/actions/identifyWork'
+import { readOrder } from '../base/actions/readOrder'
+import { takesOtherTokens } from '../base/contracts/takesOtherTokens'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -23,7 +25,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { validateTronAddress } from './addresses/tronAddress'
+import { toBase58Address, validateTronAddress } from './addresses/tronAddress'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { TronEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
@@ -175,6 +177,25 @@ export class Vault extends VaultNodeBase {
         ? { expiration: raw_data.expiration }
         : await this.readFeeLimit(unsignedTx),
       ...(memo && { txDisplay: { title: '', components: [buildMemoComponent({ memo })], alerts: [] } }),
+    })
+  }
+
+  override async takesUnordered({
+    unsignedTx,
+    heldTokens,
+  }: {
+    unsignedTx: UnsignedTx
+    heldTokens: string[]
+  }): Promise<boolean> {
+    const [contract] = readEncodedTx(unsignedTx.encodedTx).raw_data.contract ?? []
+    if (contract?.type !== 'TriggerSmartContract') return false
+    const { contract_address = '', data = '' } = contract.parameter.value
+    return takesOtherTokens({
+      call: { to: toBase58Address(contract_address), data: `0x${data}` },
+      order: readOrder(unsignedTx),
+      heldTokens,
+      // What the account has is listed in small letters.
+      fold: (address) => address.toLowerCase(),
     })
   }
 
