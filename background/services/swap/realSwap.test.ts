@@ -274,6 +274,7 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
     await chain.mine()
     return createSwapToken({ contractAddress: (await contract.getAddress()).toLowerCase() })
   }
+  await sendDollars(address, parseEther('5'))
   const silver = await deploy(fixedToken, ['Silver', 'SLV', parseEther('1000'), address])
   // As staked coins are: whatever is called, it takes coins and gives as much of itself.
   const stakedCoin = await deploy(wrappedToken)
@@ -335,6 +336,7 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
     await refuses(burn(silver, '1'), { sold: dollar, bought: silver }),
     await refuses(burn(silver, '1'), { sold: silver }),
     await refuses(burn(silver, '5'), { sold: silver, bought: elsewhere }),
+    await refuses(burn(dollar, '5'), { sold: dollar, bought: elsewhere }),
     await refuses(changeNothing, { sold: dollar, bought: silver }),
     await refuses(burn(silver, '1'), { label: EEarnLabels.Stake }),
     await refuses(burn(silver, '1'), { label: EEarnLabels.Claim }),
@@ -347,6 +349,7 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
     await refuses(stake, { label: EEarnLabels.Stake }),
     // A bridge burns here what it makes there.
     await refuses(burn(silver, '1'), { sold: silver, bought: elsewhere }),
+    await refuses(burn(dollar, '1'), { sold: dollar, bought: elsewhere }),
   ]
   expect(trade).toEqual(trade.map(() => false))
 })

@@ -65,8 +65,8 @@ async function takesOtherTokens({
   const isOnOneNetwork = bought !== undefined
   const isPlain = findKnownToken({ networkId, address: to }) !== undefined
   // Only a bridge may have the token burnt.
-  if (isPlain) return !isSwap || !isSold || isOnOneNetwork
-  if (!(await isHeld(to))) return false
+  if (isPlain && (!isSwap || !isSold || isOnOneNetwork)) return true
+  if (!isPlain && !(await isHeld(to))) return false
   if (isSwap && !isSold && !isBought) return true
 
   const approval = sold && !isSold ? { token: sold, spender: to, amount: units } : undefined
