@@ -18,6 +18,15 @@ test('the address on the screen is the one in its code and the one that is copie
   })
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
+  // Also in the tabs that nobody has opened yet: what moves there costs the phone's battery.
+  const listMoving = () =>
+    page.evaluate(() =>
+      document
+        .getAnimations()
+        .filter(({ playState }) => playState === 'running')
+        .map((animation) => (animation instanceof CSSAnimation ? animation.animationName : animation.id)),
+    )
+  await expect.poll(listMoving).toEqual([])
 
   await page.getByRole('button', { name: 'Receive' }).click()
   await page.getByRole('button', { name: 'Receive from another wallet' }).click()

@@ -8,7 +8,7 @@ const shimmer =
 
 const Shimmer = createStack({
   name: 'Skeleton',
-  base: `background:${shimmer};animation:kit-shimmer 1.8s linear infinite;border-radius:8px;min-height:8px;`,
+  base: `background:${shimmer};animation:kit-shimmer 1.8s linear infinite var(--movement,running);border-radius:8px;min-height:8px;`,
 })
 
 /** Missing outside of a group. */

@@ -21,6 +21,8 @@ const globalRules = [
     @keyframes kit-shimmer{from{background-position:100% 0;}to{background-position:0 0;}}
     @keyframes kit-pulse{from{border-width:0;opacity:0;}}
   }`,
+  // The browser draws frame after frame for what moves, also in a tab that isn't shown or beneath the lock.
+  '[inert]{--movement:paused;}',
   'svg.kit-icon{display:block;flex-shrink:0;fill:currentColor;}',
 ]
 
