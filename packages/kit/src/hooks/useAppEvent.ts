@@ -4,7 +4,10 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 
 type Listener<Name extends keyof AppEventPayloads> = Parameters<typeof appEventBus.on<Name>>[1]
 
-/** Hears of an event for as long as the component is mounted, also in a tab that rests behind another one. */
+/**
+ * Hears of an event for as long as the component is mounted, also in a tab that rests behind another one. There, what
+ * comes all the time piles up until the tab is back: who follows such events heeds them only while `useIsSeen`.
+ */
 export function useAppEvent<Name extends keyof AppEventPayloads>(name: Name, listener: Listener<Name>): void {
   const hear = useEffectEvent(listener)
   // As soon as the component is there to be seen: who asks the screens a question waits for an answer. Layout effects end

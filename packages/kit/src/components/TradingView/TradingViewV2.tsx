@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react'
 import { Stack, type StackProps } from '@components/index'
+import { useIsSeen } from '@kit/hooks/useIsSeen'
 import { ChartCover } from './ChartCover'
 import { ChartFrame, type ChartHandle } from './ChartFrame'
 import { useAutoKLineUpdate } from './useAutoKLineUpdate'
@@ -46,11 +47,12 @@ function Chart(props: ChartProps) {
     webRef,
     onPanesCountChange,
   })
+  const isSeen = useIsSeen()
   // What comes before the first candles has nothing to be added to.
-  const enabled = status === 'shown' || status === 'empty'
+  const enabled = isSeen && (status === 'shown' || status === 'empty')
   const chart = { tokenAddress, networkId, webRef }
-  useTradingViewV2WebSocket({ ...chart, enabled: enabled && dataSource === 'websocket' })
-  useAutoKLineUpdate({ ...chart, enabled })
+  const isWhole = useAutoKLineUpdate({ ...chart, enabled })
+  useTradingViewV2WebSocket({ ...chart, enabled: enabled && isWhole && dataSource === 'websocket' })
   useAutoTokenDetailUpdate({ ...chart, enabled })
 
   return (

@@ -141,12 +141,12 @@ it('asks for new candles only while none come, and never prices one token by ano
       <MarketWatchListProviderMirrorV2>{children}</MarketWatchListProviderMirrorV2>
     </>
   )
-  const { result } = renderHook(
-    () => {
-      useAutoKLineUpdate({ tokenAddress, networkId, webRef })
+  const { result, rerender } = renderHook(
+    ({ enabled }) => {
+      useAutoKLineUpdate({ tokenAddress, networkId, webRef, enabled })
       return { actions: useTokenDetailActions().current, price: useTokenDetailAtom()[0]?.price }
     },
-    { wrapper },
+    { wrapper, initialProps: { enabled: true } },
   )
   const show = (address: string) =>
     act(async () => {
@@ -164,4 +164,14 @@ it('asks for new candles only while none come, and never prices one token by ano
   getDataCount.mockResolvedValue(3)
   await pass()
   expect(fetchMarketTokenKline).toHaveBeenCalledTimes(2)
+
+  // After a rest, also for those that came meanwhile.
+  const leftAt = Date.now() / 1000
+  rerender({ enabled: false })
+  await act(() => vi.advanceTimersByTimeAsync(3_600_000))
+  expect(fetchMarketTokenKline).toHaveBeenCalledTimes(2)
+  rerender({ enabled: true })
+  await vi.waitFor(() => expect(fetchMarketTokenKline).toHaveBeenCalledTimes(3))
+  const [, request] = vi.mocked(backgroundApiProxy.callBackground).mock.lastCall ?? []
+  expect(Object(request).timeFrom).toBeLessThan(leftAt)
 })

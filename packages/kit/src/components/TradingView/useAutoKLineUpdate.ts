@@ -1,12 +1,14 @@
-import { useEffect, useEffectEvent, useRef } from 'react'
+import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useTokenDetailActions, useTokenDetailAtom } from '@kit/states/jotai/contexts/marketV2'
 import { EChannel } from '@shared/enums/marketStream'
-import { fetchTradingViewV2Data } from './fetchTradingViewV2Data'
+import { fetchTradingViewV2DataWithSlicing } from './fetchTradingViewV2Data'
 import { showLiveCandles, type LiveChart } from './showLiveCandles'
 
 const askedSeconds = 200
 const leastSecondsBetween = 4
+
+const nowInSeconds = () => Math.floor(Date.now() / 1000)
 
 /** Whether candles have come by themselves since it was asked last. */
 const hasComeByItself = async ({ networkId, tokenAddress }: LiveChart): Promise<boolean> => {
@@ -17,12 +19,19 @@ const hasComeByItself = async ({ networkId, tokenAddress }: LiveChart): Promise<
   return true
 }
 
-/** Asks for the newest candles every few seconds, while none come by themselves. */
-export function useAutoKLineUpdate({ interval = 5000, ...chart }: LiveChart & { interval?: number }): void {
+/**
+ * Asks for the newest candles every few seconds, while none come by themselves. Tells whether the chart has all until
+ * then: after a rest, a newer candle would leave those before it out for good.
+ */
+export function useAutoKLineUpdate({
+  interval = 5000,
+  ...chart
+}: LiveChart & { interval?: number }): boolean {
   const { tokenAddress, networkId, webRef, enabled = true } = chart
   const [detail] = useTokenDetailAtom()
   const actions = useTokenDetailActions()
   const lastPush = useRef(0)
+  const [restedSince, setRestedSince] = useState<number>()
   const isActive = enabled && networkId !== ''
 
   const show = useEffectEvent(
@@ -30,11 +39,13 @@ export function useAutoKLineUpdate({ interval = 5000, ...chart }: LiveChart & { 
       showLiveCandles({ ...shown, chart, detail, setTokenDetail: actions.current.setTokenDetail }),
   )
   const update = useEffectEvent(async (isWanted: () => boolean) => {
-    const timeTo = Math.floor(Date.now() / 1000)
-    if (!webRef.current || timeTo - lastPush.current < leastSecondsBetween) return
-    if (await hasComeByItself(chart)) return
-    const timeFrom = timeTo - askedSeconds
-    const kLineData = await fetchTradingViewV2Data({
+    const timeTo = nowInSeconds()
+    if (!webRef.current) return
+    if (restedSince === undefined) {
+      if (timeTo - lastPush.current < leastSecondsBetween || (await hasComeByItself(chart))) return
+    }
+    const timeFrom = Math.min(restedSince ?? timeTo, timeTo) - askedSeconds
+    const kLineData = await fetchTradingViewV2DataWithSlicing({
       tokenAddress,
       networkId,
       interval: '1m',
@@ -44,18 +55,26 @@ export function useAutoKLineUpdate({ interval = 5000, ...chart }: LiveChart & { 
     if (!kLineData || !isWanted()) return
     show({ kLineData, timestamp: timeTo })
     lastPush.current = timeTo
+    setRestedSince(undefined)
   })
+  const catchUp = useEffectEvent((isWanted: () => boolean) =>
+    restedSince === undefined ? undefined : update(isWanted),
+  )
 
   useEffect(() => {
     if (!isActive) return undefined
     let isWanted = true
+    const start = setTimeout(() => catchUp(() => isWanted)?.catch(() => undefined))
     const timer = setInterval(() => {
       update(() => isWanted).catch(() => undefined)
     }, interval)
     return () => {
       // An answer that is still on its way belongs to another token.
       isWanted = false
+      clearTimeout(start)
       clearInterval(timer)
+      setRestedSince((since) => since ?? nowInSeconds())
     }
   }, [isActive, tokenAddress, networkId, interval])
+  return restedSince === undefined
 }

@@ -128,7 +128,7 @@ it('never shows figures in one currency under the sign of another', async () => 
   await choose('usd', '$')
 })
 
-it("lists the trades of a network's coin as they happen, once each", async () => {
+it("lists the trades of a network's coin as they happen, once each, but collects none while it is covered", async () => {
   await act(async () => rootNavigationRef.dispatch(StackActions.push(ERootRoutes.Modal)))
   await screen.findByText('+7 A')
   const tell = (message: ReturnType<typeof tradeOf>) =>
@@ -136,8 +136,15 @@ it("lists the trades of a network's coin as they happen, once each", async () =>
   await tell(tradeOf('8'))
   await tell(tradeOf('8'))
   await tell(tradeOf('9', 'evm--56'))
-  const amounts = screen.getAllByText(/^\+\d A$/).map(({ textContent }) => textContent)
-  expect(amounts).toEqual(['+8 A', '+7 A'])
+  const readAmounts = () => screen.getAllByText(/^\+\d A$/).map(({ textContent }) => textContent)
+  expect(readAmounts()).toEqual(['+8 A', '+7 A'])
+
+  await act(async () => rootNavigationRef.dispatch(StackActions.push(ERootRoutes.Gallery)))
+  await tell(tradeOf('9'))
+  expect(readAmounts()).toEqual(['+8 A', '+7 A'])
+  await act(async () => rootNavigationRef.dispatch(StackActions.pop()))
+  await tell(tradeOf('6'))
+  expect(readAmounts()[0]).toBe('+6 A')
 })
 
 const badLinks = { website: 'wc:link@2', twitter: 'wc://x.com/coin' }

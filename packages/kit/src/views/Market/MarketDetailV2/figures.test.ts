@@ -145,6 +145,9 @@ it('lists each trade once, without a gap', () => {
   // 8 went with its block; 10 came after the page was written.
   expect(timesOf(renewTrades(known, pageOf([9, 7], '7')))).toEqual([10, 9, 7, 6, 5, '5'])
   expect(timesOf(renewTrades(known, pageOf([20, 19], '19')))).toEqual([20, 19, '19'])
+  // After a rest, a live trade may come before the page that it is on.
+  const rested = addNewTrades(known, [tradeAt(20)])
+  expect(timesOf(renewTrades(rested, pageOf([20, 19], '19')))).toEqual([20, 19, '19'])
   // A time that lies ahead keeps no trade on top.
   const odd = addNewTrades(known, [tradeAt(1e14)])
   expect(timesOf(renewTrades(odd, pageOf([10, 9, 8], '8')))).toEqual([10, 9, 8, 7, 6, 5, '5'])

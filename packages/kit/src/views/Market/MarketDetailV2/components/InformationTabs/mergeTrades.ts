@@ -24,11 +24,14 @@ export const addOlderTrades = (known: TradeList, page: TradeList): TradeList => 
   return { list: [...known.list, ...older], next: older.length > 0 ? page.next : '' }
 }
 
-/** The first page anew. Where it doesn't reach what is known, a gap would stay: the list begins anew. */
+/**
+ * The first page anew. Where it doesn't reach back to what was known before it, a gap would stay: the list begins anew.
+ * Live trades that it shares with the list don't count, since they come before it after a rest.
+ */
 export function renewTrades(known: TradeList | undefined, page: TradeList): TradeList {
   const [newest, oldest] = [page.list[0], page.list.at(-1)]
-  const rest = known ? without(known.list, page.list) : []
-  if (!known || !newest || !oldest || rest.length === known.list.length) return page
+  if (!known || !newest || !oldest || !known.list.some(({ id }) => id === oldest.id)) return page
+  const rest = without(known.list, page.list)
   // What lies within the page's time and isn't on it was taken back with its block.
   const newer = rest.filter(
     // One with a time that lies ahead would stay on top for ever.

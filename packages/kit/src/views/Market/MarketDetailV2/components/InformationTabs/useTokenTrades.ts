@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useAnswer } from '@kit/hooks/useAnswer'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useIsSeen } from '@kit/hooks/useIsSeen'
 import { POLLING_INTERVAL_FOR_MARKET_LIST } from '@shared/constants/polling'
 import { EMessageType } from '@shared/enums/marketStream'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -17,6 +18,7 @@ const keyOf = ({ tokenAddress, networkId }: TradesOf) =>
 /** The newest first: as they happen, and asked for besides, since the live stream may be down. */
 export function useTokenTrades({ tokenAddress, networkId }: TradesOf) {
   const [{ currencyInfo }] = useSettingsPersistAtom()
+  const isSeen = useIsSeen()
   const [trades, setTrades] = useState<TradeList>()
   const { serviceMarketV2, serviceMarketWS } = backgroundApiProxy
   const { hasFailed, refresh } = useAnswer(
@@ -25,10 +27,11 @@ export function useTokenTrades({ tokenAddress, networkId }: TradesOf) {
       setTrades((known) => renewTrades(known, page))
     },
     [tokenAddress, networkId],
-    { pollingInterval: POLLING_INTERVAL_FOR_MARKET_LIST },
+    { pollingInterval: POLLING_INTERVAL_FOR_MARKET_LIST, revalidateOnFocus: true },
   )
 
   useEffect(() => {
+    if (!isSeen) return undefined
     const stream = { tokenAddress, networkId }
     // It holds also if the connection comes later.
     const subscribed = serviceMarketWS.subscribeTokenTxs({ ...stream, currency: currencyInfo.id })
@@ -36,8 +39,10 @@ export function useTokenTrades({ tokenAddress, networkId }: TradesOf) {
     return () => {
       subscribed.then(() => serviceMarketWS.unsubscribeTokenTxs(stream)).catch(() => undefined)
     }
-  }, [serviceMarketWS, tokenAddress, networkId, currencyInfo.id])
+  }, [isSeen, serviceMarketWS, tokenAddress, networkId, currencyInfo.id])
   useAppEvent(EAppEventBusNames.MarketStreamUpdate, (message) => {
+    // Another page may follow the same token. In a tab that rests, each trade would wait to be drawn.
+    if (!isSeen) return
     const isOwn = keyOf(message) === keyOf({ tokenAddress, networkId })
     if (message.type !== EMessageType.TXS_DATA || !isOwn || message.currencyCode !== currencyInfo.id) return
     setTrades((known) => known && addNewTrades(known, message.data))
