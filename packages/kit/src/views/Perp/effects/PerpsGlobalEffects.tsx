@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { useAppIsLockedAtom } from '@background/states/atoms'
+import { useIsAppActive } from '@kit/hooks/useIsAppActive'
 import { useListenTabFocusState } from '@kit/hooks/useListenTabFocusState'
 import { usePerpTabConfig } from '@kit/hooks/usePerpTabConfig'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
@@ -16,11 +17,12 @@ function Effects() {
   const [isLocked] = useAppIsLockedAtom()
   const { perpTabShowWeb: isOnWeb = false } = usePerpTabConfig()
   const isInUse = isTabInFront && !isLocked && !isOnWeb
+  const isAppActive = useIsAppActive()
 
   useFeedUpdates()
   useLoadMarkets()
   useFollowAccount({ isInUse })
-  useSubscriptions({ isInUse, isOnWeb })
+  useSubscriptions({ isInUse: isInUse && isAppActive, isOnWeb })
   return null
 }
 

@@ -10,11 +10,15 @@ export function formatFundingCountdown(now: number): string {
   return `${twoDigits(seconds / 60)}:${twoDigits(seconds % 60)}`
 }
 
-export function useFundingCountdown(): string {
+/** In a tab that rests, each second would wait to be drawn. */
+export function useFundingCountdown({ isSeen }: { isSeen: boolean }): string {
   const [text, setText] = useState(() => formatFundingCountdown(Date.now()))
   useEffect(() => {
-    const timer = setInterval(() => setText(formatFundingCountdown(Date.now())), 1000)
+    if (!isSeen) return undefined
+    const tick = () => setText(formatFundingCountdown(Date.now()))
+    tick()
+    const timer = setInterval(tick, 1000)
     return () => clearInterval(timer)
-  }, [])
+  }, [isSeen])
   return text
 }

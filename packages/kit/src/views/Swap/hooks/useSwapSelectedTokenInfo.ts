@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react'
 import { useInAppNotificationAtom } from '@background/states/atoms'
-import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
+import { useIsSeen } from '@kit/hooks/useIsSeen'
 import {
   useSwapActions,
   useSwapSelectFromTokenAtom,
@@ -12,10 +12,10 @@ import { useSwapAddressInfo } from './useSwapAddressInfo'
 /** Balances change without a word, with every block. */
 const refreshIntervalMs = 10_000
 
-/** Keeps price and balance of one side's token up to date while the form is in front. */
+/** Keeps price and balance of one side's token up to date while somebody sees the form. */
 export function useSwapSelectedTokenInfo(direction: ESwapDirectionType): void {
   const actions = useSwapActions()
-  const isFocused = useRouteIsFocused()
+  const isSeen = useIsSeen()
   const [fromToken] = useSwapSelectFromTokenAtom()
   const [toToken] = useSwapSelectToTokenAtom()
   const { accountInfo } = useSwapAddressInfo(direction)
@@ -29,12 +29,12 @@ export function useSwapSelectedTokenInfo(direction: ESwapDirectionType): void {
     void actions.current.loadSwapSelectTokenDetail(direction, owner).catch(() => undefined)
   })
   useEffect(() => {
-    if (!isFocused) return undefined
+    if (!isSeen) return undefined
     load()
     const timer = setInterval(() => load(), refreshIntervalMs)
     return () => clearInterval(timer)
   }, [
-    isFocused,
+    isSeen,
     token?.networkId,
     token?.contractAddress,
     account?.address,

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { usePerpsActiveAssetCtxAtom } from '@background/states/atoms'
 import { SizableText, Skeleton, useMedia, XStack, type SizableTextProps } from '@components/index'
 import { useIsLate } from '@kit/hooks/useIsLate'
+import { useIsSeen } from '@kit/hooks/useIsSeen'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { groupDigits } from '@shared/numbers/groupDigits'
 import { numberFormat } from '@shared/numbers/numberFormat'
@@ -194,6 +195,6 @@ export function TickerBarFundingRate() {
 /** Until funding is paid next. */
 export const TickerBarFundingRateCountdown = () => (
   <SizableText size="$headingSm" color="$text" fontVariant="tabular-nums">
-    {useFundingCountdown()}
+    {useFundingCountdown({ isSeen: useIsSeen() })}
   </SizableText>
 )
