@@ -4,6 +4,7 @@ import { getTokenValue } from '../style/getTokenValue'
 import type { BoxSettings } from '../style/settings'
 import type { SizeToken } from '../style/sizeTokens'
 import { ListFrame, type ListFrameProps } from './ListFrame'
+import type { RowRange } from './createRowSizes'
 import { DrawnPart, type ListPart } from './ListPart'
 import { useEndReached, type EndReachedProps } from './useEndReached'
 import { WindowedRows, type WindowedRowsHandle, type WindowedRowsProps } from './WindowedRows'
@@ -13,6 +14,8 @@ export type LongListProps = ListFrameProps &
   EndReachedProps & {
     /** The height of a row, roughly: it decides how many are drawn at first. */
     estimatedItemSize?: SizeToken | number
+    /** Which rows are in sight, told whenever that may have changed. */
+    onRowsSeen?: (rows: RowRange) => void
     ListEmptyComponent?: ListPart
     ListHeaderComponent?: ListPart
     ListFooterComponent?: ListPart
@@ -43,9 +46,10 @@ export function LongList<Item>(props: LongListProps & Rows<Item>) {
     useFlashList: _,
     onEndReached,
     onEndReachedThreshold,
+    onRowsSeen,
     ...frame
   } = props
-  const onLook = useEndReached({ count: items.length, onEndReached, onEndReachedThreshold })
+  const lookForEnd = useEndReached({ count: items.length, onEndReached, onEndReachedThreshold })
   return (
     <ListFrame {...frame}>
       {ListHeaderComponent && (
@@ -63,7 +67,10 @@ export function LongList<Item>(props: LongListProps & Rows<Item>) {
         estimate={
           typeof estimatedItemSize === 'number' ? estimatedItemSize : getTokenValue(estimatedItemSize)
         }
-        onLook={onLook}
+        onLook={(heightsToEnd, seen) => {
+          onRowsSeen?.(seen)
+          lookForEnd(heightsToEnd)
+        }}
       />
       {ListFooterComponent && (
         <Stack {...ListFooterComponentStyle}>

@@ -10,6 +10,7 @@ import {
 } from 'react'
 import { createStyler } from '../style/createStyler'
 import type { BoxSettings } from '../style/settings'
+import type { RowRange } from './createRowSizes'
 import { createRowWindow, type DrawnRows, type RowTarget } from './createRowWindow'
 
 export type WindowedRowsHandle = { scrollToRow: (target: RowTarget) => void }
@@ -25,7 +26,7 @@ export type WindowedRowsProps<Item> = {
   estimate: number
   /** Rows that stay at the top until the next of them comes, in their order. */
   stickyRows?: readonly number[]
-  onLook?: (heightsToEnd: number) => void
+  onLook?: (heightsToEnd: number, seen: RowRange) => void
   ref?: Ref<WindowedRowsHandle>
 }
 

@@ -23,8 +23,8 @@ type Committed = {
   element: HTMLElement | null
   count: number
   drawn: DrawnRows
-  /** Told at each look how far the last row lies below what is seen, in heights of that. */
-  onLook?: (heightsToEnd: number) => void
+  /** Told at each look which rows are seen, and how far the last one lies below, in heights of what is seen. */
+  onLook?: (heightsToEnd: number, seen: RowRange) => void
 }
 
 /** A page that lays nothing out, as in tests, tells no heights. */
@@ -89,8 +89,8 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
     const part = visiblePartOf(element)
     const height = part.to - part.from
     const isSeen = height > 0 && part.to > 0
-    if (isSeen) onLook?.((sizes.startOf(count) - part.to) / height)
     const rowsWith = (heightsAround: number) => sizes.rowsWithin(widen(part, height * heightsAround))
+    if (isSeen) onLook?.((sizes.startOf(count) - part.to) / height, rowsWith(0))
 
     if (isSeen && !covers(now, rowsWith(0))) {
       drawAtOnce(() => draw(place(rowsWith(0.25), count)))

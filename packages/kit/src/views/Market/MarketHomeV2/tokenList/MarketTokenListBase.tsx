@@ -36,7 +36,7 @@ const toWatched = ({ networkId, address, isNative = false, sortIndex }: MarketLi
 
 export function MarketTokenListBase(props: MarketTokenListBaseProps) {
   const { networkId, onItemPress, toolbar, result, isWatchlistMode = false, showEndReachedIndicator } = props
-  const { data, isLoading, hasFailed, reload, setSort, isSorted, loadMore } = result
+  const { data, isLoading, hasFailed, reload, setSort, isSorted, loadMore, onRowsSeen } = result
   const { formatMessage } = useIntl()
   const watchlistAction = isSorted ? 'unfollow' : 'arrange'
   const columns = useMarketTokenColumns(networkId, isWatchlistMode ? watchlistAction : 'follow')
@@ -61,6 +61,7 @@ export function MarketTokenListBase(props: MarketTokenListBaseProps) {
           draggable={isWatchlistMode && !isSorted}
           onDragEnd={(change) => void move(data.map(toWatched), change)}
           onEndReached={loadMore}
+          onRowsSeen={onRowsSeen}
           ListEmptyComponent={
             hasFailed ? (
               <EmptyLoadFailure onRetry={reload} />

@@ -15,4 +15,5 @@ export type TokenListResult = {
   isSorted: boolean
   /** Missing when all are there. */
   loadMore?: () => void
+  onRowsSeen?: (rows: { first: number; end: number }) => void
 }

@@ -5,16 +5,21 @@ import type { MarketWatchListItemV2 } from '@shared/types/marketWatchList'
 /** By their keys in the watch list. Null stands for one that the market doesn't know. */
 export type WatchedTokens = { tokens: ReadonlyMap<string, MarketTokenDetail | null>; isWhole: boolean }
 
-/** A token without an answer keeps the figures it had. Fails if none has answered. */
+/** A token that isn't asked for, or has no answer, keeps the figures it had. Fails if none has answered. */
 export async function fetchWatchedTokens(
   watchlist: readonly MarketWatchListItemV2[],
   earlier: WatchedTokens | undefined,
   fetchToken: (place: { tokenAddress: string; networkId: string }) => Promise<MarketTokenDetail | null>,
+  /** Only those in sight, and new ones. */
+  seen?: ReadonlySet<string>,
 ): Promise<WatchedTokens> {
   const answers = await Promise.allSettled(
-    watchlist.map(async ({ chainId, contractAddress }) =>
-      fetchToken({ networkId: chainId, tokenAddress: contractAddress }),
-    ),
+    watchlist.map(async (item) => {
+      const key = getWatchListKey(item)
+      const known = earlier?.tokens.get(key)
+      if (known !== undefined && seen && !seen.has(key)) return known
+      return fetchToken({ networkId: item.chainId, tokenAddress: item.contractAddress })
+    }),
   )
   const isAnswered = ({ status }: { status: string }) => status === 'fulfilled'
   const failed = answers.find((answer) => answer.status === 'rejected')

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { getWatchListKey } from '@shared/tokens/getWatchListKey'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 import { sortRows } from '../../components/useSortType'
 import { buildMarketNetworks } from '../hooks/buildMarketNetworks'
@@ -6,6 +7,7 @@ import { formatLiquidityValue } from '../hooks/marketConfig'
 import { fetchWatchedTokens } from './fetchWatchedTokens'
 import { getTokenAgeInfo } from './getTokenAgeInfo'
 import { transformApiItemToToken } from './MarketListToken'
+import { findPage, putPage } from './tokenPages'
 
 const item: MarketTokenDetail = {
   networkId: 'evm--1',
@@ -87,6 +89,8 @@ it('keeps the figures of a followed token whose answer is missing, and says that
   const second = await fetchWatchedTokens(list, first, ask)
   expect([...second.tokens.values(), second.isWhole]).toEqual([newer, item, null, false])
   await expect(fetchWatchedTokens([place('0xb2')], second, ask)).rejects.toThrow('No answer')
+  const inSight = await fetchWatchedTokens(list, first, ask, new Set([getWatchListKey(list[0])]))
+  expect([...inSight.tokens.values(), inSight.isWhole]).toEqual([newer, item, null, true])
 })
 
 it('lists the networks of the market in their order, as the app knows them', () => {
@@ -101,4 +105,31 @@ it('lists the networks of the market in their order, as the app knows them', () 
   const networks = buildMarketNetworks(listed, [{ ...named, name: 'The app’s own' }])
   expect(networks.map(({ name }) => name)).toEqual(['The app’s own', 'Server’s evm--56'])
   expect([5000, 1500, 1_000_000, 999].map(formatLiquidityValue)).toEqual(['5K', '1.5K', '1000K', '999'])
+})
+
+it('asks for the rows in sight by one page, which leaves no other token missing or there twice', () => {
+  const askFor = (first: number, end: number) => {
+    const { page, limit } = findPage({ first, end }, 4)
+    return [(page - 1) * limit, page * limit]
+  }
+  expect([askFor(0, 3), askFor(8, 12), askFor(6, 10), askFor(19, 21)]).toEqual([
+    [0, 4],
+    [8, 12],
+    [5, 10],
+    [18, 24],
+  ])
+
+  const tokensOf = (names: string) => [...names].map((name) => ({ ...item, address: name }))
+  const put = (known: string, answer: string, page: number, total = 9) =>
+    putPage(tokensOf(known), { list: tokensOf(answer), total }, { page, limit: 3 })
+      .list.map(({ address }) => address)
+      .join('')
+  expect(put('', 'abc', 1)).toBe('abc')
+  expect(put('abc', 'def', 2)).toBe('abcdef')
+  // One that has just fallen to the next page stands there only.
+  expect(put('abc', 'cef', 2)).toBe('abcef')
+  // Neighbours on both sides change places with those on the page.
+  expect(put('abcdefghi', 'cge', 2)).toBe('abdcgefhi')
+  // A new one comes in between, and the last one isn't listed any more.
+  expect(put('abcdefghi', 'dxe', 2)).toBe('abcdxefgh')
 })

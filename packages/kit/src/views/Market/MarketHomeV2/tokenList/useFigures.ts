@@ -10,6 +10,9 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 const { marketSeen } = backgroundApiProxy.simpleDb
 
+/** Prices change with nearly every answer, and whoever starts the app gets new ones at once. */
+const keepPauseMs = getTimeDurationMs({ minute: 1 })
+
 type Answer<Figures> = { question: string; figures?: Figures; hasFailed: boolean }
 
 type FiguresRequest<Figures> = {
@@ -41,6 +44,18 @@ export function useFigures<Figures>({
   const question = `${currencyInfo.id} ${subject}`
 
   const newest = useRef<{ call: number; last?: Answer<Figures> }>({ call: 0 })
+  const kept = useRef<{ question: string; at: number; text: string }>(undefined)
+
+  const keep = (figures: Figures) => {
+    const { current } = kept
+    const at = performance.now()
+    if (!describeSeen || (current?.question === question && at - current.at < keepPauseMs)) return
+    const described = describeSeen({ question, figures })
+    const text = JSON.stringify(described)
+    kept.current = { question, at, text }
+    // They are only shown again.
+    if (text !== current?.text) marketSeen.keepSeen(described).catch(() => undefined)
+  }
 
   const ask = async (): Promise<Answer<Figures>> => {
     const { current } = newest
@@ -53,9 +68,7 @@ export function useFigures<Figures>({
       // One that comes late is older than what is shown.
       if (call === current.call) {
         current.last = answer
-        // They are only shown again.
-        if (describeSeen)
-          marketSeen.keepSeen(describeSeen({ question, figures: answer.figures })).catch(() => undefined)
+        keep(answer.figures)
       }
       return answer
     } catch {

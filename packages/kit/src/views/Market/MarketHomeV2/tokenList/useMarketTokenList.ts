@@ -1,10 +1,11 @@
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import type { MarketTokenListRequest } from '@shared/types/marketToken'
+import type { MarketTokenList, MarketTokenListRequest } from '@shared/types/marketToken'
 import { useMarketBasicConfig } from '../hooks/useMarketBasicConfig'
 import { getNetworkLogoUri } from './getNetworkLogoUri'
 import { transformApiItemToToken } from './MarketListToken'
 import type { TokenListResult } from './TokenListResult'
+import { findPage, putPage, type RowRange } from './tokenPages'
 import { useFigures } from './useFigures'
 
 type MarketTokenListOptions = {
@@ -14,7 +15,10 @@ type MarketTokenListOptions = {
   pageSize: number
 }
 
-/** The tokens of a network, as many as have been scrolled to. */
+/** In which order they are, and how many were asked for; missing for figures of the last start. */
+type ReachedTokens = MarketTokenList & { order?: string; reached?: number }
+
+/** The tokens of a network, as many as have been scrolled to. Those in sight are kept up to date. */
 export function useMarketTokenList(options: MarketTokenListOptions): TokenListResult {
   const { networkId, initialSortBy, initialSortType, pageSize } = options
   const { minLiquidity, refreshInterval } = useMarketBasicConfig()
@@ -22,33 +26,45 @@ export function useMarketTokenList(options: MarketTokenListOptions): TokenListRe
   const [reached, setReached] = useState({ networkId, limit: pageSize })
   const { sortBy, sortType } = chosen ?? { sortBy: initialSortBy, sortType: initialSortType }
   const limit = reached.networkId === networkId ? reached.limit : pageSize
+  const order = [sortBy, sortType, minLiquidity].join(' ')
+  const seen = useRef<RowRange>({ first: 0, end: pageSize })
 
-  const { figures, ...state } = useFigures({
+  const findRows = ({ list, reached: asked = 0 }: ReachedTokens): RowRange => {
+    if (asked < limit && list.length < limit) return { first: list.length, end: limit }
+    const first = Math.min(seen.current.first, Math.max(list.length - 1, 0))
+    return { first, end: Math.max(seen.current.end, first + 1) }
+  }
+  const { figures, ...state } = useFigures<ReachedTokens>({
     subject: networkId,
     details: [sortBy, sortType, limit, minLiquidity],
     refreshSeconds: refreshInterval,
-    // All at once: between two pages, a token could change its place and be missing or there twice.
-    load: () =>
-      backgroundApiProxy.serviceMarketV2.fetchMarketTokenList({
-        networkId,
-        sortBy,
-        sortType,
-        limit,
-        minLiquidity,
-      }),
+    load: async (earlier) => {
+      const known = earlier?.order === order ? earlier : { list: [], total: 0 }
+      const place = findPage(findRows(known), pageSize)
+      const request = { networkId, sortBy, sortType, minLiquidity, ...place }
+      const answer = await backgroundApiProxy.serviceMarketV2.fetchMarketTokenList(request)
+      return { order, reached: limit, ...putPage(known.list, answer, place) }
+    },
     readSeen: ({ tokens }) => tokens,
-    describeSeen: chosen || limit > pageSize ? undefined : (tokens) => ({ tokens }),
+    describeSeen:
+      chosen || limit > pageSize
+        ? undefined
+        : ({ question, figures: { list, total } }) => ({ tokens: { question, figures: { list, total } } }),
   })
   const data = useMemo(() => {
     const place = { chainId: networkId, networkLogoUri: getNetworkLogoUri(networkId) }
     return figures?.list.map((item) => transformApiItemToToken(item, place)) ?? []
   }, [figures, networkId])
-  const hasMore = data.length >= limit && data.length < (figures?.total ?? 0)
+  // The last page has brought something. It may lack a token that has changed its place meanwhile.
+  const hasMore = data.length > limit - pageSize && data.length < (figures?.total ?? 0)
   return {
     ...state,
     data,
     setSort: (key, order) => setChosen(order && { sortBy: key, sortType: order }),
     isSorted: chosen !== undefined,
     loadMore: hasMore ? () => setReached({ networkId, limit: limit + pageSize }) : undefined,
+    onRowsSeen: (rows) => {
+      seen.current = rows
+    },
   }
 }

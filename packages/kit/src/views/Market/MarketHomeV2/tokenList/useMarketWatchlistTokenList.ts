@@ -1,4 +1,4 @@
-import { useMemo } from 'react'
+import { useMemo, useRef } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -42,14 +42,18 @@ export function useMarketWatchlistTokenList({
 }): TokenListResult {
   const { refreshInterval } = useMarketBasicConfig()
   const shown = useMemo(() => watchlist.slice(0, pageSize), [watchlist, pageSize])
+  const seen = useRef<ReadonlySet<string>>(undefined)
   const { figures, hasFailed, isLoading, reload } = useFigures<WatchedTokens>({
     subject: 'watchlist',
     // Another order needs no other figures.
     details: [shown.map(getWatchListKey).toSorted().join(' ')],
     refreshSeconds: refreshInterval,
     load: (earlier) =>
-      fetchWatchedTokens(shown, earlier, (place) =>
-        backgroundApiProxy.serviceMarketV2.fetchMarketTokenDetail(place),
+      fetchWatchedTokens(
+        shown,
+        earlier,
+        (place) => backgroundApiProxy.serviceMarketV2.fetchMarketTokenDetail(place),
+        seen.current,
       ),
     readSeen: ({ watched }) =>
       watched && { ...watched, figures: { tokens: new Map(Object.entries(watched.figures)), isWhole: true } },
@@ -59,6 +63,7 @@ export function useMarketWatchlistTokenList({
   })
   const rows = useMemo(() => (figures ? buildRows(shown, figures) : []), [shown, figures])
   const { sortedListData, sortByType, setSortByType } = useSortType(rows)
+  const isSorted = sortByType.columnName !== 'default'
   return {
     reload,
     // The first of a list that was empty are on their way.
@@ -66,6 +71,13 @@ export function useMarketWatchlistTokenList({
     hasFailed: hasFailed || figures?.isWhole === false,
     data: sortedListData,
     setSort: (key, order) => setSortByType({ columnName: order ? SORT_MAP[key] : 'default', order }),
-    isSorted: sortByType.columnName !== 'default',
+    isSorted,
+    onRowsSeen: ({ first, end }) => {
+      const keys = sortedListData
+        .slice(first, end)
+        .map(({ networkId, address }) => getWatchListKey({ chainId: networkId, contractAddress: address }))
+      // By its figures, any of them may come to the top.
+      seen.current = isSorted ? undefined : new Set(keys)
+    },
   }
 }
