@@ -104,6 +104,8 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'es2022',
     chunkSizeWarningLimit: 2000,
+    // Drawings within the code would look like strangers'.
+    assetsInlineLimit: (file) => (file.endsWith('.svg') ? false : undefined),
     rolldownOptions: {
       // Of the UI kit, the start loads only what it uses.
       treeshake: {

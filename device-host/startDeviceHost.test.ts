@@ -11,6 +11,7 @@ import { createGzip } from 'node:zlib'
 import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import {
+  drawingPath,
   hostChallengeHeader,
   hostKeyPath,
   hostTokenHeader,
@@ -31,10 +32,7 @@ let host: RunningDeviceHost
 let other: http.Server
 let otherUrl: string
 const posted: string[] = []
-const pictures: Record<string, string> = {
-  '/picture/calm.svg': '<svg><path id="a"/><use href="#a"/></svg>',
-  '/picture/endless.svg': '<svg><g id="a"><use href="#a"/></g></svg>',
-}
+const drawing = '<svg><path id="a"/></svg>'
 let endings = 0
 
 const portOf = (server: http.Server | https.Server) => (server.address() as AddressInfo).port
@@ -60,7 +58,7 @@ beforeAll(async () => {
     } else if (request.url?.startsWith('/picture/')) {
       const type = request.url.endsWith('svg') ? 'image/svg+xml' : 'text/plain'
       const sent = { 'content-type': type, 'cache-control': 'max-age=9', 'set-cookie': 'a=b' }
-      response.writeHead(200, sent).end(pictures[request.url] ?? JSON.stringify(request.headers))
+      response.writeHead(200, sent).end(type === 'text/plain' ? JSON.stringify(request.headers) : drawing)
     } else if (request.url === '/broken') {
       response.writeHead(200, { 'content-length': 100 }).write('half')
       setTimeout(() => response.destroy(), 50)
@@ -370,7 +368,8 @@ describe('the relay', () => {
 })
 
 describe('a picture from elsewhere', () => {
-  const pathOf = (path: string) => `${picturePath}?${pictureField}=${encodeURIComponent(otherUrl + path)}`
+  const pathOf = (path: string, at = picturePath) =>
+    `${at}?${pictureField}=${encodeURIComponent(otherUrl + path)}`
 
   it('comes as the server sends it, which learns nothing of who asks', async () => {
     const about = { cookie: 'a=b', referer: host.url, origin: host.url }
@@ -385,13 +384,16 @@ describe('a picture from elsewhere', () => {
     expect(text).not.toMatch(/"(cookie|referer|origin)"/)
   })
 
-  it.each([
-    ['a drawing', '/picture/calm.svg', 200],
-    ['one that would hold up the page', '/picture/endless.svg', 204],
-    ['what lies behind a plain request to another machine', '/away', 204],
-  ])('%s', async (_case, path, status) => {
-    const reply = await ask({ path: pathOf(path) })
-    expect([reply.status, reply.text]).toEqual([status, status === 200 ? pictures[path] : ''])
+  it('never comes as a drawing, whose text only the page’s code gets', async () => {
+    const mark = await ask({ path: pathOf('/picture/a.svg') })
+    expect(mark).toMatchObject({ status: 200, headers: { 'content-type': 'image/gif' } })
+    const written = await ask({ path: pathOf('/picture/a.svg', drawingPath) })
+    expect(written).toMatchObject({ text: drawing, headers: { 'content-type': 'application/octet-stream' } })
+    expect((await ask({ path: pathOf('/picture/a', drawingPath) })).status).toBe(204)
+  })
+
+  it('is nothing where it lies behind a plain request to another machine', async () => {
+    expect(await ask({ path: pathOf('/away') })).toMatchObject({ status: 204, text: '' })
   })
 
   it('has an end', async () => {

@@ -15,8 +15,8 @@ export const checkPictureCaller = ({
 }): void => {
   const isOwnName = headers.host === new URL(origin).host
   if (isOwnName) checkCaller({ headers, origin })
-  // Opened as a page, a drawing could run scripts.
-  const isPicture = (headers['sec-fetch-dest'] ?? 'image') === 'image'
+  // Elements and the wallet's code ask for them. Nobody opens one as a page.
+  const isPicture = ['image', 'empty'].includes(headers['sec-fetch-dest'] ?? 'image')
   if (!isPicture || (!isOwnName && headers.origin !== origin)) {
     throw new HttpError({ status: 403, message: 'Not asked by the wallet' })
   }

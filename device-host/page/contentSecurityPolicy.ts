@@ -1,3 +1,5 @@
+import { drawingHost } from '@platform/ports/hostProtocol'
+
 /** With a public relay, somebody tells whether the sites there are those that they say they are. */
 const siteVerifier = import.meta.env.VITE_WALLET_CONNECT_RELAY_URL ? 'https://verify.walletconnect.org' : ''
 
@@ -13,9 +15,10 @@ export const contentSecurityPolicy = [
   // Those from elsewhere come through the host, under names of this machine.
   "img-src 'self' blob: data: http://*.localhost:*",
   "font-src 'self' data:",
-  `connect-src 'self' blob: data: ws: wss: ${siteVerifier}`,
+  // Drawings come as texts, which a frame of such a name draws.
+  `connect-src 'self' blob: data: http://*.localhost:* ws: wss: ${siteVerifier}`,
   // Sites, and those of this machine to try things out.
-  "frame-src 'self' https: http://127.0.0.1:*",
+  `frame-src 'self' https: http://127.0.0.1:* http://${drawingHost}:*`,
   "object-src 'none'",
   "base-uri 'none'",
   "form-action 'none'",

@@ -3,18 +3,22 @@ import { sealedPagePath } from '@platform/ports/hostProtocol'
 import { HttpError } from '../HttpError'
 import { createPageFiles } from './createPageFiles'
 
-const contentSecurityPolicy = [
-  // Its origin is nobody's, however it is opened.
-  'sandbox allow-scripts',
-  "default-src 'none'",
-  // A page without an origin could load none from here.
-  "script-src 'unsafe-inline'",
-  "base-uri 'none'",
-  "frame-ancestors 'self'",
-].join('; ')
+const createPolicy = (origin: string) =>
+  [
+    // Its origin is nobody's, however it is opened.
+    'sandbox allow-scripts',
+    "default-src 'none'",
+    // A page without an origin could load none from here.
+    "script-src 'unsafe-inline'",
+    'img-src data:',
+    // Of drawings.
+    "style-src 'unsafe-inline'",
+    "base-uri 'none'",
+    `frame-ancestors ${origin}`,
+  ].join('; ')
 
 /** For code of the wallet that works apart from its page: what it is given can't leave it but by messages. */
-export const createSealedPageServer = ({ pageDir }: { pageDir: string }) => {
+export const createSealedPageServer = ({ pageDir, origin }: { pageDir: string; origin: string }) => {
   const files = createPageFiles({ pageDir })
   return {
     has: (path: string) => path.startsWith(`${sealedPagePath}/`) && path.endsWith('.js'),
@@ -25,7 +29,7 @@ export const createSealedPageServer = ({ pageDir }: { pageDir: string }) => {
       response
         .writeHead(200, {
           'content-type': 'text/html; charset=utf-8',
-          'content-security-policy': contentSecurityPolicy,
+          'content-security-policy': createPolicy(origin),
         })
         .end(`<!doctype html><title>Kelvra</title><body><script>${text}</script>`)
     },

@@ -1,12 +1,10 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
-import { buffer } from 'node:stream/consumers'
 import { pipeline } from 'node:stream/promises'
-import { checkDrawing } from '@platform/common/drawings/checkDrawing'
-import { readText } from '@platform/common/drawings/readAddress'
+import { drawingMark } from '@platform/ports/hostProtocol'
 
 const mostBytes = 32 * 1024 * 1024
-/** It is read as a whole, by the one thread that answers all calls. */
+/** The page holds it as a whole. */
 const mostDrawingBytes = 4 * 1024 * 1024
 const mostRedirects = 20
 
@@ -41,24 +39,32 @@ async function* readUpTo(most: number, { body }: Response) {
   }
 }
 
-/** Browsers take for a drawing only what is called one, and tell all other kinds by their first bytes. */
-const readPicture = async (reply: Response) => {
+/**
+ * Browsers take for a drawing only what is called one, and tell all other kinds by their first bytes. So no element ever
+ * draws one.
+ */
+const readPicture = async (reply: Response, isDrawingWanted: boolean) => {
   // What the browser has stays what it was.
   if (reply.status === 304) return { content: [] }
   const isDrawing = /svg/i.test(reply.headers.get('content-type') ?? '')
-  if (!isDrawing) return { type: 'application/octet-stream', content: readUpTo(mostBytes, reply) }
-  const text = readText(await buffer(readUpTo(mostDrawingBytes, reply)))
-  if (!checkDrawing(text)) throw new Error('The drawing would hold up the page')
-  return { type: 'image/svg+xml; charset=utf-8', content: [text] }
+  if (isDrawing && !isDrawingWanted) {
+    await reply.body?.cancel()
+    return { type: drawingMark.type, content: [Buffer.from(drawingMark.base64, 'base64')] }
+  }
+  if (!isDrawing && isDrawingWanted) throw new Error('Not a drawing')
+  const most = isDrawing ? mostDrawingBytes : mostBytes
+  return { type: 'application/octet-stream', content: readUpTo(most, reply) }
 }
 
-/** Passes on a picture from elsewhere. One that can't be had, or would hold up the page, comes as nothing. */
+/** Passes on a picture from elsewhere, or what a drawing says. What can't be had comes as nothing. */
 export const servePicture = async ({
   address,
+  isDrawingWanted,
   request,
   response,
 }: {
   address: string
+  isDrawingWanted: boolean
   request: IncomingMessage
   response: ServerResponse
 }): Promise<void> => {
@@ -68,12 +74,10 @@ export const servePicture = async ({
   try {
     const headers = told.map(([name, value]): [string, string] => [name, String(value)])
     const reply = await ask(address, { headers, signal: gone.signal })
-    const { type, content } = await readPicture(reply)
+    const { type, content } = await readPicture(reply, isDrawingWanted)
     response.writeHead(reply.status, {
       ...Object.fromEntries([...reply.headers].filter(([name]) => toBrowser.includes(name))),
       ...(type && { 'content-type': type }),
-      // Opened by itself, a drawing could run scripts.
-      'content-security-policy': 'sandbox',
     })
     await pipeline(Readable.from(content), response)
   } catch {

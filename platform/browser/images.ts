@@ -1,6 +1,7 @@
-import { checkDrawing } from '../common/drawings/checkDrawing'
-import { readText } from '../common/drawings/readAddress'
+import { drawingMark } from '../ports/hostProtocol'
 import type { Images } from '../ports/images'
+import { drawAddress, findDrawn, isDrawn } from './drawings/drawAddress'
+import { drawPicture } from './drawings/drawPicture'
 import { placePicture } from './placePicture'
 
 function createCanvas({ width, height }: { width: number; height: number }) {
@@ -10,21 +11,18 @@ function createCanvas({ width, height }: { width: number; height: number }) {
   return { canvas, context }
 }
 
-type Picture = { source: ImageBitmap | HTMLImageElement; width: number; height: number }
+type Picture = { source: ImageBitmap; width: number; height: number }
 
-/** Drawings have no pixels of their own. An element draws them, and runs none of their scripts. */
+/** Drawings have no pixels of their own. */
 async function openDrawing(bytes: Uint8Array<ArrayBuffer>, wantedHeight?: number): Promise<Picture> {
-  if (!checkDrawing(readText(bytes))) throw new Error('Not a drawing that a page can show')
-  const url = URL.createObjectURL(new Blob([bytes], { type: 'image/svg+xml' }))
-  try {
-    const source = new Image()
-    source.src = url
-    await source.decode()
-    const height = wantedHeight ?? source.naturalHeight
-    return { source, height, width: Math.ceil((source.naturalWidth * height) / source.naturalHeight) }
-  } finally {
-    URL.revokeObjectURL(url)
-  }
+  const picture = new Blob([bytes], { type: 'image/svg+xml' })
+  const drawn = await drawPicture({
+    picture,
+    ...(wantedHeight && { size: { width: 0, height: wantedHeight } }),
+  })
+  const source = await createImageBitmap(await (await fetch(drawn.src)).blob())
+  const height = wantedHeight ?? drawn.height
+  return { source, height, width: Math.ceil((drawn.width * height) / drawn.height) }
 }
 
 async function openPicture(bytes: Uint8Array<ArrayBuffer>, height?: number): Promise<Picture> {
@@ -37,13 +35,24 @@ async function openPicture(bytes: Uint8Array<ArrayBuffer>, height?: number): Pro
   }
 }
 
-const close = ({ source }: Picture) => 'close' in source && source.close()
+/** Puts a drawing in place of its mark, or of what was drawn for a smaller element. */
+const draw: Images['draw'] = ({ image, address }) => {
+  const isThere = image.src === findDrawn(address)
+  const isMark = image.naturalWidth === drawingMark.width && image.naturalHeight === drawingMark.height
+  if (!isThere && !isMark) return undefined
+  const size = { width: image.clientWidth * devicePixelRatio, height: image.clientHeight * devicePixelRatio }
+  if (isThere && isDrawn(address, size)) return undefined
+  const isShown = image.isConnected
+  const isWanted = () => !isShown || image.isConnected
+  return drawAddress({ address, size, isWanted }).then(({ src }) => void (image.src = src))
+}
 
 export const createImages = (): Images => ({
   place: placePicture,
+  draw,
   measure: async (bytes) => {
     const picture = await openPicture(bytes)
-    close(picture)
+    picture.source.close()
     return { width: picture.width, height: picture.height }
   },
   decode: async ({ bytes, height: wantedHeight }) => {
@@ -52,7 +61,7 @@ export const createImages = (): Images => ({
     const { context } = createCanvas({ width, height })
     context.drawImage(source, 0, 0, width, height)
     const { data } = context.getImageData(0, 0, width, height)
-    close(picture)
+    source.close()
     return { width, height, data: new Uint8ClampedArray(data) }
   },
   encode: async ({ raster, type, quality }) => {

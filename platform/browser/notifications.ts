@@ -2,7 +2,7 @@ import { createListeners } from '../common/createListeners'
 import { NotAvailable } from '../ports/NotAvailable'
 import { notificationScope, notificationWorkerPath } from '../ports/hostProtocol'
 import type { NotificationEvent, Notifications } from '../ports/notifications'
-import { findPicture } from './placePicture'
+import { findIcon } from './findIcon'
 
 const isNotificationEvent = (value: unknown): value is NotificationEvent =>
   typeof value === 'object' &&
@@ -58,12 +58,12 @@ export const createNotifications = (): Notifications => {
     openSettings: async () => false,
     show: async ({ id, title, body, icon, time, data }) => {
       if (!isSupported()) throw new NotAvailable({ facility: 'notifications' })
-      const registration = await register()
+      const [registration, picture] = await Promise.all([register(), icon && findIcon(icon)])
       const options = {
         tag: id,
         body,
         data,
-        ...(icon && { icon: findPicture(icon) }),
+        ...(picture && { icon: picture }),
         ...(time && { timestamp: time }),
       }
       await registration.showNotification(title, options)

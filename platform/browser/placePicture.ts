@@ -1,34 +1,25 @@
-import { checkAddress } from '../common/drawings/checkDrawing'
-import { pictureField, picturePath } from '../ports/hostProtocol'
+import { isOwnDrawing } from '../common/ownDrawing'
+import { drawingMark, picturePath } from '../ports/hostProtocol'
 import type { PlacedPicture } from '../ports/images'
-import { getHostGreeting } from './hostGreeting'
+import { findDrawn } from './drawings/drawAddress'
+import { findByOwnName } from './pictureServer'
 
-/** What a server sends, a page learns only once it has drawn it: the device host looks at it first. */
-const findServer = (address: string): URL | undefined => {
-  if (!getHostGreeting() || !URL.canParse(address, location.href)) return undefined
-  const url = new URL(address, location.href)
-  return /^https?:$/.test(url.protocol) && url.origin !== location.origin ? url : undefined
-}
+const markAddress = `data:${drawingMark.type};base64,${drawingMark.base64}`
 
-/** An address on the page's own origin, for what takes no other. */
-export const findPicture = (address: string): string => {
-  const url = findServer(address)
-  if (url) return `${picturePath}?${pictureField}=${encodeURIComponent(url.href)}`
-  return checkAddress(address) ? address : 'data:,'
-}
+/** Browsers read an address in many ways: whatever is written otherwise may hold a drawing. */
+const isPhoto = (address: string) => /^data:image\/(?!svg)[\w.+-]+[;,]/i.test(address)
 
-/** Other browsers look up elsewhere what ends in ".localhost". */
-const knowsOwnNames = () => /Chrom|Firefox/.test(navigator.userAgent)
+/** Whether an address that no server has may hold a stranger's drawing. */
+export const mayHoldDrawing = (address: string): boolean =>
+  !isOwnDrawing(address) &&
+  !isPhoto(address) &&
+  URL.canParse(address) &&
+  new URL(address).protocol === 'data:'
 
-/**
- * Browsers open six connections to a name. So each server gets one of its own: if it never answers, it holds up neither
- * the others' pictures nor the wallet's calls.
- */
 export const placePicture = (address: string): PlacedPicture => {
-  const src = findPicture(address)
-  const server = findServer(address)
-    ?.host.replaceAll(/[^\w-]+/g, '-')
-    .slice(-60)
-  if (!server || !knowsOwnNames()) return { src }
-  return { crossOrigin: 'anonymous', src: `http://p${server}.localhost:${location.port}${src}` }
+  const drawn = findDrawn(address)
+  if (drawn) return { src: drawn }
+  if (mayHoldDrawing(address)) return { src: markAddress }
+  const src = findByOwnName(address, picturePath)
+  return src ? { crossOrigin: 'anonymous', src } : { src: address }
 }

@@ -23,6 +23,7 @@ const scale = ({ raster, height }: { raster: Raster; height: number }): Raster =
 
 export const createMemoryImages = (): Images => ({
   place: (src) => ({ src }),
+  draw: () => undefined,
   measure: async (bytes) => {
     const { width, height } = readPicture(bytes)
     return { width, height }

@@ -38,7 +38,9 @@ test('NFTs arrive, show their pictures and are sent on, and the history names th
   const sendOn = async ({ name, amount }: { name: string; amount?: string }) => {
     await page.getByRole('button', { name }).click()
     const picture = page.getByRole('img', { name }).last()
-    await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).not.toBe(0)
+    await expect
+      .poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth))
+      .toBeGreaterThan(99)
     await press(page, 'Send')
     await page.getByRole('textbox', { name: 'Recipient' }).fill(friend)
     if (amount) await page.getByRole('textbox', { name: 'Amount' }).fill(amount)

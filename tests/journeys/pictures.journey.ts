@@ -11,11 +11,9 @@ const app = await runApp()
 
 const draw = (inner: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path id="a0" d="M0 0h9v9H0z"/>${inner}</svg>`
-/** Each part repeats the one before it ten times: a page would never be done with it. */
+/** Each box tries its columns within those of all others: a page would never be done with it. */
 const endless = draw(
-  Array.from({ length: 9 }, (_, at) => `<g id="a${at + 1}">${`<use href="#a${at}"/>`.repeat(10)}</g>`).join(
-    '',
-  ),
+  `<foreignObject width="9" height="9"><div xmlns="http://www.w3.org/1999/xhtml">${'<p style="columns:2">'.repeat(40)}a b${'</p>'.repeat(40)}</div></foreignObject>`,
 )
 
 const server = createServer(({ url }, response) => {
@@ -57,7 +55,8 @@ test('a stranger’s picture is shown, unless it would hold up the wallet', asyn
   await unlock(page)
   const row = (symbol: string) => page.getByRole('button', { name: new RegExp(`^${symbol}`) })
   const picture = row('GOOD').locator('img').first()
-  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).not.toBe(0)
+  // As sharp as its place.
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(80)
   for (const symbol of ['FAR', 'INSIDE']) {
     // In its place stands the first letter.
     await row(symbol).getByText(symbol[0], { exact: true }).waitFor()

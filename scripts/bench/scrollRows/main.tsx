@@ -2,13 +2,16 @@ import { createRoot } from 'react-dom/client'
 import { ListView } from '@components/list/ListView'
 import { Stack, XStack } from '@components/primitives/stacks'
 import { NftCard } from '@kit/views/Home/nfts/NftCard'
+import { ownDrawing } from '@platform/common/ownDrawing'
 import { ENFTType } from '@shared/enums/nftType'
 import { KitRow } from '../mountRows/KitRow'
 
 const places = 20
 
 const drawPicture = (at: number) =>
-  `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="hsl(${at} 60% 50%)" d="M0 0h9v9H0z"/></svg>`)}`
+  ownDrawing(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="hsl(${at} 60% 50%)" d="M0 0h9v9H0z"/></svg>`,
+  )
 
 const NftPair = ({ at }: { at: number }) => (
   <XStack px="$3">

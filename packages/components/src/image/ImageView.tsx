@@ -59,7 +59,13 @@ export function ImageView(props: ImageProps) {
             // What isn't seen isn't drawn, until its size is known.
             clipPath: 'inset(100%)',
           }}
-          onLoad={({ currentTarget: { naturalWidth, naturalHeight, style } }) => {
+          onLoad={({ currentTarget: image }) => {
+            const drawing = platform.images.draw({ image, address: uri })
+            if (drawing) {
+              drawing.catch(() => image.isConnected && fail())
+              return
+            }
+            const { naturalWidth, naturalHeight, style } = image
             if (naturalWidth * naturalHeight > mostPixels) {
               fail()
               return

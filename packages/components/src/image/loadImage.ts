@@ -9,6 +9,8 @@ export async function loadImage({ uri }: { uri?: string | null }): Promise<Loade
   const picture = document.createElement('img')
   Object.assign(picture, { referrerPolicy: 'no-referrer', ...platform.images.place(uri) })
   await picture.decode()
+  const drawing = platform.images.draw({ image: picture, address: uri })
+  if (drawing) await drawing.then(() => picture.decode())
   return { uri, width: picture.naturalWidth, height: picture.naturalHeight }
 }
 

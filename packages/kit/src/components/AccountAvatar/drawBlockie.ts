@@ -1,4 +1,5 @@
 import { sha256 } from '@noble/hashes/sha2.js'
+import { ownDrawing } from '@platform/common/ownDrawing'
 import { memoize } from '@shared/helpers/memoize'
 
 const cells = 8
@@ -29,7 +30,7 @@ export const drawBlockie = memoize(
       `<path fill="hsl(${hue + 180} 48% 64%)" d="${pathOf(rows, (value) => value === 3)}"/>`,
       '</svg>',
     ].join('')
-    return `data:image/svg+xml,${encodeURIComponent(svg)}`
+    return ownDrawing(svg)
   },
   { max: 1000, key: (seed) => seed },
 )

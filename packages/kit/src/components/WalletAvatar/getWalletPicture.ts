@@ -1,3 +1,4 @@
+import { ownDrawing } from '@platform/common/ownDrawing'
 import { walletAvatars } from '@shared/constants/walletAvatars'
 import { walletDrawings, type WalletDrawing } from './walletDrawings'
 
@@ -7,7 +8,7 @@ function toPicture({ ground, shapes }: WalletDrawing): string {
     return both ? `${shape}<g transform="matrix(-1 0 0 1 64 0)">${shape}</g>` : shape
   })
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 64 64"><path fill="${ground}" d="M0 0h64v64H0z"/>${drawn.join('')}</svg>`
-  return `data:image/svg+xml,${encodeURIComponent(svg)}`
+  return ownDrawing(svg)
 }
 
 const pictures = new Map<string, string>(walletAvatars.map((name) => [name, toPicture(walletDrawings[name])]))

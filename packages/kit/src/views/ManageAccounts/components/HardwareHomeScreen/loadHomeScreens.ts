@@ -1,8 +1,8 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { ownDrawing } from '@platform/common/ownDrawing'
 import { isHavraDevice } from '@shared/hardware/isHavraDevice'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { createDevicePictures } from '@shared/images/createDevicePictures'
-import { prefixBase64Uri } from '@shared/images/dataUris'
 import { monochromeBitsToUri } from '@shared/images/monochromeBits'
 import type { RefilledDevice } from '@shared/types/refilledRecords'
 import type { HomeScreenPicture } from './HomeScreenPicture'
@@ -18,8 +18,7 @@ export type DeviceHomeScreens = {
   thumbnailSize?: Size
 }
 
-const drawingToUri = (hex: string) =>
-  prefixBase64Uri(bytesHelpers.bytesToText(bytesHelpers.hexToBytes(hex), 'base64'), 'image/svg+xml')
+const drawingToUri = (hex: string) => ownDrawing(bytesHelpers.bytesToText(bytesHelpers.hexToBytes(hex)))
 
 /** Asks neither the device nor a server. */
 export async function loadHomeScreens(walletId: string): Promise<DeviceHomeScreens> {
