@@ -42,8 +42,6 @@ const kinds: [start: string, measure: (file: Buffer) => number][] = [
   ['GIF8', measureGif],
   ['RIFF', measureWebp],
   ['\xff\xd8', measureJpeg],
-  // Letters that a drawing brings along.
-  ['wOF', () => 0],
 ]
 
 /** How many pixels a file takes once it is drawn, whatever it calls itself. Endless for what can't be read. */
