@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
+import { portalLayers } from './createPortalLayers'
 import { Portal } from './Portal'
 
 afterEach(() => {
@@ -22,8 +23,11 @@ test('an element waits for its layer, keeps its state while others change, and g
   expect(document.body.textContent).toBe('count 1other')
   act(() => other.destroy())
   expect(document.body.textContent).toBe('count 1')
+  const [{ content }] = portalLayers.read('layer').elements
   act(() => counter.destroy())
   expect(document.body.textContent).toBe('')
+  // React keeps the list for a while.
+  expect(content.get()).toBeUndefined()
 })
 
 test('a body follows its owner and stays for its closing animation', () => {

@@ -40,7 +40,11 @@ function createPortalLayers() {
       change(name, { elements: [...read(name).elements, element] })
       return {
         update: element.content.set,
-        remove: () => change(name, { elements: read(name).elements.filter((other) => other !== element) }),
+        remove: () => {
+          change(name, { elements: read(name).elements.filter((other) => other !== element) })
+          // React keeps the last list but one, and a dialog may have held a private key.
+          element.content.set(undefined)
+        },
       }
     },
   }
