@@ -22,6 +22,7 @@ it.each([
   ['privateKey', `0x${hex.slice(0, 40)}\n${hex.slice(40)}`],
   ['privateKey', `${wif.slice(0, 40)} ${wif.slice(40)}`],
   ['privateKey', inGroups(hex)],
+  ['privateKey', JSON.stringify([...Buffer.from(hex + hex, 'hex')])],
   ['privateKey', inGroups(wif)],
   ['privateKey', '4Z7cXSyeFR8wNGMVXUE1TwtKn5D5Vu7FzEv69dokLv7KrQk7h6pu4LF8ZRR9yQBhc7uSM6RTTZtU1fmaxiNrxXrs'],
   [

@@ -24,6 +24,9 @@ const base58Key = findAlone(`(?:${base58}\\s*){50,52}|(?:${base58}\\s*){84,88}`,
 const hexDigit = '(?:[\\da-f]\\s*)'
 const hexKey = findAlone(`0x${hexDigit}{43,}|${hexDigit}{43,55}|${hexDigit}{57,}`, 'i')
 
+/** In the files that Solana's own programs keep, a key is a list of its bytes. */
+const byteList = /(?:\d{1,3}\s*,\s*){31}\d/
+
 /** Sentences have as many letters, too. */
 function isMostlyWords(text: string): boolean {
   const groups = text.trim().split(/\s+/)
@@ -51,6 +54,7 @@ export function looksLikePrivateKey(text: string, { networkId = '' } = {}): bool
   const rest = typed.replaceAll(links, ' ')
   const isKey =
     namedKey.test(rest) ||
+    byteList.test(rest) ||
     rest.match(base58Key)?.some((found) => !isMostlyWords(found)) ||
     (!isToken && hexKey.test(rest))
   const isRest = !isToken && beginning !== '' && typed.startsWith(beginning)
