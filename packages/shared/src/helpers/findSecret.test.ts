@@ -57,6 +57,8 @@ it.each([
   [undefined, `explorer.example/tx/${hex}#out=0`],
   [undefined, `0x${hex}::usdc::USDC`],
   [undefined, `ibc/${hex.toUpperCase()}`],
+  [undefined, `0:${hex}`],
+  [undefined, '0x70997970C51812dc3A010C7d01b50e0d17dc79C8 8817'],
   [undefined, '5GrwvaEF5zXb26Fz9rcQpDWS57CtERHpNehXCPcNoHGKutQY scam'],
   [undefined, 'privacy.example/a-long-page-about-how-to-keep-what-nobody-else-should-know'],
 ])('finds %s in "%s"', (kind, text) => expect(findSecret(text)).toBe(kind))

@@ -1,7 +1,10 @@
 import { networkHelpers } from '@shared/networks/networkHelpers'
 
-/** Links hold ids of payments, those of WalletConnect a key for one site, and some tokens are named by 64 digits. */
-const links = /\bwc:\S*|[/?][^\s"']*|\b\w+::\S*/gi
+/**
+ * Links hold ids of payments, those of WalletConnect a key for one site, and some tokens are named by 64 digits, as
+ * explorers name TON's addresses. Behind an address may stand an amount, or an NFT's number.
+ */
+const noKeys = /\bwc:\S*|[/?][^\s"']*|\b\w+::\S*|(?<!\S)(?:0|-1):\S*|\b0x[\da-f]{40}\s+\w{1,12}(?!\S)/gi
 
 /** A key is copied together with what stands around it. What a dot joins is the name of a token or a site. */
 const findAlone = (pattern: string, flags?: string): RegExp =>
@@ -51,7 +54,7 @@ function mayBeToken(typed: string, networkId: string): boolean {
 export function looksLikePrivateKey(text: string, { networkId = '' } = {}): boolean {
   const typed = text.trim()
   const isToken = mayBeToken(typed, networkId)
-  const rest = typed.replaceAll(links, ' ')
+  const rest = typed.replaceAll(noKeys, ' ')
   const isKey =
     namedKey.test(rest) ||
     byteList.test(rest) ||
