@@ -14,10 +14,20 @@ export function createLagLimit(mostMs: number): () => boolean {
   let lateMs = 0
   let count = 0
   let sentAt = 0
+  let isPayingBack = false
+  /** Many an honest site reads a lot at once, and then leaves the page its time for some seconds. */
+  const payBack = (idle: IdleDeadline) => {
+    lateMs = Math.max(0, lateMs - idle.timeRemaining())
+    isPayingBack = lateMs > 0
+    if (isPayingBack) requestIdleCallback(payBack)
+  }
   port1.addEventListener('message', () => {
     const lagMs = performance.now() - sentAt
     lateMs = count >= fewMessages && lagMs > shortMs ? lateMs + Math.min(lagMs, longestMs) : 0
     count = 0
+    if (lateMs === 0 || isPayingBack) return
+    isPayingBack = true
+    requestIdleCallback(payBack)
   })
   port1.start()
   return () => {
