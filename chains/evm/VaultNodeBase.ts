@@ -130,8 +130,9 @@ export abstract class VaultNodeBase extends VaultBase {
    * can try it out, there is only the call's own word.
    */
   protected async countArriving({ tx, call }: { tx: EvmEncodedTx; call: SwapCall }): Promise<SwapCall> {
-    const ask: AskNode = (method, params) => this.askNode(method, params)
-    const simulated = await askInTime(() => simulateSwap({ ask, tx, call }))
+    // A trial asks twice in a row. With one time for both, it would end for whoever has a slow node.
+    const ask: AskNode = (method, params) => askInTime(() => this.askNode(method, params))
+    const simulated = await simulateSwap({ ask, tx, call }).catch(() => undefined)
     if (!simulated) return call
     const { sent, arrived } = simulated
     // Tokens that grow by themselves lose a unit or two to rounding.
