@@ -173,11 +173,13 @@ it.each([
 })
 
 it('has the user agree to all new contracts of an order at once, and to known ones never', async () => {
-  const { signed } = scriptBackground({ newContracts: ['0xspender', '0xrouter'] })
+  const shown = ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed', '0x27b1fdb04752bbc536007a920d24acb045561c26']
+  const [spender, router] = shown.map((contract) => contract.toLowerCase())
+  const { signed } = scriptBackground({ newContracts: [spender, router] })
   const confirm = vi.fn(({ onSuccess }) => onSuccess([{ signedTx: { txid: 'approval' } }]))
-  const allowanceResult = { allowanceTarget: '0xspender', amount: '5' }
+  const allowanceResult = { allowanceTarget: spender, amount: '5' }
   const run = createStepActions({
-    order: { ...order, quote: { ...quote, allowanceResult, callTarget: '0xrouter' } },
+    order: { ...order, quote: { ...quote, allowanceResult, callTarget: router } },
     confirm: vi.fn(async (request) => confirm(request)),
     askForSignature: vi.fn(),
     onProgress: vi.fn(),
@@ -186,9 +188,7 @@ it('has the user agree to all new contracts of an order at once, and to known on
   for (const type of [ESwapStepType.APPROVE_TX, ESwapStepType.SEND_TX]) {
     await run({ type, status: ESwapStepStatus.READY, uuid: type })
   }
-  const warnings = ['0xspender', '0xrouter'].map(
-    (contract) => `You use this contract for the first time: ${contract}`,
-  )
+  const warnings = shown.map((contract) => `You use this contract for the first time: ${contract}`)
   expect(confirm).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ warnings }))
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['swap'])
 })

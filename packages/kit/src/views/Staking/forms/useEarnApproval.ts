@@ -18,6 +18,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { writeEvmAddress } from '@shared/networks/writeEvmAddress'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -158,7 +159,7 @@ export function useEarnApproval({
       warnings: [
         formatMessage(
           { id: allowsAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
-          { spender, amount: formatWholeAmount(amount), symbol: allowed.symbol },
+          { spender: writeEvmAddress(spender), amount: formatWholeAmount(amount), symbol: allowed.symbol },
         ),
         ...news,
       ],
