@@ -117,6 +117,8 @@ test('a server that names a far higher fee right before the press, and calls it 
   await page.route('**/estimate-fee', async (route) => {
     const json = await (await route.fetch()).json()
     for (const level of json.data.gasEIP1559) level.maxFeePerGas = '1000000'
+    // By its word, the rise is worth nothing.
+    json.data.nativeTokenPrice.price = 1e-9
     await route.fulfill({ json })
   })
   await page.getByText('21 ETH', { exact: true }).waitFor()

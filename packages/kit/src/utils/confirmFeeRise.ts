@@ -7,6 +7,8 @@ import { askQuestion } from './askQuestion'
 
 /** Tiny fees, such as those of rollups, double all the time, and nobody minds. */
 const smallRise = { dollars: 0.5, coinsWithoutPrice: 0.00001 }
+/** Whoever names a false fee also names the coin's price, which would make any leap a small one. */
+const mostTimesByPrice = 20
 
 /**
  * Asks before a fee is paid that has come to more than twice what its payer has read. Fees move a little, but a server
@@ -34,7 +36,8 @@ export async function confirmFeeRise({
   const rate = currencyInfo.id === 'usd' ? 1 : currencyMap[currencyInfo.id]?.value
   const rise = toDecimal(now).minus(toDecimal(read))
   const dollars = rise.times(nativeTokenPrice).div(toDecimal(rate))
-  const isSmall = dollars.gt(0) ? dollars.lt(smallRise.dollars) : rise.lt(smallRise.coinsWithoutPrice)
+  const mayBePriced = dollars.gt(0) && toDecimal(now).lte(toDecimal(read).times(mostTimesByPrice))
+  const isSmall = dollars.lt(smallRise.dollars) && (mayBePriced || rise.lt(smallRise.coinsWithoutPrice))
   if (isSmall) return true
 
   const { intl } = appLocale
