@@ -22,6 +22,7 @@ import { createPolling } from './createPolling'
 import { enterSigned } from './enterSigned'
 import type { SignedPayment } from './enterSigned'
 import { findCurrentEntry } from './findCurrentEntry'
+import { findLateElsewhere } from './findLateElsewhere'
 import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
@@ -160,6 +161,7 @@ export class ServiceJournal extends ServiceBase {
 
   /** Finds a payment of the same that is being signed, waits, or has just gone in. */
   findSameTransfer = this.forScreens(findSameTransfer)
+  findLateElsewhere = this.forScreens(findLateElsewhere)
   findWaitingApproval = this.forScreens(findWaitingApproval)
 
   /** The user has read what `findSameTransfer` found, and pays once more all the same. */

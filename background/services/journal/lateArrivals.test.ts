@@ -87,6 +87,23 @@ it('asks about what was told as refused and got in, however late the same is pai
   expect(await findSame(app, payment)).toBeUndefined()
 })
 
+it('asks at other accounts, too, but only about what really got in', async () => {
+  const { app, look, sendRefused } = await startApp()
+  const { serviceJournal, serviceSend } = app.backgroundApi
+  const payment = { to: Wallet.createRandom().address, amount: '1' }
+  const [unsignedTx] = (await preparePayment({ ...app, ...payment })).send.unsignedTxs
+  const decodedTxs = [await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })]
+  const findElsewhere = () =>
+    serviceJournal.findLateElsewhere({ ...app.account, decodedTxs, accountIds: ['another account'] })
+  await sendRefused(payment, noFunds, { isTaken: false })
+  expect(await findElsewhere()).toBeUndefined()
+  await sendRefused(payment, noFunds)
+  expect(await findElsewhere()).toMatchObject({ isLate: true, decodedTx: { status: Pending } })
+  await chain.mine()
+  await look()
+  expect(await findElsewhere()).toMatchObject({ isLate: true, decodedTx: { status: Confirmed } })
+})
+
 it('asks about what was refused while another payment only waits in its place', async () => {
   const { app, look, send, sendRefused } = await startApp()
   const payment = { to: Wallet.createRandom().address, amount: '1.33' }

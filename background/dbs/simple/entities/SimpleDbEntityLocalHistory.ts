@@ -40,6 +40,10 @@ export const emptyRow: LocalHistoryRow = { pendingTxs: [], confirmedTxs: [], pay
 export const checkIsInDoubt = ({ refused, settledAt }: KeptPayment): boolean =>
   refused !== undefined && settledAt === undefined
 
+/** It got in after it had been told as refused, and its user may not know. */
+const checkIsUnread = ({ isLate, settledAt }: KeptPayment): boolean =>
+  isLate === true && settledAt !== undefined
+
 const buildKey = ({ networkId, accountAddress = '', xpub }: Account) => {
   if (!accountAddress && !xpub) throw new KelvraInternalError('accountAddress or xpub is required')
   return buildAccountLocalAssetsKey({ networkId, accountAddress, xpub })
@@ -104,7 +108,7 @@ function addPayers({
  */
 function keepHalvedPayments({ pendingTxs, confirmedTxs, payments }: LocalHistoryRow): LocalHistoryRow {
   const kept = Object.entries(payments).filter(
-    ([, payment]) => payment.signedTx.commitTx || checkIsInDoubt(payment),
+    ([, payment]) => payment.signedTx.commitTx || checkIsInDoubt(payment) || checkIsUnread(payment),
   )
   const ids = new Set(kept.map(([id]) => id))
   return {
@@ -131,7 +135,8 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
   }
 
   protected override isMarked({ pendingTxs, payments }: LocalHistoryRow): boolean {
-    return pendingTxs.length > 0 || Object.values(payments).some(checkIsInDoubt)
+    const isToBeFound = (payment: KeptPayment) => checkIsInDoubt(payment) || checkIsUnread(payment)
+    return pendingTxs.length > 0 || Object.values(payments).some(isToBeFound)
   }
 
   /** To read thousands of histories for them would take seconds. */

@@ -47,7 +47,13 @@ async function findEarlierTx({
     const earlierTx = await serviceJournal.findSameTransfer({ ...payment, accountId: payerId, networkId })
     if (earlierTx) return { ...earlierTx, payerId }
   }
-  return undefined
+  const lateTx = await serviceJournal.findLateElsewhere({
+    accountId,
+    networkId,
+    decodedTxs: payment.decodedTxs,
+    accountIds: [...accountIds],
+  })
+  return lateTx && { ...lateTx, payerId: lateTx.decodedTx.accountId }
 }
 
 /** Asks whoever pays the same again while the first may still arrive, or has just done so. Saying yes pays twice. */
