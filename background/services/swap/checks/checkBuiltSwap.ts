@@ -142,7 +142,7 @@ export async function checkBuiltSwap({
     isOnOneNetwork && typeof tx === 'object'
       ? await vault.readSwapCall(encodedTx).catch(() => undefined)
       : undefined
-  if (!call || !callTarget || !fromAmount) {
+  if (!call || !fromAmount) {
     if (!fromAmount || !coins) return refuse()
     if (!fromTokenInfo.contractAddress) return refuse([checkPaid({ builtToken: '', builtUnits: coins })])
     // A user who sells a token was told of no coins beside it.
@@ -156,9 +156,14 @@ export async function checkBuiltSwap({
 
   if (call.kept === 'all') return refuseGift(info)
   const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
+  const [reviewedRecipient, builtRecipient, own] = await Promise.all(
+    [receivingAddress, call.recipient ?? ownAddress, ownAddress].map(fold),
+  )
+  // No provider needs a stranger to get what was bought.
+  if (![reviewedRecipient, own].includes(builtRecipient)) refuseOther(info)
   const isTaking = call.kept && call.toToken && call.toToken === toTokenInfo.contractAddress.toLowerCase()
   const check = comparePoints([
-    await compareContract(callTarget, call.target),
+    ...(callTarget ? [await compareContract(callTarget, call.target)] : []),
     checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),
     {
       ...compareSide({
@@ -173,10 +178,15 @@ export async function checkBuiltSwap({
     },
     {
       what: ETranslations.global_recipient,
-      reviewed: await fold(receivingAddress),
-      built: await fold(call.recipient ?? ownAddress),
+      reviewed: reviewedRecipient,
+      built: builtRecipient,
     },
   ])
+  // The user has reviewed no contract.
+  if (!callTarget) {
+    const unread = await refuse()
+    return { ...unread, warnings: [...check.warnings, ...unread.warnings] }
+  }
   // A token that is traded, such as the wrapped coin, was chosen by the user.
   const isTraded = [call.fromToken, call.toToken].includes(call.target)
   const called = { backgroundApi, networkId, address: call.target }

@@ -138,11 +138,16 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
     [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2,985.5 USD`],
     // The quote itself named less than its slippage allows.
     [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2,985 USD', { minToAmount: '0.000001' }],
-    [build({ to: stranger }), `Recipient: ${stranger} instead of ${me}`],
     [{ to: exchange, data: approval, value }, unreadable],
     [{ to: exchange, data: `${approval.slice(0, 10)}00`, value }, unreadable],
     ['a transaction of another chain', unreadable],
     [build({}), unchecked, { callTarget: undefined }],
+    [
+      build({ least: 1n }),
+      'Receive: 0.000001 USD instead of 2,985.5 USD',
+      { callTarget: undefined },
+      unchecked,
+    ],
     [build({}), unchecked, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
   ]
   for (const [tx, warning, reviewed, another = []] of cases) {
@@ -169,7 +174,11 @@ it('refuses a swap that takes other coins than were reviewed', async () => {
     build(charge, { fromTokenInfo: gold, toTokenInfo: bsc }),
   ])
   expect(accepted).toEqual([2, 2, 2, 2])
+  const sell = (to: string) => callRouter('swapExactETHForTokens', [least, path, to, deadline], paid)
   const refused = await list([
+    check(sell(stranger)),
+    // A server that names no contract has nothing more to hide.
+    check(sell(stranger), { callTarget: undefined }),
     build(0n),
     build(paid * 2n),
     build(paid, { fromTokenInfo: gold }),
