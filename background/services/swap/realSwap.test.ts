@@ -297,6 +297,16 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
     ...burn(silver, '1'),
     data: functions.encodeFunctionData('decreaseAllowance', [maker.address, 0]),
   }
+  const path = [wrappedCoin.contractAddress, dollar.contractAddress]
+  const sellForMaker = {
+    ...stake,
+    data: new Interface(router.abi).encodeFunctionData('swapExactETHForTokens', [
+      1,
+      path,
+      maker.address,
+      1e10,
+    ]),
+  }
   const elsewhere = { ...silver, networkId: 'evm--1' }
   const refuses = async (
     tx: object,
@@ -340,6 +350,7 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
     await refuses(changeNothing, { sold: dollar, bought: silver }),
     await refuses(burn(silver, '1'), { label: EEarnLabels.Stake }),
     await refuses(burn(silver, '1'), { label: EEarnLabels.Claim }),
+    await refuses(sellForMaker, { label: EEarnLabels.Stake }),
   ]
   expect(theft).toEqual(theft.map(() => true))
 

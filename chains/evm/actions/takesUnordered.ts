@@ -32,7 +32,10 @@ type Built = {
 
 /** Whether an order that a server built takes what the user didn't agree to, as far as its transaction tells. */
 export const takesUnordered = async (built: Built): Promise<boolean> =>
-  stakesOtherCoins(built) || takesOtherTokens(built)
+  stakesOtherCoins(built) || sellsDeposit(built) || takesOtherTokens(built)
+
+/** No deposit, withdrawal or claim goes to an exchange: there, it would be sold for whomever the call names. */
+const sellsDeposit = ({ tx, isSwap }: Built): boolean => !isSwap && readSwapCall(tx)?.recipient !== undefined
 
 /** Whoever stakes coins pays with those of the transaction. Of fewer, it is something else, and no fee is as high as the stake. */
 function stakesOtherCoins({ tx: { value = '0x0' }, order: { sold, units }, isSwap }: Built): boolean {
