@@ -30,6 +30,7 @@ const addressOf = (seed: number) =>
 const [owner, thief, helper, temporary] = [addressOf(1), addressOf(2), addressOf(3), addressOf(4)]
 const [dollar, gold, exchange] = [addressOf(5), addressOf(6), addressOf(7)]
 const wrapped = 'So11111111111111111111111111111111111111112' as Address
+const newTokenProgram = 'TokenzQdBNbLqP5VEhdkAS6EPFLC1PHnBqCXEpPxuEb' as Address
 const [me, temporaryKey] = [owner, temporary].map(createNoopSigner)
 const findPlace = async (mint: Address) => (await findAssociatedTokenPda({ owner, mint, tokenProgram }))[0]
 const [dollars, golds, coins, ofProgram] = await Promise.all([
@@ -62,6 +63,20 @@ const pay = (source: Address) =>
   getTransferInstruction({ source, destination: thief, authority: me, amount: 1n })
 const send = (source: Address, mint: Address) =>
   getTransferCheckedInstruction({ source, mint, destination: thief, authority: me, amount: 1n, decimals: 0 })
+/** As tokens with a fee for transfers are paid, and others may be. */
+const sendWithFee = (source: Address, mint: Address): Instruction => ({
+  programAddress: newTokenProgram,
+  accounts: [source, mint, thief, owner].map((address) => ({ address, role: address === owner ? 2 : 1 })),
+  data: Uint8Array.of(26, 1, 1, ...new Uint8Array(16)),
+})
+const withdrawStake = (recipient: Address): Instruction => ({
+  programAddress: 'Stake11111111111111111111111111111111111111' as Address,
+  accounts: [temporary, recipient, helper, gold, owner].map((address) => ({
+    address,
+    role: address === owner ? 3 : 1,
+  })),
+  data: Uint8Array.of(4, 0, 0, 0, 1, ...new Uint8Array(7)),
+})
 const openTemporary = [
   getCreateAccountInstruction({
     payer: me,
@@ -114,6 +129,10 @@ it.each<[what: string, sold: string, instructions: Instruction[], isTheft: boole
   ['leave for another token', '', [swap, approve(ofProgram, 1n)], true],
   ['wrapped coins', dollar, [swap, close(thief)], true],
   ['another token', '', [swap, pay(dollars)], true],
+  ['another token, with its fee', '', [swap, sendWithFee(dollars, dollar)], true],
+  ['what is sold, with its fee', dollar, [sendWithFee(dollars, dollar), swap], false],
+  ['a stake', '', [swap, withdrawStake(thief)], true],
+  ['a stake that comes back', '', [withdrawStake(owner), swap], false],
   ['an NFT', '', [swap, send(await findPlace(thief), thief)], true],
 ])('knows what no swap needs: %s', async (_what, sold, instructions, isTheft) => {
   const lifetime = { recentBlockhash: owner, lastValidBlockHeight: 1 }

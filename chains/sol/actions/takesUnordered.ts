@@ -25,6 +25,7 @@ const WRAPPED_SOL = 'So11111111111111111111111111111111111111112'
 const STAKE_PROGRAM = 'Stake11111111111111111111111111111111111111'
 /** By the Stake program's published interface: these name somebody else as a stake's owner. */
 const stakeAuthorizations = [1, 8, 10, 11]
+const STAKE_WITHDRAWAL = 4
 
 type Context = {
   owner: string
@@ -89,8 +90,8 @@ function givesAccount({ program, accounts, data }: SolanaInstruction, { owner, c
   if (program === SYSTEM_PROGRAM_ADDRESS) {
     return [ASSIGN_DISCRIMINATOR, ALLOCATE_DISCRIMINATOR].includes(kind) && accounts[0] === owner
   }
-  const isOfStake = program === STAKE_PROGRAM && stakeAuthorizations.includes(kind)
-  return isOfStake && accounts.includes(owner) && !created.has(accounts[0])
+  const isGift = stakeAuthorizations.includes(kind) || (kind === STAKE_WITHDRAWAL && accounts[1] !== owner)
+  return program === STAKE_PROGRAM && isGift && accounts.includes(owner) && !created.has(accounts[0])
 }
 
 type TokenStep = { step: SolanaInstruction; later: SolanaInstruction[]; context: Context }

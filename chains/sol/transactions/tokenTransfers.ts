@@ -186,9 +186,14 @@ export const readTokenTransfer = (instruction: SolanaInstruction): TokenTransfer
   readProgrammableTransfer(instruction) ??
   readOpenCreatorTransfer(instruction)
 
+/** Of the newer token program: a transfer that also names its fee, for tokens with and without one. */
+const TRANSFER_WITH_FEE = [26, 1]
+
 function readPlainTransfer({ program = '', accounts, data }: SolanaInstruction): TokenTransfer | undefined {
-  if (!tokenPrograms.includes(program) || data[0] !== TRANSFER_CHECKED_DISCRIMINATOR) return undefined
-  const { amount, decimals } = getTransferCheckedInstructionDataDecoder().decode(data)
+  const isWithFee = TRANSFER_WITH_FEE.every((byte, index) => data[index] === byte)
+  const isTransfer = isWithFee || data[0] === TRANSFER_CHECKED_DISCRIMINATOR
+  if (!tokenPrograms.includes(program) || !isTransfer) return undefined
+  const { amount, decimals } = getTransferCheckedInstructionDataDecoder().decode(data, isWithFee ? 1 : 0)
   const [source, mint, destination, from] = accounts
   return source && mint && destination && from
     ? { mint, source, destination, from, amount, decimals }
