@@ -257,9 +257,10 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
 })
 
 it('warns no more than once of what a site that is known to be safe has signed, and of nothing else', async () => {
-  const sign = async (primaryType: string, level = Security) => {
+  const sign = async (primaryType: string, level = Security, spender = '0xrouter') => {
     answerCheck(level)
-    const unsignedMessage = { type: TYPED_DATA_V4, message: typedData(primaryType) }
+    const message = JSON.stringify({ ...JSON.parse(typedData(primaryType)), message: { spender } })
+    const unsignedMessage = { type: TYPED_DATA_V4, message }
     const request = { origin: `https://again-${level}.example`, networkId: 'evm--1', unsignedMessage }
     const { result } = renderHook(() => useRiskDetection(request))
     await waitFor(() => expect(result.current.footer.isChecking).toBe(false))
@@ -268,6 +269,8 @@ it('warns no more than once of what a site that is known to be safe has signed, 
   }
   const asked = [await sign('PermitSingle'), await sign('PermitSingle'), await sign('OrderComponents')]
   expect(asked).toEqual([true, false, true])
+  // Thieves who have taken over a good site ask for the same, for themselves.
+  expect(await sign('PermitSingle', Security, '0xthief')).toBe(true)
   expect([await sign('PermitSingle', Unknown), await sign('PermitSingle', Unknown)]).toEqual([true, true])
 })
 
