@@ -12,7 +12,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 
-const { Pending, Confirmed } = EDecodedTxStatus
+const { Pending, Confirmed, Failed } = EDecodedTxStatus
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 
 beforeAll(async () => {
@@ -87,6 +87,20 @@ it.each([
     appEventBus.off(EAppEventBusNames.HistoryTxStatusChanged, onChange)
   },
 )
+
+it('keeps a payment that waits at its node, though an explorer calls it failed', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceHistory, serviceSend } = app.backgroundApi
+  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  await serviceSend.batchSignAndSendTransaction(payment)
+  const [waiting] = await serviceHistory.getAccountsLocalHistoryTxs(app.account)
+  if (!waiting) throw new Error('Nothing waits')
+  const told = { ...waiting, decodedTx: { ...waiting.decodedTx, status: Failed } }
+  const page = { txs: [told], addressMap: {}, hasMore: false, isFromExplorer: true }
+  vi.spyOn(serviceHistory, 'fetchAccountOnChainHistory').mockResolvedValue(page)
+  const { txs } = await serviceHistory.fetchAccountHistory(app.account)
+  expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Pending])
+})
 
 it('shows a payment among all networks, pending and then confirmed', async () => {
   const app = await createSendTestSet(chain)

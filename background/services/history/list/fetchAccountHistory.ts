@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { filterHistoryTxs } from '@chains/display/history/filterHistoryTxs'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
+import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { OnChainHistoryOptions } from '../onChain/fetchAccountOnChainHistory'
 import type { HistoryPage } from '../onChain/HistoryPage'
@@ -40,7 +41,12 @@ export async function fetchAccountHistory({
   }
 
   const storedTxs = await readStoredTxs({ backgroundApi, accounts, tokenIdOnNetwork })
-  const txs = filterHistoryTxs({ ...query, txs: mergeHistoryTxs([...storedTxs, ...toldTxs]) })
+  const waitingIds = new Set(storedTxs.filter(isPendingTx).map(({ id }) => id))
+  // Who reads of a failure pays anew, so an explorer's word isn't enough for it.
+  const shownTxs = toldTxs.filter(
+    ({ id, decodedTx }) => decodedTx.status !== EDecodedTxStatus.Failed || !waitingIds.has(id),
+  )
+  const txs = filterHistoryTxs({ ...query, txs: mergeHistoryTxs([...storedTxs, ...shownTxs]) })
   return {
     ...page,
     txs: await addNetworkLogos({ backgroundApi, networkId, txs: markPayouts(txs) }),
