@@ -29,14 +29,14 @@ type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
 /** A user who pays the same again within this time may not have noticed that it went through. */
 export const recentMs = getTimeDurationMs({ minute: 10 })
 
-/** Unlike a contract's work, such as a swap, that hardly ever fails in a block. */
-const checkMovesCoins = ({ decodedTx: { networkId, actions } }: AccountHistoryTx): boolean =>
+/** Payments and coins for a bridge: unlike a contract's work, such as a swap, that hardly ever fails in a block. */
+const checkHardlyFails = ({ decodedTx: { networkId, actions } }: AccountHistoryTx): boolean =>
   actions.every(({ assetTransfer }) => {
     if (!assetTransfer || assetTransfer.isInternalStaking) return false
     const { isInternalSwap, swapReceivedNetworkId, sends } = assetTransfer
     // A bridge has its coins sent to an address.
     const isBridge = swapReceivedNetworkId !== networkId
-    return (!isInternalSwap || isBridge) && sends.every(({ isNative }) => isNative)
+    return !isInternalSwap || (isBridge && sends.every(({ isNative }) => isNative))
   })
 
 /**
@@ -103,7 +103,7 @@ export async function findSameTransfer({
   if (cancelled) return { ...cancelled, isBeingCancelled: true }
   // Only the server says that it failed. If that is wrong, both are paid.
   const failed = recentTxs.find(
-    (tx) => tx.decodedTx.status === EDecodedTxStatus.Failed && checkMovesCoins(tx) && isSame(tx),
+    (tx) => tx.decodedTx.status === EDecodedTxStatus.Failed && checkHardlyFails(tx) && isSame(tx),
   )
   if (failed) return { ...failed, decodedTx: { ...failed.decodedTx, status: EDecodedTxStatus.Dropped } }
   const hidden = await findHiddenTransfer({ vault, row, decodedTxs })

@@ -23,7 +23,7 @@ import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
 import { createTronChain, usdt } from '../../../../tests/support/createTronChain'
 
-const { Confirmed, Dropped, Pending } = EDecodedTxStatus
+const { Confirmed, Dropped, Failed, Pending } = EDecodedTxStatus
 const { toHex } = TronWeb.address
 const friend = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8'
 const stranger = 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf'
@@ -121,6 +121,20 @@ it.each([true, false])('pays once when the answer is lost (arrived: %s)', async 
   await look(app)
   await look(app)
   expect([listPaid().length, await readStates(app)]).toEqual([1, [Confirmed]])
+})
+
+it('asks before it pays again tokens that the server alone calls failed', async () => {
+  const payment = { to: friend, amount: '2', tokenAddress: usdt.address }
+  chain.carry.mockImplementation(async ({ call, answer }) => {
+    const reply = await answer()
+    const text = new TextDecoder().decode(reply.body)
+    const told = call === 'detail' ? text.replace('"status":"1"', '"status":"0"') : text
+    return { ...reply, body: new TextEncoder().encode(told) }
+  })
+  await pay(payment)
+  await look(app)
+  expect(await readStates(app)).toEqual([Failed])
+  expect(await findSame(app, payment)).toMatchObject({ decodedTx: { status: Dropped } })
 })
 
 it('knows by a refusal of the user’s own node that it has the payment already', async () => {
