@@ -48,6 +48,11 @@ export class Vault extends VaultNodeBase {
     return /^0x[\da-f]{1,64}(::\w+::\w+(<.+>)?)?$/i.test(text)
   }
 
+  /** The network's library also takes addresses without their beginning. */
+  protected override async writeTokenAddress(address: string): Promise<string> {
+    return this.normalizeAddress(address.replace(/^(?!0x)/, '0x'))
+  }
+
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<EncodedTxAptos> {
     const [transferInfo, ...others] = transfersInfo
     if (!transferInfo?.to) throw new KelvraLocalError('Invalid transferInfo.to params')

@@ -380,17 +380,26 @@ export abstract class VaultBase extends VaultDataBase {
   readonly getToken = async (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
     const { accountId, networkId, backgroundApi } = this
     const told = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
-    const token = told ?? this.findWellKnown(tokenIdOnNetwork)
+    const token = told ?? (await this.findWellKnown(tokenIdOnNetwork))
     return token && this.findCounted(token)
   }
 
   /** By a server's silence, a payment in dollars would be a call that only the server can explain. */
-  private findWellKnown(address: string): TokenInfo | null {
-    const { networkId } = this
-    const { symbol } = (address && findKnownToken({ networkId, address })) || {}
-    const decimals = findKnownDecimals({ networkId, address })
+  private async findWellKnown(address: string): Promise<TokenInfo | null> {
+    if (!address) return null
+    const named = { networkId: this.networkId, address: await this.writeTokenAddress(address) }
+    const { symbol } = findKnownToken(named) ?? {}
+    const decimals = findKnownDecimals(named)
     if (!symbol || decimals === undefined) return null
     return { address, symbol, name: symbol, decimals, isNative: false }
+  }
+
+  /**
+   * In the form in which the wallet knows tokens. Chains read others, too: by such a one, the server alone would say how
+   * dollars count.
+   */
+  protected async writeTokenAddress(address: string): Promise<string> {
+    return this.normalizeAddress(address)
   }
 
   /** The number of decimals, as the token's own contract tells it. Nothing where the chain can't be asked. */
@@ -418,15 +427,15 @@ export abstract class VaultBase extends VaultDataBase {
       const { decimals, symbol } = await this.getNetwork()
       return { ...token, decimals, symbol }
     }
-    const { symbol = token.symbol } = findKnownToken({ networkId: this.networkId, address }) ?? {}
-    const decimals = await this.countDecimals(token)
+    const named = { networkId: this.networkId, address: await this.writeTokenAddress(address) }
+    const { symbol = token.symbol } = findKnownToken(named) ?? {}
+    const decimals = findKnownDecimals(named) ?? (await this.countDecimals(token))
     return decimals === undefined ? null : { ...token, symbol, decimals, isNative: false }
   }
 
   /** Nothing where the user's own node, which may be anybody's, says something else than the server. */
   private async countDecimals({ address, decimals: told }: TokenInfo): Promise<number | undefined> {
-    const known =
-      findKnownDecimals({ networkId: this.networkId, address }) ?? this.contractDecimals.get(address)
+    const known = this.contractDecimals.get(address)
     if (known !== undefined) return known
     const decimals = await Promise.race([
       this.readTokenDecimals(address).catch(() => undefined),

@@ -2,7 +2,7 @@ import { addressFromTokenId } from '@alephium/web3'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { beginCell, Dictionary } from '@ton/core'
 import { expect, it } from 'vitest'
-import { EthereumUSDT } from '@shared/constants/tokenAddresses'
+import { EthereumUSDT, SuiUSDC } from '@shared/constants/tokenAddresses'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { tokenFacts, tokenPrograms } from '../ckb/core/deployments'
 import { createVault } from '../createVault'
@@ -128,14 +128,28 @@ it.each(questions)(
 )
 
 it.each([
-  [ton.id, 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs'],
-  [eth.id, EthereumUSDT],
-  [assethubPolkadot.id, '1984'],
-])('asks nobody what the best-known tokens are and how they count: %s', async (networkId, address) => {
-  const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: true }
-  for (const told of [token, null]) {
-    const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => told } })
-    const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
-    expect(await vault.getToken(address)).toMatchObject({ symbol: 'USDT', decimals: 6, isNative: false })
-  }
-})
+  { networkId: ton.id, address: 'EQCxE6mUtQJKFnGfaROTKOt1lZbDiiX1kCixRv7Nw2Id_sDs' },
+  { networkId: eth.id, address: EthereumUSDT },
+  { networkId: assethubPolkadot.id, address: '1984' },
+  {
+    networkId: neon3.id,
+    address: '0xef4073a0f2b305a38ec4050e4d3d28bc40ea63f5',
+    symbol: 'NEO',
+    decimals: 0,
+  },
+  // Chains also read these forms of an address.
+  { networkId: ton.id, address: '0:b113a994b5024a16719f69139328eb759596c38a25f59028b146fecdc3621dfe' },
+  { networkId: trx.id, address: '41a614f803b6fd780986a42c78ec9c7f77e6ded13c' },
+  { networkId: aptos.id, address: '357B0B74BC833E95A115AD22604854D6B0FCA151CECD94111770E5D6FFC9DC2B' },
+  { networkId: sui.id, address: SuiUSDC.replace('0xd', 'D'), symbol: 'USDC' },
+])(
+  'asks nobody what the best-known tokens are and how they count: $networkId $address',
+  async ({ networkId, address, symbol = 'USDT', decimals = 6 }) => {
+    const token = { address, symbol: 'FREE', name: 'Free gift', decimals: 4, isNative: true }
+    for (const told of [token, null]) {
+      const backgroundApi = createVaultBackground({ serviceToken: { getToken: async () => told } })
+      const vault = await createVault({ backgroundApi, networkId, accountId: '', isChainOnly: true })
+      expect(await vault.getToken(address)).toMatchObject({ symbol, decimals, isNative: false })
+    }
+  },
+)

@@ -64,6 +64,10 @@ export class Vault extends VaultNodeBase {
     return checkIsCoinType(text, this.dialect)
   }
 
+  protected override async writeTokenAddress(address: string): Promise<string> {
+    return normalizeCoinType(address, this.dialect)
+  }
+
   protected override async readPrivateKey(text: string): Promise<string | undefined> {
     return readPrivateKeyText(text, this.dialect) ?? super.readPrivateKey(text)
   }

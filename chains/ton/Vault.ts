@@ -23,7 +23,7 @@ import type {
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
 import { takesUnordered } from './actions/takesUnordered'
-import { isSameAddress, parseAddress, writeAddressForms } from './addresses/tonAddress'
+import { genAddressFromAddress, isSameAddress, parseAddress, writeAddressForms } from './addresses/tonAddress'
 import { createStateInit } from './addresses/walletV4R2'
 import { writeBagOfCellsText } from './cells/bagOfCells'
 import { scope } from './core/scope'
@@ -52,6 +52,11 @@ export class Vault extends VaultNodeBase {
     } catch {
       return refuseAddress()
     }
+  }
+
+  protected override async writeTokenAddress(address: string): Promise<string> {
+    const { isValid, normalizedAddress } = await this.validateAddress(address)
+    return isValid ? genAddressFromAddress(normalizedAddress).bounceAddress : address
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<TonEncodedTx> {

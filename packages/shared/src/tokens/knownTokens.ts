@@ -25,7 +25,8 @@ export type TokenIdentity = {
 }
 
 const { eth, bsc, polygon, arbitrum, optimism, base, avalanche, localtest } = presetNetworksMap
-const { near, algo, assethubPolkadot, sol, trx, apt, zksyncera, osmosis, cosmoshub } = presetNetworksMap
+const { near, neon3, algo, assethubPolkadot, sol, trx, apt, zksyncera, osmosis, cosmoshub } =
+  presetNetworksMap
 
 /** By network id and symbol: their contracts and decimals. */
 const contracts: Record<string, Record<string, [address: string, decimals: number]>> = {
@@ -136,6 +137,7 @@ const contracts: Record<string, Record<string, [address: string, decimals: numbe
     USDT: ['usdt.tether-token.near', 6],
     USDC: ['17208628f84f5d6ad33f0da3bbbeb27ffcb398eac501a31bd6ad2011e36133a1', 6],
   },
+  [neon3.id]: { NEO: ['0xef4073a0f2b305a38ec4050e4d3d28bc40ea63f5', 0] },
   [algo.id]: { USDT: ['312769', 6], USDC: ['31566704', 6] },
   [assethubPolkadot.id]: { USDT: ['1984', 6], USDC: ['1337', 6] },
   [localtest.id]: {
