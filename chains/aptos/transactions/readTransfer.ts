@@ -2,9 +2,9 @@ import { APTOS_NATIVE_COIN } from '@shared/constants/nativeCoins'
 import type { AptosPayload } from './encodedTx'
 import { APTOS_NATIVE_TRANSFER_FUNC, FUNGIBLE_TRANSFER_FUNC } from './functions'
 
-/** Both ways to call APT, with any zeros before them. */
-const nativeCoin = /^0x0*1::aptos_coin::AptosCoin$/i
-const nativeObject = /^0x0*a$/i
+/** Both ways to call APT, with any zeros before them. The network's library also takes them without "0x". */
+const nativeCoin = /^(0x)?0*1::aptos_coin::AptosCoin$/i
+const nativeObject = /^(0x)?0*a$/i
 
 /** Nothing for a call that isn't written as transfers are. */
 export function readTransfer({ function: id, arguments: args, type_arguments: types }: AptosPayload) {

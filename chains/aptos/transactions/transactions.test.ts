@@ -15,6 +15,7 @@ import { attachNonce, readNonce } from './attachNonce'
 import { buildSimpleTransaction } from './buildSimpleTransaction'
 import { deserializeTransaction } from './deserializeTransaction'
 import { readEncodedTx } from './encodedTx'
+import { generateTransferCoin } from './generateTransferCoin'
 import { generateTransferCreateNft } from './generateTransferCreateNft'
 import { generateUnsignedTransaction } from './generateUnsignedTransaction'
 import { readCall } from './readCall'
@@ -124,6 +125,23 @@ it('builds calls by what the node says of the function', async () => {
   ).rejects.toThrow('Not support transaction type')
 })
 
+it('writes payments as they are, whatever a node says of their functions', async () => {
+  const [to, units] = [`0x${'1'.repeat(32)}${'2'.repeat(32)}`, 5n]
+  for (const tokenAddress of ['', String(other)]) {
+    const payload = generateTransferCoin({ to, units, tokenAddress })
+    const name = payload.function.split('::').at(-1) ?? ''
+    const types = tokenAddress ? ['0x1::object::Object<T0>'] : []
+    const params = ['&signer', ...types, 'u256', 'u64']
+    const built = await generateUnsignedTransaction({
+      client: { ...client, getExposedFunctions: async () => [{ name, isEntry: true, params, typeCount: 1 }] },
+      chainId: 1,
+      encodedTx: { sender: String(sender), payload, sequence_number: '3', gas_unit_price: '100' },
+    })
+    const encodedTx = { bcsTxn: built.bcsToHex().toStringWithoutPrefix() }
+    expect(readTransfer(readCall(encodedTx))).toMatchObject({ to, units: '5' })
+  }
+})
+
 it('sees a transfer however a site writes its addresses', () => {
   const zeros = '0x000001'
   const [to, units] = [String(other), '5']
@@ -135,6 +153,7 @@ it('sees a transfer however a site writes its addresses', () => {
       type_arguments: [`${zeros}::aptos_coin::AptosCoin`],
     },
     { function: '0x1::primary_fungible_store::transfer', arguments: ['0x0a', to, units] },
+    { function: '0x1::primary_fungible_store::transfer', arguments: ['a', to, units] },
   ]
   for (const transfer of transfers) {
     const seen = readCall(readEncodedTx({ payload: { type: 'entry_function_payload', ...transfer } }))
