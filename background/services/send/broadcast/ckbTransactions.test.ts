@@ -1,6 +1,7 @@
 import { encodeToAddress } from '@ckb-lumos/helpers'
 import { predefined } from '@ckb-lumos/config-manager'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import {
   createCkbLedger,
@@ -76,6 +77,22 @@ it.each([
     expect(await readStates(app)).toEqual([Confirmed, Confirmed, Confirmed, Confirmed])
   },
 )
+
+it('pays a token as its network counts it, also once the fee is chosen', async () => {
+  const { app, address } = await createAccount()
+  for (const coins of ['200', '300']) ledger.fund(address, coins)
+  ledger.fund(address, '142', { id: seal.address, amount: 900_000_000n })
+  Object.assign(await vaultFactory.getVault(app.account), { readTokenDecimals: async () => seal.decimals })
+  const { serviceToken } = app.backgroundApi
+  const getToken = serviceToken.getToken.bind(serviceToken)
+  vi.spyOn(serviceToken, 'getToken').mockImplementation(async (query) => {
+    const token = await getToken(query)
+    return token && { ...token, decimals: token.decimals + 1 }
+  })
+  const to = createFriend()
+  const { amounts } = await pay(app, { to, amount: '0.5', tokenAddress: seal.address })
+  expect([amounts[0], ...listPaid(to)]).toEqual(['0.5 SEAL', '50000000 in 142'])
+})
 
 it('spends the change of a payment that still waits for its block', async () => {
   const { app, address } = await createAccount()

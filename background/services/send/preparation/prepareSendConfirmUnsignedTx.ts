@@ -39,8 +39,9 @@ export async function prepareSendConfirmUnsignedTx({
   const account = { accountId, networkId }
   const { address: accountAddress, indexedAccountId } = await serviceAccount.getAccount(account)
   const { swapInfo, approveInfo, feeInfo, transfersInfo } = build
+  const built = given ?? (await serviceSend.buildUnsignedTx({ ...account, ...build }))
   let unsignedTx: UnsignedTx = {
-    ...(given ?? (await serviceSend.buildUnsignedTx({ ...account, ...build }))),
+    ...built,
     isInternalSwap,
     isInternalTransfer,
     disableMev,
@@ -48,7 +49,8 @@ export async function prepareSendConfirmUnsignedTx({
     ...(stakingInfo && { stakingInfo }),
     ...(approveInfo && { approveInfo }),
     ...(feeInfo && { feeInfo }),
-    ...(transfersInfo && { transfersInfo }),
+    // With its tokens as the chain counts them: some payments are built anew at the signature.
+    ...(transfersInfo && { transfersInfo: built.transfersInfo ?? transfersInfo }),
   }
   // Else the wallet has built it.
   if (given ?? build.encodedTx) {
