@@ -28,6 +28,7 @@ export const showLiveCandles = ({
   chart,
   kLineData,
   timestamp,
+  isAfterGap,
   detail,
   setTokenDetail,
 }: {
@@ -35,13 +36,14 @@ export const showLiveCandles = ({
   kLineData: MarketKLineData
   /** In seconds. */
   timestamp: number
+  isAfterGap?: boolean
   detail?: MarketTokenDetail
   setTokenDetail: (detail: MarketTokenDetail) => void
 }): void => {
   const points = kLineData.points.toSorted((a, b) => a.t - b.t)
   const update: ChartUpdate = {
     type: 'autoKLineUpdate',
-    payload: { type: 'realtime', kLineData: { ...kLineData, points }, timestamp },
+    payload: { type: 'realtime', kLineData: { ...kLineData, points }, timestamp, isAfterGap },
   }
   chart.webRef.current?.sendMessageViaInjectedScript(update)
   const price = points.at(-1)?.c

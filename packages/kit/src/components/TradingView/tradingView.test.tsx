@@ -174,4 +174,13 @@ it('asks for new candles only while none come, and never prices one token by ano
   await vi.waitFor(() => expect(fetchMarketTokenKline).toHaveBeenCalledTimes(3))
   const [, request] = vi.mocked(backgroundApiProxy.callBackground).mock.lastCall ?? []
   expect(Object(request).timeFrom).toBeLessThan(leftAt)
+
+  // Its minutes would be dozens of requests, and hold the chart.
+  await vi.waitFor(() => expect(posted).toHaveLength(3))
+  rerender({ enabled: false })
+  await act(() => vi.advanceTimersByTimeAsync(7 * 86_400_000))
+  rerender({ enabled: true })
+  await vi.waitFor(() => expect(posted).toHaveLength(4))
+  expect(posted.map((update) => Object(update).payload.isAfterGap)).toEqual([false, false, false, true])
+  expect(fetchMarketTokenKline).toHaveBeenCalledTimes(4)
 })

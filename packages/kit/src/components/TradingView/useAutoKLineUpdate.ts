@@ -7,6 +7,8 @@ import { showLiveCandles, type LiveChart } from './showLiveCandles'
 
 const askedSeconds = 200
 const leastSecondsBetween = 4
+/** Of a longer rest, the chart reads what it shows: minutes would take dozens of requests, and are drawn singly. */
+const longestCatchUpSeconds = 3 * 3600
 
 const nowInSeconds = () => Math.floor(Date.now() / 1000)
 
@@ -35,7 +37,7 @@ export function useAutoKLineUpdate({
   const isActive = enabled && networkId !== ''
 
   const show = useEffectEvent(
-    (shown: Pick<Parameters<typeof showLiveCandles>[0], 'kLineData' | 'timestamp'>) =>
+    (shown: Pick<Parameters<typeof showLiveCandles>[0], 'kLineData' | 'timestamp' | 'isAfterGap'>) =>
       showLiveCandles({ ...shown, chart, detail, setTokenDetail: actions.current.setTokenDetail }),
   )
   const update = useEffectEvent(async (isWanted: () => boolean) => {
@@ -44,7 +46,8 @@ export function useAutoKLineUpdate({
     if (restedSince === undefined) {
       if (timeTo - lastPush.current < leastSecondsBetween || (await hasComeByItself(chart))) return
     }
-    const timeFrom = Math.min(restedSince ?? timeTo, timeTo) - askedSeconds
+    const isAfterGap = restedSince !== undefined && timeTo - restedSince > longestCatchUpSeconds
+    const timeFrom = (isAfterGap ? timeTo : Math.min(restedSince ?? timeTo, timeTo)) - askedSeconds
     const kLineData = await fetchTradingViewV2DataWithSlicing({
       tokenAddress,
       networkId,
@@ -53,7 +56,7 @@ export function useAutoKLineUpdate({
       timeTo,
     })
     if (!kLineData || !isWanted()) return
-    show({ kLineData, timestamp: timeTo })
+    show({ kLineData, timestamp: timeTo, isAfterGap })
     lastPush.current = timeTo
     setRestedSince(undefined)
   })

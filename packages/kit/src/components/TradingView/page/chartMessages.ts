@@ -52,7 +52,16 @@ export type ChartUpdate =
       'kLineData',
       { type: 'history'; kLineData: MarketKLineData; requestData: CandleRequest & { method: string } }
     >
-  | Message<'autoKLineUpdate', { type: 'realtime'; kLineData: MarketKLineData; timestamp: number }>
+  | Message<
+      'autoKLineUpdate',
+      {
+        type: 'realtime'
+        kLineData: MarketKLineData
+        timestamp: number
+        /** Too many minutes were missed before them to tell each: the page reads anew what it shows. */
+        isAfterGap?: boolean
+      }
+    >
   | Message<
       'tokenDetailUpdate',
       { tokenDetail: MarketTokenDetail; timestamp: number; tokenAddress: string; networkId: string }

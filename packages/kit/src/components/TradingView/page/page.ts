@@ -128,6 +128,11 @@ const showChart = () => {
   hear((update) => {
     if (update.type === 'kLineData') feed.hear(update.payload.requestData, update.payload.kLineData.points)
     if (update.type !== 'autoKLineUpdate' || !fold || !showLive) return
+    if (update.payload.isAfterGap) {
+      view = { ...view }
+      chart.resetData()
+      return
+    }
     const candles = fold(update.payload.kLineData.points)
     for (const candle of candles) showLive(scale(candle))
     if (candles.length > 0) tellStatus('shown')

@@ -13,6 +13,9 @@ const nowInSeconds = () => Math.floor(Date.now() / 1000)
 /** The page has read what it shows a moment ago, and counts nothing twice. */
 const OVERLAP_SECONDS = 120
 
+/** The page draws each of them singly: those of some days would hold it for minutes. */
+const MOST_MINUTES = 180
+
 /** Hands a coin's newest candles to its chart, also those that were missed without a connection. */
 export function useLiveCandles({
   symbol,
@@ -34,7 +37,8 @@ export function useLiveCandles({
       },
       show: (minutes) => {
         const kLineData = { points: [...minutes], total: minutes.length }
-        const payload = { type: 'realtime', kLineData, timestamp: nowInSeconds() } as const
+        const isAfterGap = minutes.length > MOST_MINUTES
+        const payload = { type: 'realtime', kLineData, timestamp: nowInSeconds(), isAfterGap } as const
         webRef.current?.sendMessageViaInjectedScript({ type: 'autoKLineUpdate', payload })
       },
     })
