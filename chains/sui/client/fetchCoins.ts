@@ -1,6 +1,7 @@
 import type { SuiJsonRpcClient } from '@mysten/sui/jsonRpc'
 import type { ObjectRef } from '@mysten/sui/transactions'
 import { wait } from '@shared/helpers/timingHelpers'
+import { readQuantity } from '../../base/numbers/readQuantity'
 
 /** As transactions name it, with what it is worth. */
 export type SuiCoin = ObjectRef & { units: bigint }
@@ -30,7 +31,12 @@ export async function fetchCoins({
       const page = await client.getCoins({ owner, coinType, cursor, limit: pageSize })
       const known = coins.size
       for (const { coinObjectId: objectId, version, digest, balance } of page.data) {
-        coins.set(objectId, { objectId, version, digest, units: BigInt(balance) })
+        coins.set(objectId, {
+          objectId,
+          version,
+          digest,
+          units: readQuantity({ name: 'balance', value: balance }),
+        })
       }
       if (!page.hasNextPage || coins.size === known) return [...coins.values()]
       cursor = page.nextCursor

@@ -1,5 +1,6 @@
 import type { Transaction } from '@mysten/sui/transactions'
 import { wait } from '@shared/helpers/timingHelpers'
+import { readQuantity } from '../../base/numbers/readQuantity'
 import type { SuiCoin } from '../client/fetchCoins'
 import { describeRef } from '../payments/listUsedRefs'
 import { buildTransfer } from './buildTransfer'
@@ -69,6 +70,7 @@ export async function completeTransfer({
 /** An account may have funds beside its coins. They are used where the coins alone aren't enough. */
 async function checkNeedsFunds({ client, address: owner, coinType, units }: CoinQuery): Promise<boolean> {
   const { totalBalance, fundsInAddressBalance = '0' } = await client.getBalance({ owner, coinType })
-  const [total, funds] = [BigInt(totalBalance), BigInt(fundsInAddressBalance)]
+  const read = (value: string) => readQuantity({ name: 'balance', value })
+  const [total, funds] = [read(totalBalance), read(fundsInAddressBalance)]
   return funds > 0n && total >= units && total - funds < units
 }
