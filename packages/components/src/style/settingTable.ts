@@ -60,6 +60,7 @@ const settings = {
   aspectRatio: [plain, 'aspect-ratio'],
   containerType: [plain, 'container-type'],
   overflow: [plain, 'overflow'],
+  overflowAnchor: [plain, 'overflow-anchor'],
 
   padding: [length, 'padding'],
   p: [length, 'padding'],

@@ -117,6 +117,8 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   /** Lets what it holds measure itself by the box's width, in `cqi`. The box needs a width of its own. */
   containerType?: 'inline-size'
   overflow?: 'visible' | 'hidden' | 'scroll' | 'auto' | 'clip'
+  /** Whether the browser scrolls along with what changes its place inside. */
+  overflowAnchor?: 'auto' | 'none'
   opacity?: number
   backgroundImage?: `linear-gradient(${string}` | `repeating-linear-gradient(${string}`
   backdropFilter?: `blur(${string}`

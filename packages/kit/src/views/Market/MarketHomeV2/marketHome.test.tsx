@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { act, fireEvent, render, renderHook, screen, waitFor } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
@@ -7,10 +7,12 @@ import { NavigationContainer, RootStackNavigator } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { JotaiContextRootProviders } from '@kit/states/jotai/JotaiContextRootProviders'
 import { appLocale } from '@shared/locale/appLocale'
+import { wait } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { ERootRoutes } from '@shared/routes'
 import type { MarketBasicConfig, MarketTokenDetail } from '@shared/types/marketToken'
 import { MarketHomeV2 } from './MarketHomeV2'
+import { useMarketTokenList } from './tokenList/useMarketTokenList'
 
 const { eth, polygon } = presetNetworksMap
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
@@ -106,6 +108,31 @@ it('shows the figures of the chosen network only, changes them in place and keep
   expect(screen.queryByText('GOLD')).toBeNull()
   await press(screen.getByText('$7.00'))
   expect(opened).toHaveBeenLastCalledWith('TIN')
+})
+
+it('renews rows when scrolling brings them into sight again, and asks nothing while they stay', async () => {
+  answers.fetchMarketBasicConfig = () => ({ data: { ...config, refreshInterval: 60 } })
+  const asked: unknown[] = []
+  answers.fetchMarketTokenList = ({ page, limit }) => {
+    asked.push([page, limit])
+    const list = Array.from({ length: Number(limit) }, (_, at) => token(`${page}-${at}`, eth.id, '1'))
+    return { list, total: 8 }
+  }
+  const { result } = renderHook(() => useMarketTokenList({ networkId: eth.id, pageSize: 4 }))
+  const look = (first: number) =>
+    act(async () => {
+      result.current.onRowsSeen?.({ first, end: first + 3 })
+      await wait(500)
+    })
+  await waitFor(() => expect(result.current.data).toHaveLength(4))
+  await act(async () => result.current.loadMore?.())
+  await waitFor(() => expect(result.current.data).toHaveLength(8))
+  asked.length = 0
+  await look(5)
+  expect(asked).toEqual([])
+  await look(0)
+  await look(0)
+  expect(asked).toEqual([[1, 4]])
 })
 
 it('begins a watch list with what is recommended, and keeps it in the order that the user gives it', async () => {

@@ -51,6 +51,8 @@ export function MarketTokenListBase(props: MarketTokenListBaseProps) {
           dataSource={data}
           columns={columns}
           keyExtractor={keyOf}
+          // A row that gets another place with the next figures would take along whoever reads the list.
+          contentContainerStyle={{ overflowAnchor: 'none' }}
           rowProps={{ px: '$3', mx: '$2', gap: '$2' }}
           onRow={(token) => ({ onPress: () => onItemPress(token) })}
           onHeaderRow={({ dataIndex }) => {

@@ -1,4 +1,4 @@
-import { useRef, type DependencyList } from 'react'
+import { useRef, useState, type DependencyList } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { MarketSeen } from '@background/dbs/simple/entities/SimpleDbEntityMarketSeen'
 import { useSettingsPersistAtom } from '@background/states/atoms'
@@ -6,12 +6,16 @@ import { useFocusedTab, useNetInfo, useTabNameContext } from '@components/index'
 import { useIsLate } from '@kit/hooks/useIsLate'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
+import { debounce } from '@shared/helpers/debounce'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 
 const { marketSeen } = backgroundApiProxy.simpleDb
 
 /** Prices change with nearly every answer, and whoever starts the app gets new ones at once. */
 const keepPauseMs = getTimeDurationMs({ minute: 1 })
+
+/** Whoever scrolls on doesn't read them yet. */
+const scrollRestMs = 300
 
 type Answer<Figures> = { question: string; figures?: Figures; hasFailed: boolean }
 
@@ -84,6 +88,12 @@ export function useFigures<Figures>({
     pollingInterval: isShown ? getTimeDurationMs({ seconds: refreshSeconds }) : undefined,
     revalidateOnReconnect: true,
   })
+  const [whenScrolled] = useState(() => {
+    let last = 0
+    return debounce((firstRow: number, renew: () => boolean) => {
+      if (firstRow !== last && renew()) last = firstRow
+    }, scrollRestMs)
+  })
   const isLate = useIsLate(isAsking === true, ANSWER_PATIENCE_MS)
   const { result: seen } = usePromiseResult(async () => readSeen(await marketSeen.getSeen()), [], {
     undefinedResultIfError: true,
@@ -96,5 +106,13 @@ export function useFigures<Figures>({
     // While nothing is there to be seen, its place says that it is late.
     hasFailed: answer?.hasFailed === true || (isLate && Boolean(figures)) || isInternetReachable === false,
     reload: run,
+    /** Told at each look. Rows that scrolling brings into sight have figures of when they were there last. */
+    noteFirstRow: (firstRow: number, { isRenewed = false } = {}) =>
+      whenScrolled(firstRow, () => {
+        // A second question would drop the answer to the first, which brings another look.
+        if (isAsking) return false
+        if (!isRenewed) run().catch(() => undefined)
+        return true
+      }),
   }
 }

@@ -28,19 +28,21 @@ export function useMarketTokenList(options: MarketTokenListOptions): TokenListRe
   const limit = reached.networkId === networkId ? reached.limit : pageSize
   const order = [sortBy, sortType, minLiquidity].join(' ')
   const seen = useRef<RowRange>({ first: 0, end: pageSize })
+  const renewed = useRef<RowRange>({ first: 0, end: pageSize })
 
   const findRows = ({ list, reached: asked = 0 }: ReachedTokens): RowRange => {
     if (asked < limit && list.length < limit) return { first: list.length, end: limit }
     const first = Math.min(seen.current.first, Math.max(list.length - 1, 0))
     return { first, end: Math.max(seen.current.end, first + 1) }
   }
-  const { figures, ...state } = useFigures<ReachedTokens>({
+  const { figures, noteFirstRow, ...state } = useFigures<ReachedTokens>({
     subject: networkId,
     details: [sortBy, sortType, limit, minLiquidity],
     refreshSeconds: refreshInterval,
     load: async (earlier) => {
       const known = earlier?.order === order ? earlier : { list: [], total: 0 }
       const place = findPage(findRows(known), pageSize)
+      renewed.current = { first: (place.page - 1) * place.limit, end: place.page * place.limit }
       const request = { networkId, sortBy, sortType, minLiquidity, ...place }
       const answer = await backgroundApiProxy.serviceMarketV2.fetchMarketTokenList(request)
       return { order, reached: limit, ...putPage(known.list, answer, place) }
@@ -65,6 +67,9 @@ export function useMarketTokenList(options: MarketTokenListOptions): TokenListRe
     loadMore: hasMore ? () => setReached({ networkId, limit: limit + pageSize }) : undefined,
     onRowsSeen: (rows) => {
       seen.current = rows
+      // Rows that change their places with an answer may move the list a little: that is no reason for another one.
+      const isRenewed = rows.first >= renewed.current.first && rows.end <= renewed.current.end
+      noteFirstRow(rows.first, { isRenewed })
     },
   }
 }

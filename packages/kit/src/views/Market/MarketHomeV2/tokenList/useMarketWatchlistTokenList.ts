@@ -43,7 +43,7 @@ export function useMarketWatchlistTokenList({
   const { refreshInterval } = useMarketBasicConfig()
   const shown = useMemo(() => watchlist.slice(0, pageSize), [watchlist, pageSize])
   const seen = useRef<ReadonlySet<string>>(undefined)
-  const { figures, hasFailed, isLoading, reload } = useFigures<WatchedTokens>({
+  const { figures, hasFailed, isLoading, reload, noteFirstRow } = useFigures<WatchedTokens>({
     subject: 'watchlist',
     // Another order needs no other figures.
     details: [shown.map(getWatchListKey).toSorted().join(' ')],
@@ -78,6 +78,7 @@ export function useMarketWatchlistTokenList({
         .map(({ networkId, address }) => getWatchListKey({ chainId: networkId, contractAddress: address }))
       // By its figures, any of them may come to the top.
       seen.current = isSorted ? undefined : new Set(keys)
+      if (!isSorted) noteFirstRow(first)
     },
   }
 }
