@@ -128,13 +128,13 @@ test.each([{ isSpedUp: false }, { isSpedUp: true }])(
     await app.stop()
     await node.send('evm_setIntervalMining', [1])
     app = await startApp({ ...options, port: app.port })
+    // Later on, the page may only listen.
+    const opening = openTrader({ page, phrase })
     await page.reload()
     await unlock(page)
-    await expect.poll(() => notices, { timeout: 30_000 }).toEqual(['20 tUSD is in your trading account'])
-
-    const opening = openTrader({ page, phrase })
-    await page.getByRole('tab', { name: 'Perps' }).click()
     const { info } = await opening
+    await expect.poll(() => notices, { timeout: 30_000 }).toEqual(['20 tUSD is in your trading account'])
+    await page.getByRole('tab', { name: 'Perps' }).click()
     expect((await info.clearinghouseState({ user })).withdrawable).toBe('20')
     expect(notices).toHaveLength(1)
     await close()

@@ -5,14 +5,15 @@ import { createClientStorage } from './createClientStorage'
 type Messages = Record<string, Record<string, string>>
 
 const place = 'walletConnect:dapp:'
-const messagesKey = 'wc@2:core:0.3:dapp//messages'
-const historyKey = 'wc@2:core:0.3:dapp//history'
+// Clients of earlier tests may still write their own.
+const messagesKey = 'storageTest//messages'
+const historyKey = 'storageTest//history'
 
 it('writes no earlier message again, and knows all of them after each start', async () => {
   const { keyValueStorage } = platform
   onTestFinished(async () => {
     vi.restoreAllMocks()
-    await keyValueStorage.multiRemove(await keyValueStorage.getAllKeys(place))
+    await keyValueStorage.multiRemove(await keyValueStorage.getAllKeys(`${place}storageTest`))
   })
   // As earlier versions of the app have stored it.
   await keyValueStorage.setItem(place + messagesKey, JSON.stringify({ site: { first: 'A text' } }))
@@ -31,7 +32,10 @@ it('writes no earlier message again, and knows all of them after each start', as
       await storage.setItem(historyKey, [...records])
     }
   }
-  const written = multiSet.mock.calls.map(([pairs]) => JSON.stringify(pairs).length)
+  const written = multiSet.mock.calls
+    .map(([pairs]) => JSON.stringify(pairs))
+    .filter((text) => text.includes('storageTest'))
+    .map(({ length }) => length)
   expect(Math.max(...written)).toBeLessThan(12_000)
   const { getItem } = await createClientStorage({ side: 'dapp' })
   const { site } = (await getItem<Messages>(messagesKey)) ?? {}
