@@ -47,6 +47,7 @@ import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   BuildUnsignedTxParams,
+  BuiltOrder,
   KnownPayment,
   PrecheckUnsignedTxParams,
   RefusedPayment,
@@ -186,7 +187,7 @@ export abstract class VaultBase extends VaultDataBase {
    * Whether an order also takes what none needs, as far as its transaction says so: the account itself, leave to take from
    * it, or a thing that isn't traded. The sentence that all orders have which nobody can read would cover it.
    */
-  async takesUnordered(_order: { unsignedTx: UnsignedTx; heldTokens: string[] }): Promise<boolean> {
+  async takesUnordered(_order: BuiltOrder): Promise<boolean> {
     return false
   }
 

@@ -19,6 +19,7 @@ import type {
   BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
+  BuiltOrder,
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
@@ -154,13 +155,7 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  override async takesUnordered({
-    unsignedTx,
-    heldTokens,
-  }: {
-    unsignedTx: UnsignedTx
-    heldTokens: string[]
-  }): Promise<boolean> {
+  override async takesUnordered({ unsignedTx, heldTokens }: BuiltOrder): Promise<boolean> {
     const { to = '', data = '0x' } = readEncodedTx(unsignedTx.encodedTx)
     const order = readOrder(unsignedTx)
     return takesOtherTokens({ call: { to, data }, order, heldTokens, fold: shortenAddress })

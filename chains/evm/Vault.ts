@@ -13,6 +13,7 @@ import type {
   AddressValidation,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
+  BuiltOrder,
   SwapCall,
   UpdateUnsignedTxParams,
   VerifyMessageParams,
@@ -177,13 +178,7 @@ export class Vault extends VaultNodeBase {
     )
   }
 
-  override async takesUnordered({
-    unsignedTx,
-    heldTokens,
-  }: {
-    unsignedTx: UnsignedTx
-    heldTokens: string[]
-  }): Promise<boolean> {
+  override async takesUnordered({ unsignedTx, heldTokens }: BuiltOrder): Promise<boolean> {
     const { networkId } = this
     const ask: AskNode = (method, params) => this.askNode(method, params)
     const account = await this.getAccountAddress()

@@ -20,6 +20,7 @@ import type {
   AddressValidation,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
+  BuiltOrder,
   SendHookParams,
   SwapCallParams,
   UpdateUnsignedTxParams,
@@ -180,13 +181,7 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  override async takesUnordered({
-    unsignedTx,
-    heldTokens,
-  }: {
-    unsignedTx: UnsignedTx
-    heldTokens: string[]
-  }): Promise<boolean> {
+  override async takesUnordered({ unsignedTx, heldTokens }: BuiltOrder): Promise<boolean> {
     const [contract] = readEncodedTx(unsignedTx.encodedTx).raw_data.contract ?? []
     if (contract?.type !== 'TriggerSmartContract') return false
     const { contract_address = '', data = '' } = contract.parameter.value

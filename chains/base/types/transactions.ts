@@ -32,6 +32,13 @@ export type BuildUnsignedTxParams = BuildEncodedTxParams & {
   swapInfo?: SwapTxInfo
 }
 
+/** What a server built for a swap or an earn order. */
+export type BuiltOrder = {
+  unsignedTx: UnsignedTx
+  /** The tokens that the account was seen to have. */
+  heldTokens: string[]
+}
+
 export type UpdateUnsignedTxParams = {
   unsignedTx: UnsignedTx
   feeInfo?: FeeInfoUnit
