@@ -73,6 +73,7 @@ export function AmountTokenTrigger({
           isNative={selectedToken?.isNative}
           networkId={selectedToken?.networkId}
           networkImageUri={selectedNetworkImageUri}
+          showNetworkIcon={!isCustomNetwork}
           isNetworkNamed
         />
         {isCustomNetwork && selectedNetworkName && (

@@ -19,7 +19,7 @@ type AssetItemProps = Pick<SizableTextProps, 'size'> & {
   /** In token units. */
   amount: string
   /** Where several networks take part. */
-  networkIcon?: string
+  showNetworkIcon?: boolean
   hideValue?: boolean
   /** It was to move, but didn't. */
   hasFailed?: boolean
@@ -33,7 +33,7 @@ export function AssetItem({
   asset: { icon, isNFT, price, ...token },
   currency,
   amount,
-  networkIcon,
+  showNetworkIcon,
   size = '$bodyLgMedium',
   hideValue,
   hasFailed = false,
@@ -51,7 +51,7 @@ export function AssetItem({
         tokenAddress={token.address}
         isNative={token.isNative}
         networkId={token.networkId}
-        networkImageUri={networkIcon}
+        showNetworkIcon={showNetworkIcon}
       />
       <YStack flexShrink={1} minWidth={0}>
         <TokenAmount

@@ -4,7 +4,6 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Empty, SegmentControl, SizableText, Stack, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
-import { Token } from '@kit/components/Token/Token'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -14,6 +13,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import type { EarnAvailableAsset } from '@shared/types/earn'
 import { useOpenEarnAsset } from '../home/useOpenEarnAsset'
 import { AprText } from './AprText'
+import { EarnAssetPicture } from './EarnAssetPicture'
 
 const kinds = [
   [EAvailableAssetsTypeEnum.All, ETranslations.global_all],
@@ -24,7 +24,7 @@ const kinds = [
 function AssetRow({ asset }: { asset: EarnAvailableAsset }) {
   const { formatMessage } = useIntl()
   const open = useOpenEarnAsset()
-  const { symbol, name, logoURI, protocols } = asset
+  const { symbol, name, protocols } = asset
   const subtitle =
     protocols.length > 1
       ? formatMessage({ id: ETranslations.earn_number_products }, { count: protocols.length })
@@ -32,7 +32,7 @@ function AssetRow({ asset }: { asset: EarnAvailableAsset }) {
   return (
     <ListItem
       role="button"
-      renderAvatar={<Token size="lg" tokenImageUri={logoURI} symbol={symbol} />}
+      renderAvatar={<EarnAssetPicture size="lg" asset={asset} />}
       title={symbol}
       subtitle={subtitle}
       onPress={() => open(asset)}

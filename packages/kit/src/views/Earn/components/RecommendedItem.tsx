@@ -1,11 +1,11 @@
 import { memo } from 'react'
 import { focusRing, SizableText, Skeleton, XStack, YStack, type StackProps } from '@components/index'
-import { Token } from '@kit/components/Token/Token'
 import type { EarnRecommendedToken } from '@shared/types/earn'
 import { EarnValueText } from '../../Staking/components/EarnValueText'
 import { readEarnColor } from '../../Staking/components/readEarnLook'
 import { useOpenEarnAsset } from '../home/useOpenEarnAsset'
 import { AprText } from './AprText'
+import { EarnAssetPicture } from './EarnAssetPicture'
 
 const cardStyle = { width: 160, minHeight: 128, p: '$4', borderRadius: '$4', gap: '$2' } as const
 
@@ -16,7 +16,7 @@ type RecommendedItemProps = Omit<StackProps, 'children'> & {
 
 export const RecommendedItem = memo(function RecommendedItem(props: RecommendedItemProps) {
   const { token, noWalletConnected, ...settings } = props
-  const { symbol, logoURI, bgColor, available } = token
+  const { symbol, bgColor, available } = token
   const open = useOpenEarnAsset()
   return (
     <YStack
@@ -34,7 +34,7 @@ export const RecommendedItem = memo(function RecommendedItem(props: RecommendedI
       {...settings}
     >
       <XStack alignItems="center" gap="$2">
-        <Token size="xs" tokenImageUri={logoURI} symbol={symbol} />
+        <EarnAssetPicture size="sm" asset={token} />
         <SizableText size="$bodyLgMedium" numberOfLines={1} flexShrink={1}>
           {symbol}
         </SizableText>

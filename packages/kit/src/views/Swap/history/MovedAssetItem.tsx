@@ -6,6 +6,7 @@ export const MovedAssetItem = ({ token, ...moved }: MovedAsset & { hasFailed?: b
   <AssetItem
     {...moved}
     hideValue
+    showNetworkIcon
     isShort
     asset={{
       symbol: token.symbol,

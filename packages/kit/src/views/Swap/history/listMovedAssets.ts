@@ -10,7 +10,6 @@ export type MovedAsset = {
   token: SwapToken
   /** Empty where nothing has come, or nobody can tell how much. */
   amount: string
-  networkIcon?: string
   /** The sign of the currency that the token's price is in; the user's own unless given. */
   currency?: string
 }
@@ -23,7 +22,7 @@ export function listMovedAssets({
   status,
 }: Pick<SwapHistoryItem, 'baseInfo' | 'swapInfo' | 'currency'> &
   Partial<Pick<SwapHistoryItem, 'status'>>): MovedAsset[] {
-  const { fromToken, toToken, fromAmount, toAmount, fromNetwork, toNetwork } = baseInfo
+  const { fromToken, toToken, fromAmount, toAmount } = baseInfo
   const { IN, OUT } = EDecodedTxDirection
   const fees = swapInfo.otherFeeInfos ?? []
   const isPaid = ({ token }: (typeof fees)[number]) =>
@@ -31,18 +30,12 @@ export function listMovedAssets({
   const paid = fees
     .filter(isPaid)
     .reduce((sum, { amount }) => sum.plus(toDecimal(amount)), toDecimal(fromAmount))
-  const networkIcon = fromNetwork?.logoURI
   const assets: MovedAsset[] = [
-    {
-      direction: IN,
-      token: toToken,
-      amount: status && hasSwapFailed(status) ? '' : toAmount,
-      networkIcon: toNetwork?.logoURI,
-    },
-    { direction: OUT, token: fromToken, amount: paid.toFixed(), networkIcon },
+    { direction: IN, token: toToken, amount: status && hasSwapFailed(status) ? '' : toAmount },
+    { direction: OUT, token: fromToken, amount: paid.toFixed() },
     ...fees
       .filter((fee) => !isPaid(fee))
-      .map(({ token, amount }) => ({ direction: OUT, token, amount: amount || '0', networkIcon })),
+      .map(({ token, amount }) => ({ direction: OUT, token, amount: amount || '0' })),
   ]
   // Prices stay as they were noted, whatever currency the user has chosen since.
   return assets.map((asset) => ({ ...asset, currency }))

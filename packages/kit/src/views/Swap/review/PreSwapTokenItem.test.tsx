@@ -8,9 +8,9 @@ import { PreSwapTokenItem } from './PreSwapTokenItem'
 vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 it.each([
-  [EthereumUSDC, /5 USDC$/],
-  ['0x9999000000000000000000000000000000001111', /5 USDC \(0x9999…1111\)$/],
-])('tells a token from one that only has its name: %s', (contractAddress, text) => {
+  [EthereumUSDC, /Ethereum5 USDC$/],
+  ['0x9999000000000000000000000000000000001111', /Ethereum5 USDC \(0x9999…1111\)$/],
+])('tells a token from one that only has its name, and where it lies: %s', (contractAddress, text) => {
   const token = createSwapToken({ networkId: 'evm--1', contractAddress, symbol: 'USDC', price: undefined })
   const { container } = render(<PreSwapTokenItem label="" token={token} amount="5" />)
   expect(container.textContent).toMatch(text)

@@ -1,6 +1,7 @@
 import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { cutBalance } from '@shared/numbers/cutBalance'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { nameToken } from '@shared/tokens/nameToken'
@@ -29,12 +30,13 @@ export function PreSwapTokenItem({
   isRoundedDown,
 }: PreSwapTokenItemProps) {
   const symbol = (token && nameToken({ ...token, address: token.contractAddress })) || '-'
+  const network = useNetwork({ networkId: token?.networkId })
   const value = token?.price ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3">
       <YStack flex={1} minWidth={0} gap="$0.5">
         <SizableText size="$bodyMd" color="$textSubdued">
-          {label}
+          {[label, network?.name].filter(Boolean).join(' · ')}
         </SizableText>
         {loading ? (
           <>

@@ -17,6 +17,7 @@ export const SwapTokenPicture = ({ token, size, hasNetwork = false }: SwapTokenP
     isNative={token.isNative}
     networkId={token.networkId}
     networkImageUri={hasNetwork ? token.networkLogoURI : undefined}
+    showNetworkIcon={hasNetwork}
     isNetworkNamed
   />
 )
