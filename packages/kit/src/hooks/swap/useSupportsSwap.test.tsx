@@ -1,27 +1,31 @@
 import { renderHook, waitFor } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { useSupportsSwap } from './useSupportsSwap'
 
-it('knows of each network for itself, and nothing before it is told', async () => {
+it('offers swaps on each network until it is told that there are none, and never on added ones', async () => {
+  const { eth, ton, btc } = presetNetworksMap
   const answers: Record<string, (isSupportSwap: boolean) => void> = {}
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
     (_, query) =>
-      new Promise((resolve) => {
+      new Promise((resolve, reject) => {
         const { networkId } = Object(query)
+        if (networkId === btc.id) return reject(new Error('No answer'))
         answers[networkId] = (isSupportSwap) => resolve({ isSupportSwap })
       }),
   )
-  const { result, rerender } = renderHook(({ networkId }) => useSupportsSwap(networkId), {
-    initialProps: { networkId: 'evm--1' },
-  })
-  expect(result.current).toBeUndefined()
-  await vi.waitFor(() => answers['evm--1'](true))
-  await waitFor(() => expect(result.current).toBe(true))
-  rerender({ networkId: 'ton--mainnet' })
-  expect(result.current).toBeUndefined()
-  await vi.waitFor(() => answers['ton--mainnet'](false))
-  await waitFor(() => expect(result.current).toBe(false))
-  rerender({ networkId: 'evm--1' })
+  const { result, rerender } = renderHook(useSupportsSwap, { initialProps: btc })
+  await expect.poll(() => backgroundApiProxy.callBackground).toHaveBeenCalledOnce()
   expect(result.current).toBe(true)
+  rerender(ton)
+  expect(result.current).toBe(true)
+  await vi.waitFor(() => answers[ton.id]?.(false))
+  await waitFor(() => expect(result.current).toBe(false))
+  rerender(eth)
+  expect(result.current).toBe(true)
+  rerender(ton)
+  expect(result.current).toBe(false)
+  rerender({ ...eth, id: 'evm--777', isCustomNetwork: true })
+  expect(result.current).toBe(false)
 })

@@ -1,14 +1,18 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { usePromiseResult } from '../usePromiseResult'
 
-/** By network: what was answered last is shown at once. */
+/** By network: what was answered last counts at once. */
 const answers = new Map<string, boolean>()
 
 /**
- * Whether the network's tokens can be swapped. Missing while nobody has answered: what is drawn meanwhile keeps the place,
- * so that the actions beside it stay under the finger.
+ * Whether to offer swaps there: unless it is known that there are none. Nobody waits for the answer, which may never come:
+ * the form itself lists what can be swapped.
  */
-export function useSupportsSwap(networkId: string | undefined): boolean | undefined {
+export function useSupportsSwap(network: ServerNetwork | undefined): boolean {
+  // The server knows nothing of networks that only a node of the user's answers for.
+  const isServed = !network?.isCustomNetwork && network?.backendIndex !== false
+  const networkId = isServed && !network?.isAllNetworks ? network?.id : undefined
   const { result } = usePromiseResult(
     async () => {
       if (!networkId) return undefined
@@ -20,6 +24,6 @@ export function useSupportsSwap(networkId: string | undefined): boolean | undefi
     [networkId],
     { undefinedResultIfError: true, revalidateOnReconnect: true },
   )
-  if (!networkId) return undefined
-  return result?.networkId === networkId ? result.isSupported : answers.get(networkId)
+  if (!networkId) return isServed
+  return (result?.networkId === networkId ? result.isSupported : answers.get(networkId)) ?? true
 }

@@ -8,6 +8,7 @@ import { useFiatActionItems } from '@kit/hooks/fiatCrypto/useFiatActionItems'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useOpenSwap } from '@kit/hooks/swap/useOpenSwap'
 import { useSupportsSwap } from '@kit/hooks/swap/useSupportsSwap'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { describeReceive } from '@kit/views/Receive/lightning/describeReceive'
@@ -24,7 +25,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const { account } = useAccountData({ accountId, networkId })
   const { disabledSendAction } = useVaultSettings({ networkId }) ?? {}
-  const canSwap = useSupportsSwap(networkId)
+  const canSwap = useSupportsSwap(useNetwork({ networkId }))
   const openSwap = useOpenSwap()
   const fiatActions = useFiatActionItems({ networkId, accountId, tokenAddress: token.address })
   if (isWalletNotBackedUp(wallet)) return <NotBackedUpEmpty />
@@ -49,9 +50,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
     <RawActions justifyContent="center" gap="$6">
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
-      {canSwap !== false && (
-        <RawActions.Swap disabled={!account || !canSwap} onPress={() => openSwap(token)} />
-      )}
+      {canSwap && <RawActions.Swap disabled={!account} onPress={() => openSwap(token)} />}
       {/* Coming late, it would push the others from under the finger. */}
       {fiatActions?.length !== 0 && (
         <RawActions.More disabled={!account || !fiatActions} sections={[{ items: fiatActions ?? [] }]} />

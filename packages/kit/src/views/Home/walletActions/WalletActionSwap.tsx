@@ -9,13 +9,10 @@ export function WalletActionSwap() {
   const navigation = useAppNavigation()
   const logAction = useLogAction()
   const { account, network } = useActiveAccount({ num: 0 }).activeAccount
-  const isAllNetworks = network?.isAllNetworks
-  const isSwappedHere = useSupportsSwap(isAllNetworks ? undefined : network?.id)
-  const isSupported = isAllNetworks || isSwappedHere
-  if (isSupported === false) return null
+  if (!useSupportsSwap(network)) return null
   const swap = () => {
     logAction('actionTrade')
     navigation.switchTab(ETabRoutes.Swap)
   }
-  return <RawActions.Swap onPress={swap} disabled={!account || !isSupported} />
+  return <RawActions.Swap onPress={swap} disabled={!account} />
 }
