@@ -31,7 +31,12 @@ test('a token is listed by its contract address, followed on its own page and hi
 
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
+  const busy = { code: 500, message: 'Busy' }
+  await page.route(/token\/search/, (route) => route.fulfill({ json: busy }))
   const toggle = await findToken(page, tokenAddress)
+  await page.getByRole('button', { name: 'Try again' }).waitFor()
+  await page.unroute(/token\/search/)
+  await press(page, 'Try again')
   expect(await toggle.isChecked()).toBe(false)
   await toggle.click()
   await expect.poll(() => toggle.isChecked()).toBe(true)

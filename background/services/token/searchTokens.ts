@@ -1,5 +1,6 @@
 import type { FetchTokenDetailsParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
+import { UnknownBalanceError } from '@shared/errors'
 import { mayBecomePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import type { TokenRecord } from '@shared/types/serverToken'
 
@@ -12,6 +13,10 @@ export type TokenSearch = Pick<
 export async function searchTokens(search: TokenSearch): Promise<(TokenRecord & { $key: string })[]> {
   if (mayBecomePrivateKey(search.keywords ?? '', search)) return []
   const vault = await vaultFactory.getChainOnlyVault(search)
-  const found = (await vault.fetchTokenDetails(search)).data.data
-  return found.map(({ info }) => ({ ...info, $key: info.uniqueKey ?? info.address }))
+  const found = await vault.fetchTokenDetails(search).catch((error: unknown) => {
+    // Trying again wouldn't help: nobody can search there, and tokens are added by their contracts.
+    if (error instanceof UnknownBalanceError) return undefined
+    throw error
+  })
+  return (found?.data.data ?? []).map(({ info }) => ({ ...info, $key: info.uniqueKey ?? info.address }))
 }

@@ -290,6 +290,8 @@ describe('the wallet server, asked about the EVM chain,', () => {
 
     const found = await ask('fetchTokenDetails', { ...account, keywords: coin.address })
     expect(found).toMatchObject([{ info: { symbol: 'TST', decimals: 18 }, balanceParsed: '2.5', price: '0' }])
+    const onAll = await ask('fetchTokenDetails', { networkId: 'zodoradaz--0', keywords: coin.address })
+    expect(onAll).toMatchObject([{ info: { symbol: 'TST', networkId } }])
     expect(await ask('fetchTokenDetails', { networkId, contractList: [me, cards.address] })).toEqual([])
   })
 

@@ -1,10 +1,8 @@
 import type { ServerSwapNetwork } from '@shared/types/swapNetwork'
 import type { ServedChain } from '../../chains/gatherChains'
+import { allNetworksId } from '../allNetworksId'
 import type { Call } from '../Service'
 import { hasBridge } from './bridge/settings'
-
-/** How the app names all networks together. */
-const allNetworksId = 'zodoradaz--0'
 
 type Chains = readonly ServedChain[]
 

@@ -31,10 +31,9 @@ export class TokenRequests {
     try {
       return await (isAllNetworkFetchAccountTokens ? request() : this.list.run(request))
     } catch (error) {
-      // Of many lists, the one that is missing keeps what is known of it.
-      if (checkIsOutdated(error) || isAllNetworkFetchAccountTokens) throw error
-      errorToastHelpers.toastIfError(error)
-      return []
+      if (!checkIsOutdated(error) && !isAllNetworkFetchAccountTokens) errorToastHelpers.toastIfError(error)
+      // An empty list would say that there is no such token, and take the place of what is known.
+      throw error
     }
   }
 

@@ -80,14 +80,14 @@ it('lets a newer request end only the older one of its kind', async () => {
   ])
 })
 
-it('tells a list of many that nobody answered from one that is empty', async () => {
+it.each([true, false])('tells a silent list from an empty one, of many: %s', async (isOfMany) => {
   const { backgroundApi } = createTestBackground()
   answerServerCalls(backgroundApi, {
     fetchSwapTokens: () => {
       throw new Error('Offline')
     },
   })
-  const query = { networkId: eth.id, isAllNetworkFetchAccountTokens: true }
+  const query = { networkId: eth.id, isAllNetworkFetchAccountTokens: isOfMany }
   await expect(backgroundApi.serviceSwap.fetchSwapTokens(query)).rejects.toThrow('Offline')
 })
 

@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
+import { EmptyLoadFailure } from '@kit/components/Empty'
 import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
 import { EmptyUnansweredTokens } from '@kit/components/TokenListView/EmptyUnansweredTokens'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -30,7 +31,7 @@ export function TokenManager(params: TokenManagerParams) {
     // The new token wouldn't fit what was searched for in vain.
     setSearchKey('')
   }
-  const { tokens, toggle, isLoading, refreshHome } = useManagedTokens({
+  const { tokens, toggle, isLoading, searchAgain, refreshHome } = useManagedTokens({
     ...params,
     searchKey,
     openAddPage: addToken,
@@ -43,6 +44,7 @@ export function TokenManager(params: TokenManagerParams) {
     if (secret) return <SecretNotSent kind={secret} />
     if (isLoading || (!searchKey && !initialized)) return <SkeletonList />
     if (!searchKey && silentNetworks.length > 0) return <EmptyUnansweredTokens />
+    if (searchAgain) return <EmptyLoadFailure onRetry={searchAgain} />
     return <ListEmptyComponent onAddCustomToken={onAddCustomToken} />
   }
   return (

@@ -37,7 +37,7 @@ export function useManagedTokens({
   )
   useAppEvent(EAppEventBusNames.AccountDataUpdate, () => run({ alwaysSetState: true }))
   const isChanged = useRef(false)
-  const { found, isSearching } = useTokenSearch({ searchKey, accountId, networkId })
+  const { found, isSearching, searchAgain } = useTokenSearch({ searchKey, accountId, networkId })
 
   const tokens = useMemo(() => {
     const all = listManagedTokens({
@@ -67,6 +67,7 @@ export function useManagedTokens({
     tokens,
     toggle,
     isLoading: !managed || isSearching,
+    searchAgain,
     /** Not at each change: tokens would move about under the user's finger. */
     refreshHome: () => {
       if (isChanged.current) appEventBus.emit(EAppEventBusNames.AccountDataUpdate)

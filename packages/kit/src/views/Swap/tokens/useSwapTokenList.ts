@@ -57,10 +57,9 @@ export function useSwapTokenList({
       await actions.current.swapLoadAllNetworkTokenList(indexedAccountId, otherAccountId)
   }
   const question = isReady ? searchKey : undefined
-  const { result: answered, run } = usePromiseResult(async () => {
-    // A request that a newer one replaced fails, and nobody waits for it any more.
-    if (question) await load().catch(() => undefined)
-    return question
+  const { result: answer, run } = usePromiseResult(async () => {
+    const [outcome] = await Promise.allSettled([question && load()])
+    return { question, hasFailed: outcome.status === 'rejected' }
   }, [question])
   const ownQuestion = isReady ? `${accountKey} ${isAll}` : undefined
   const { result: answeredOwn, run: runOwn } = usePromiseResult(async () => {
@@ -78,7 +77,7 @@ export function useSwapTokenList({
       }),
     [listed, owned, keywords, found, canTake],
   )
-  const isLoading = !question || answered !== question
+  const isLoading = !question || answer?.question !== question
   // What the account has comes first: rows that are there before it would be pushed from under the finger.
   const isWaiting = (isLoading && !listed) || (isAll && !owned && answeredOwn !== ownQuestion)
   return {
@@ -86,7 +85,7 @@ export function useSwapTokenList({
     firstUnverified,
     isLoading: isWaiting || (isLoading && rows.length === 0),
     /** The server always lists something. */
-    hasFailed: !isLoading && !listed?.length,
+    hasFailed: !isLoading && (answer.hasFailed || !listed?.length),
     reload: () => Promise.all([run(), runOwn()]),
   }
 }

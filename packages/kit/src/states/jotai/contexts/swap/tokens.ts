@@ -189,7 +189,7 @@ type TokenListRequest = {
 export const buildTokenListKey = ({ networkId, keywords, accountAddress }: TokenListRequest, type: string) =>
   JSON.stringify([type, networkId, keywords, accountAddress])
 
-/** Asks for a list and keeps it. A request that a newer one replaced leaves everything as it is. */
+/** Asks for a list and keeps it. A request that fails, or that a newer one replaced, leaves everything as it is. */
 export async function tokenListFetchAction(
   get: Getter,
   set: Setter,
@@ -199,10 +199,7 @@ export async function tokenListFetchAction(
   const values = get(swapValuesAtom())
   const tokens = await backgroundApiProxy.serviceSwap.fetchSwapTokens({ ...request, protocol: type })
   if (get(swapValuesAtom()) !== values) return undefined
-  const key = buildTokenListKey(request, type)
-  // A request that fails gives an empty list, too.
-  const isKnown = get(swapTokenMapAtom()).tokenCatch?.[key] !== undefined
-  if (tokens.length > 0 || !isKnown) catchSwapTokensMap(get, set, key, tokens)
+  catchSwapTokensMap(get, set, buildTokenListKey(request, type), tokens)
   return tokens
 }
 
