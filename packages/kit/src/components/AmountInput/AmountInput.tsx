@@ -1,4 +1,4 @@
-import { useState, type Ref } from 'react'
+import { useId, useState, type Ref } from 'react'
 import type { TextInput } from 'react-native'
 import {
   getSharedInputStyles,
@@ -9,6 +9,7 @@ import {
   NumberSizeableText,
   SizableText,
   Skeleton,
+  Stack,
   XStack,
   YStack,
   type InputProps,
@@ -19,6 +20,7 @@ import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountChoices } from './AmountChoices'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
 import { useAmountText } from './useAmountText'
+import { useRestedProblem } from './useRestedProblem'
 
 type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   ref?: Ref<TextInput>
@@ -26,6 +28,8 @@ type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   value?: string
   onChange?: (amount: string) => void
   error?: boolean
+  /** What is wrong with the amount. It is told in the place of its worth, once nobody types on. */
+  problem?: string
   /** Of what is typed. */
   decimals?: number
   /** `currency` stands before what is typed. */
@@ -52,19 +56,21 @@ type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
 }
 
 function LinkedValue({
+  id,
   value,
   currency,
   loading,
   onPress,
   reversible,
   'aria-label': label,
-}: NonNullable<AmountInputProps['valueProps']> & Pick<AmountInputProps, 'reversible'>) {
+}: NonNullable<AmountInputProps['valueProps']> & Pick<AmountInputProps, 'reversible'> & { id: string }) {
   if (loading) return <Skeleton width="$16" height="$5" />
   const change = reversible ? onPress : undefined
   return (
     <XStack
       role={change && 'button'}
       aria-label={change && label}
+      aria-describedby={change && id}
       alignItems="center"
       gap="$1"
       py="$1"
@@ -76,7 +82,7 @@ function LinkedValue({
       {...(change && listItemPressStyle)}
       onPress={change}
     >
-      <NumberSizeableText size="$bodyMd" color="$textSubdued" numberOfLines={1}>
+      <NumberSizeableText id={id} size="$bodyMd" color="$textSubdued" numberOfLines={1}>
         {`${currency ?? ''}${value ?? '0'}`}
       </NumberSizeableText>
       {change && <Icon name="RepeatOutline" size="$4" color="$iconSubdued" />}
@@ -88,13 +94,17 @@ function LinkedValue({
 const fitInto = (length: number) =>
   ({ size: '$heading3xl', fontSize: `calc(min(28px, 100cqi / ${Math.max(length, 1)} / 0.66))` }) as const
 
+/** Two lines have room there: what lies below mustn't move when they come. */
+const besideBalance = { flexGrow: 1, flexBasis: 0, minWidth: 120, my: '$-0.5' } as const
+
 /** An amount of a token, with what it is worth and what there is of it. */
 export function AmountInput({
   ref,
   value = '',
   onChange,
   onBlur,
-  error = false,
+  error: hasError = false,
+  problem,
   decimals,
   inputProps: { loading = false, currency, onFocus, ...inputProps } = {},
   valueProps,
@@ -103,14 +113,28 @@ export function AmountInput({
   balanceProps,
   enableMaxAmount,
   balanceHelperProps,
-  ...labels
+  'aria-labelledby': labelId,
+  'aria-describedby': notesId,
 }: AmountInputProps) {
   const [isFocused, setIsFocused] = useState(false)
+  const { isResting, told } = useRestedProblem(value, problem)
+  const error = hasError || told !== undefined
   const look = getSharedInputStyles({ error })
   const filledIn = shortenAmount(value, { isValue: currency !== undefined })
   const { text: typed, choices, change } = useAmountText({ value, filledIn, onChange, decimals })
   const text = inputProps.readonly ? writeReceived(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))
+  const id = useId()
+  const [currencyId, tokenId, worthId, problemId] = ['currency', 'token', 'worth', 'problem'].map(
+    (part) => `${id}-${part}`,
+  )
+  const notes = [
+    !currency && tokenSelectorTriggerProps?.selectedTokenSymbol && tokenId,
+    // Some screen readers read what changes here at once: with each digit.
+    value && (isResting || !isFocused) && worthId,
+    problemId,
+    notesId,
+  ]
   return (
     <YStack
       px="$4"
@@ -127,7 +151,7 @@ export function AmountInput({
       {/* What has no room beside the amount goes beneath it. */}
       <XStack alignItems="center" flexWrap="wrap" columnGap="$2">
         {currency && (
-          <SizableText {...textSize} color={value ? '$text' : '$textPlaceholder'} mr="$-1.5">
+          <SizableText id={currencyId} {...textSize} color={value ? '$text' : '$textPlaceholder'} mr="$-1.5">
             {currency}
           </SizableText>
         )}
@@ -137,7 +161,8 @@ export function AmountInput({
           <Input
             placeholder="0"
             {...inputProps}
-            {...labels}
+            aria-labelledby={labelId && currency ? `${labelId} ${currencyId}` : labelId}
+            aria-describedby={notes.filter(Boolean).join(' ')}
             ref={ref}
             error={error}
             inputMode="decimal"
@@ -164,7 +189,7 @@ export function AmountInput({
             }}
           />
         )}
-        {tokenSelectorTriggerProps && <AmountTokenTrigger {...tokenSelectorTriggerProps} />}
+        {tokenSelectorTriggerProps && <AmountTokenTrigger {...tokenSelectorTriggerProps} nameId={tokenId} />}
       </XStack>
       <AmountChoices choices={choices} onChoose={change} />
       <XStack
@@ -174,12 +199,20 @@ export function AmountInput({
         columnGap="$3"
         minHeight="$7"
       >
-        {valueProps && valueProps.value !== 'NaN' ? (
-          // What isn't known yet isn't worth nothing, and what can be read in two ways has no worth yet.
-          <LinkedValue {...valueProps} loading={loading || valueProps.loading} reversible={reversible} />
-        ) : (
-          <XStack />
-        )}
+        <Stack flexShrink={1} minWidth={0} {...(told !== undefined && besideBalance)}>
+          {told === undefined && valueProps && valueProps.value !== 'NaN' && (
+            // What isn't known yet isn't worth nothing, and what can be read in two ways has no worth yet.
+            <LinkedValue
+              {...valueProps}
+              id={worthId}
+              loading={loading || valueProps.loading}
+              reversible={reversible}
+            />
+          )}
+          <SizableText id={problemId} aria-live="polite" size="$bodySm" color="$textCritical">
+            {told}
+          </SizableText>
+        </Stack>
         {balanceProps && (
           <XStack alignItems="center" gap="$1" ml="auto" maxWidth="100%">
             <AmountBalance

@@ -18,6 +18,8 @@ export type AmountTokenTriggerProps = {
   isCustomNetwork?: boolean
   loading?: boolean
   disabled?: boolean
+  /** Id of the token's name. */
+  nameId?: string
   /** Id of the text that tells what the token is for. */
   'aria-labelledby'?: string
   /** Without it there is nothing to choose. */
@@ -34,11 +36,11 @@ export function AmountTokenTrigger({
   isCustomNetwork = false,
   loading = false,
   disabled = false,
+  nameId,
   'aria-labelledby': labelId,
   onPress,
 }: AmountTokenTriggerProps) {
   const { formatMessage } = useIntl()
-  const nameId = useId()
   const pictureId = useId()
   if (loading) {
     return (

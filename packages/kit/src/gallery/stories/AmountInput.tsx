@@ -23,6 +23,20 @@ function Static() {
   )
 }
 
+function Refused() {
+  const [amount, setAmount] = useState('2')
+  return (
+    <AmountInput
+      value={amount}
+      onChange={setAmount}
+      problem={Number(amount) > 0.5 ? 'Insufficient balance' : undefined}
+      valueProps={{ value: '1.00', currency: '$' }}
+      balanceProps={{ value: '0.5' }}
+      tokenSelectorTriggerProps={bitcoin}
+    />
+  )
+}
+
 function Loading() {
   const [amount, setAmount] = useState('')
   const [inputLoading, setInputLoading] = useState(false)
@@ -96,6 +110,7 @@ export default function AmountInputGallery() {
       getFilePath={() => 'packages/kit/src/gallery/stories/AmountInput.tsx'}
       elements={[
         { title: 'Static', element: Static },
+        { title: 'With a problem', element: Refused },
         { title: 'Loading', element: Loading },
         { title: 'In a form', element: InForm },
       ]}

@@ -6,6 +6,7 @@ import { LightningUnitSwitch } from '@kit/components/UnitSwitch/LightningUnitSwi
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { findNetworkPicture } from '@kit/pictures/findPicture'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ELightningUnit } from '@shared/enums/lightningUnit'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SendDataInputParams } from '@shared/routes'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -45,7 +46,9 @@ export function SendAmountField({
   const symbol = cleanTokenSymbol(givenSymbol) || accountHelpers.shortenAddress({ address })
   const networkImage = network?.logoURI || findNetworkPicture(networkId)
   const linked = getLinkedAmount({ ...terms, amount, currency })
-  const other = isFiat ? symbol : currency
+  // Over Lightning, the token is called "sats" also while Bitcoin are typed.
+  const unit = lightningUnit === ELightningUnit.BTC ? 'BTC' : symbol
+  const other = isFiat ? unit : currency
   const isReadable = amount === '' || !findAmountProblem(amount)
   const { mergeDeriveAssetsEnabled } = vaultSettings ?? {}
   const { indexedAccountId } = account ?? {}
@@ -73,7 +76,7 @@ export function SendAmountField({
         valueProps={
           hasPrice && isReadable
             ? {
-                value: isFiat ? `${linked.amount} ${symbol}` : linked.amount,
+                value: isFiat ? `${linked.amount} ${unit}` : linked.amount,
                 onPress: actions.toggleFiat,
                 'aria-label': formatMessage({ id: ETranslations.send_enter_amount_in }, { currency: other }),
               }
@@ -81,7 +84,7 @@ export function SendAmountField({
         }
         tokenSelectorTriggerProps={{
           selectedTokenImageUri: tokenDetails?.info.logoURI || token?.logoURI,
-          selectedTokenSymbol: symbol,
+          selectedTokenSymbol: unit,
           selectedToken: token,
           selectedNetworkImageUri: networkImage,
           selectedNetworkName: network?.name,
