@@ -1,4 +1,4 @@
-import { useState, type ReactNode } from 'react'
+import { useId, useState, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, Page, SizableText, Toast, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
@@ -124,6 +124,9 @@ export function AmountForm({
   }
 
   const write = (id: ETranslations, values?: Record<string, string>) => formatMessage({ id }, values)
+  const refusalId = useId()
+  // An empty field isn't wrong yet.
+  const isWrong = problem !== undefined && problem.id !== ETranslations.swap_page_button_enter_amount
   const buttonText = () => {
     if (isWatching) return write(ETranslations.wallet_error_trade_with_watched_account)
     if (isOff) return write(orderText)
@@ -153,6 +156,8 @@ export function AmountForm({
               value={amount}
               onChange={change}
               error={figures.refusal !== undefined}
+              problem={isWrong ? write(problem.id, problem.values) : undefined}
+              aria-describedby={refusalId}
               decimals={info.decimals}
               inputProps={{
                 'aria-label': write(ETranslations.send_amount),
@@ -185,7 +190,7 @@ export function AmountForm({
               enableMaxAmount={!isWholeOnly}
             />
             {figures.refusal && (
-              <SizableText role="alert" size="$bodyMd" color="$textCritical">
+              <SizableText id={refusalId} role="alert" size="$bodyMd" color="$textCritical">
                 {figures.refusal}
               </SizableText>
             )}

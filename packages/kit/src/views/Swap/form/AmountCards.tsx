@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { useInAppNotificationAtom } from '@background/states/atoms'
 import { IconButton, SizableText, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { findPaymentProblem } from '@kit/components/AmountInput/findPaymentProblem'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import {
   useSwapActions,
@@ -92,6 +93,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
     // What was paid for the amount before.
     setFromAmount({ value: '', isInput: false })
   }
+  const write = (id?: ETranslations) => id && formatMessage({ id })
   const hasTyped = toDecimal(pay.value).gt(0)
   const paid = useWorth(pay.token, pay.value)
   const received = useWorth(toToken, toAmount.value)
@@ -103,6 +105,9 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
         value={pay.value}
         onChange={pay.change}
         decimals={pay.token?.decimals}
+        problem={write(
+          findPaymentProblem({ amount: pay.value, decimals: pay.token?.decimals, balance: pay.balance }),
+        )}
         inputProps={{
           'aria-label': payTitle,
           onFocus: () => showShares(true),
@@ -127,6 +132,11 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
         value={isLimit ? toAmount.value : cutBalance(toAmount.value)}
         onChange={changeReceived}
         decimals={toToken?.decimals}
+        problem={
+          isLimit
+            ? write(findPaymentProblem({ amount: toAmount.value, decimals: toToken?.decimals }))
+            : undefined
+        }
         inputProps={{
           'aria-label': receiveTitle,
           readonly: !isLimit,

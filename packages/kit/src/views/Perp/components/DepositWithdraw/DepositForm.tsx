@@ -84,12 +84,18 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
   const isReady = isAmount && !isTooMuch && !isTooLittle && !isWatched && (isDollar || quote !== undefined)
   const mustAskAgain = bridge.checkRefreshQuote || bridge.refusal !== undefined
 
-  const describeProblem = (): string | undefined => {
-    if (isWatched) return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
+  const describeAmountProblem = (): string | undefined => {
+    if (isWatched) return undefined
     if (problem) return formatMessage({ id: problem })
-    if (isTooLittle) {
-      const id = isDollar ? ETranslations.perp_deposit_min_msg : ETranslations.perp_deposit_least_msg
-      return formatMessage({ id }, minDeposit)
+    if (isTooMuch) return formatMessage({ id: ETranslations.earn_insufficient_balance })
+    return isDollar && isTooLittle
+      ? formatMessage({ id: ETranslations.perp_deposit_min_msg }, minDeposit)
+      : undefined
+  }
+  const describeObstacle = (): string | undefined => {
+    if (isWatched) return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
+    if (!isDollar && isTooLittle) {
+      return formatMessage({ id: ETranslations.perp_deposit_least_msg }, minDeposit)
     }
     if (bridge.refusal !== undefined) {
       return bridge.refusal || formatMessage({ id: ETranslations.swap_page_button_no_offers })
@@ -140,7 +146,7 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
       />
     )
   }
-  const text = describeProblem()
+  const text = describeObstacle()
   const worth = isAmount ? toDecimal(token?.price).times(amount) : toDecimal(0)
   return (
     <YStack gap="$4">
@@ -152,6 +158,7 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
             onChange={change}
             decimals={token?.decimals}
             error={text !== undefined && !isNotSent}
+            problem={describeAmountProblem()}
             aria-describedby="perp-deposit-problem"
             inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_deposit }) }}
             valueProps={

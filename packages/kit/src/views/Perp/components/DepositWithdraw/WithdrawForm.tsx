@@ -58,9 +58,9 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
     free !== undefined && typed.gte(MIN_WITHDRAW_AMOUNT) && !isTooMuch && !problem && !isTooFine && !isWatched
 
   const describeProblem = () => {
-    if (isWatched) return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
     if (problem) return formatMessage({ id: problem })
     if (isTooFine) return formatMessage({ id: ETranslations.send_engine_incorrect_transfer_value })
+    if (isTooMuch) return formatMessage({ id: ETranslations.earn_insufficient_balance })
     if (!isTooLittle) return undefined
     return formatMessage(
       { id: ETranslations.perp_withdraw_min_msg },
@@ -98,7 +98,6 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
       </YStack>
     )
   }
-  const text = describeProblem()
   const taken = isReady ? typed : new BigNumber(0)
   const liquidations = summary ? listCrossLiquidations({ positions: activePositions, summary, taken }) : []
   const arrives = BigNumber.max(0, typed.minus(WITHDRAW_FEE)).toFixed()
@@ -109,8 +108,9 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
           value={amount}
           onChange={setAmount}
           decimals={decimals}
-          error={text !== undefined}
-          aria-describedby="perp-withdraw-problem"
+          error={isWatched}
+          problem={isWatched ? undefined : describeProblem()}
+          aria-describedby="perp-withdraw-obstacle"
           inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_withdraw }) }}
           tokenSelectorTriggerProps={{
             selectedTokenImageUri: tokens[PERPS_NETWORK_ID]?.find(isPerpsDollar)?.logoURI,
@@ -124,9 +124,9 @@ export function WithdrawForm({ account, isOnPage = false, onClose }: DepositWith
           }}
           enableMaxAmount
         />
-        {text && (
-          <SizableText id="perp-withdraw-problem" role="status" size="$bodyMd" color="$textCritical">
-            {text}
+        {isWatched && (
+          <SizableText id="perp-withdraw-obstacle" role="status" size="$bodyMd" color="$textCritical">
+            {formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })}
           </SizableText>
         )}
       </YStack>

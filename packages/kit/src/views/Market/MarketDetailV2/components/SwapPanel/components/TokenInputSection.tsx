@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
 import { SizableText, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
+import { findPaymentProblem } from '@kit/components/AmountInput/findPaymentProblem'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import type { ETranslations } from '@shared/locale/ETranslations'
 import { cutBalance } from '@shared/numbers/cutBalance'
@@ -36,6 +37,7 @@ export function TokenInputSection(side: Side) {
   const card = useRef<View>(null)
   const title = formatMessage({ id })
   const titleId = useId()
+  const problem = onChange && findPaymentProblem({ amount, decimals: token?.decimals, balance })
   const worth = price?.times(toDecimal(amount || '0')).toFixed()
   return (
     <YStack gap="$2">
@@ -47,6 +49,7 @@ export function TokenInputSection(side: Side) {
           value={onChange ? amount : cutBalance(amount)}
           onChange={onChange}
           decimals={token?.decimals}
+          problem={problem && formatMessage({ id: problem })}
           inputProps={{ 'aria-label': title, readonly: !onChange, loading: isLoading }}
           valueProps={
             worth === undefined
