@@ -32,7 +32,7 @@ type TradingFormInputProps = Omit<InputProps, 'value' | 'onChange' | 'onChangeTe
   onChange: (text: string) => void
   /** Only what it accepts gets into the field. */
   validator?: (text: string) => boolean
-  /** What is wrong. */
+  /** What is wrong. In the order form it takes the hint's place: beneath the field, it would move the sides' buttons. */
   error?: string
   /** What the entry comes to. */
   hint?: string
@@ -140,6 +140,9 @@ export function TradingFormInput({
       ...(suffix ? [typeof suffix === 'string' ? { label: suffix } : { renderContent: suffix }] : []),
     ],
   }
+  const inHint = ifOnDialog ? undefined : error
+  const inHintId = `${notesId}-error`
+  const describedBy = `${inHintId} ${notesId}`
   const head = (
     <XStack justifyContent="space-between" gap="$2">
       <SizableText
@@ -150,14 +153,21 @@ export function TradingFormInput({
       >
         {label}
       </SizableText>
-      <SizableText
-        size={ifOnDialog ? '$bodyMd' : '$bodySm'}
-        color="$textSubdued"
-        fontVariant="tabular-nums"
-        whiteSpace="nowrap"
-      >
-        {hint}
-      </SizableText>
+      <Stack minWidth={0}>
+        {!inHint && (
+          <SizableText
+            size={ifOnDialog ? '$bodyMd' : '$bodySm'}
+            color="$textSubdued"
+            fontVariant="tabular-nums"
+            whiteSpace="nowrap"
+          >
+            {hint}
+          </SizableText>
+        )}
+        <SizableText id={inHintId} aria-live="polite" size="$bodySm" color="$textCritical" numberOfLines={1}>
+          {inHint}
+        </SizableText>
+      </Stack>
     </XStack>
   )
   return (
@@ -165,9 +175,9 @@ export function TradingFormInput({
       {ifOnDialog && head}
       <Stack>
         {accessoryViewId ? (
-          <TpslInputWithDone {...field} aria-describedby={notesId} accessoryViewId={accessoryViewId} />
+          <TpslInputWithDone {...field} aria-describedby={describedBy} accessoryViewId={accessoryViewId} />
         ) : (
-          <Input {...field} aria-describedby={notesId} />
+          <Input {...field} aria-describedby={describedBy} />
         )}
         {!ifOnDialog && (
           <Stack position="absolute" top="$1.5" left={0} right={0} px={px} pointerEvents="none">
@@ -181,7 +191,7 @@ export function TradingFormInput({
         </Stack>
       )}
       <YStack id={notesId} aria-live="polite">
-        {error && (
+        {ifOnDialog && error && (
           <SizableText size="$bodySm" color="$textCritical" mt="$1">
             {error}
           </SizableText>

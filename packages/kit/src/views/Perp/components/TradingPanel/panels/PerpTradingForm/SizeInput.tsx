@@ -1,15 +1,31 @@
 import { BigNumber } from 'bignumber.js'
 import { useIntl } from 'react-intl'
 import { Icon, Select, SizableText, XStack } from '@components/index'
+import { useRestedProblem } from '@kit/components/AmountInput/useRestedProblem'
 import { useTradingFormAtom, type SizeInputUnit } from '@kit/states/jotai/contexts/perps'
+import { MIN_ORDER_VALUE } from '@shared/constants/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
 import { validateSizeInput } from '@shared/perps/typedNumbers'
 import { TradingFormInput } from '../../inputs/TradingFormInput'
 import { convertSize } from '../../order/convertSize'
+import { useTradingCalculationsForSide } from '../../order/useTradingCalculationsForSide'
 
 const dollarDecimals = 2
+
+/** What is wrong with the size, whichever side is ordered. What is wrong with one of them stands on its button. */
+function useSizeProblem(): string | undefined {
+  const { formatMessage } = useIntl()
+  const long = useTradingCalculationsForSide('long')
+  const short = useTradingCalculationsForSide('short')
+  if (!long || !short || !('missing' in long) || !('missing' in short)) return undefined
+  const id = long.missing
+  const isOfSize = id === ETranslations.perp_size_too_small || id === ETranslations.perp_not_enough_margin
+  return isOfSize && id === short.missing
+    ? formatMessage({ id }, { amount: `$${MIN_ORDER_VALUE}` })
+    : undefined
+}
 
 /** The order's size in the unit that the user thinks in. What it comes to follows the price. */
 export function SizeInput({
@@ -28,6 +44,7 @@ export function SizeInput({
   const { formatMessage } = useIntl()
   const [form, setForm] = useTradingFormAtom()
   const { size, sizeInputUnit: unit, sizePercent } = form
+  const { told } = useRestedProblem(`${size} ${unit} ${sizePercent}`, useSizeProblem())
   const isSlider = form.sizeInputMode === EPerpsSizeInputMode.SLIDER
   const decimalsOf = (of: SizeInputUnit) => (of === 'token' ? szDecimals : dollarDecimals)
   const convert = (to: SizeInputUnit) =>
@@ -56,6 +73,7 @@ export function SizeInput({
         setForm({ ...form, size: text, sizeInputMode: EPerpsSizeInputMode.MANUAL, sizePercent: 0 })
       }
       hint={isSlider ? undefined : hint}
+      error={told}
       suffix={
         <Select
           title={title}
