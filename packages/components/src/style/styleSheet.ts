@@ -31,6 +31,12 @@ function createStyleSheet() {
   for (const rule of globalRules) sheet.insertRule(rule, sheet.cssRules.length)
   // Adopted sheets come after all others, so a box's settings win over what the primitives bring.
   document.adoptedStyleSheets = [...document.adoptedStyleSheets, sheet]
+  // Chromium overlooks a new width when rules are added before the same frame, as when a phone is turned: boxes keep
+  // the looks of the old one. A condition that comes and goes has it compare them all.
+  addEventListener('resize', () => {
+    sheet.insertRule('@media (width <= 0){i{}}', 0)
+    sheet.deleteRule(0)
+  })
   return sheet
 }
 
