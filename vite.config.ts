@@ -16,9 +16,11 @@ const within =
 const readCommit = () =>
   spawnSync('git', ['rev-parse', 'HEAD'], { cwd: project, encoding: 'utf8' }).stdout?.trim() ?? ''
 
-// By these a log tells which build wrote it. A deployment may set its own.
-process.env.VITE_BUILD_NUMBER ||= new Date().toISOString().replaceAll(/\D/g, '').slice(0, 12)
-process.env.VITE_COMMIT_HASH ||= readCommit()
+/** By these a log tells which build wrote it. A deployment may set its own. */
+const build = {
+  number: process.env.VITE_BUILD_NUMBER || new Date().toISOString().replaceAll(/\D/g, '').slice(0, 12),
+  commit: process.env.VITE_COMMIT_HASH || readCommit(),
+}
 
 const isPlatform = within('app/start/isLetIn', 'app/start/removeStrangeWorkers', 'platform/')
 
@@ -86,6 +88,9 @@ export default defineConfig({
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
   define: {
     __DEV__: JSON.stringify(process.env.NODE_ENV === 'development'),
+    // Left in the environment, they would count as settings of a build that its reader makes.
+    'import.meta.env.VITE_BUILD_NUMBER': JSON.stringify(build.number),
+    'import.meta.env.VITE_COMMIT_HASH': JSON.stringify(build.commit),
     // The UI library looks there for what ends an animation early.
     global: 'globalThis',
   },
