@@ -2,6 +2,7 @@ import { existsSync, readdirSync } from 'node:fs'
 import { expect, it } from 'vitest'
 import * as chainImpls from '@shared/networks/chainImpls'
 import * as coinTypes from '@shared/networks/coinTypes'
+import { isAddressCaseMinded } from '@shared/networks/foldAddressCase'
 import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import { INDEX_PLACEHOLDER } from '@shared/constants/derivationPaths'
 import { getVaultSettings, vaultSettingsByImpl } from './registry'
@@ -20,6 +21,8 @@ it('has all that each folder’s chain needs', () => {
       'core/scope.ts': existsSync(`${here}/${impl}/core/scope.ts`),
       'its id in chainImpls': Object.values<string>(chainImpls).includes(impl),
       'its coin type in coinTypes': Object.values<unknown>(coinTypes).includes(coinType),
+      'whether its addresses mind letter case, in isAddressCaseMinded':
+        isAddressCaseMinded[impl] !== undefined,
       'a network in presetNetworks': networks.some((network) => network.impl === impl),
     }
     return Object.entries(needs).flatMap(([need, isThere]) => (isThere ? [] : `${impl}: ${need}`))

@@ -8,7 +8,7 @@ const sola = { name: 'Sola', address: 'FriendOfMine', networkId: 'sol--101', cre
 const wrongSola = { ...sola, address: 'friendofmine' }
 const moved = { ...ann, address: '0xC3', firstAddress: '0xa1', addressChangedAt: 2 }
 const importedWithAnn = { ...ann, name: 'Bob', address: '0xD4' }
-const shared = { name: 'Shared', address: '0xA1', networkId: 'etc--1' }
+const shared = { name: 'Shared', address: '0xA1', networkId: 'sui--mainnet' }
 
 it.each([
   ['a new one', [], { saved: [ann], removed: [] }, [['Ann', '0xA1']]],

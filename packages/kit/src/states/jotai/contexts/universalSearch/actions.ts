@@ -8,8 +8,11 @@ import { contextAtomMethod, universalSearchAtom, useUniversalSearchContextData }
 
 const mostItems = 20
 
+/** Of an address on a network, letter case may be a part; of names it isn't. */
 const normalize = ({ text, extra: { networkId } }: RecentSearchItem) =>
-  foldAddressCase({ networkId: String(networkId), address: text.trim() })
+  typeof networkId === 'string'
+    ? foldAddressCase({ networkId, address: text.trim() })
+    : text.trim().toLowerCase()
 
 type Change = (items: RecentSearchItem[]) => RecentSearchItem[]
 
