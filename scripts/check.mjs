@@ -46,13 +46,15 @@ if (texts.status !== 0) show('texts', texts.stdout + texts.stderr)
 const answers = spawnSync(process.execPath, ['scripts/replyShapes.mjs', '--check'], { encoding: 'utf8' })
 if (answers.status !== 0) show('answers', answers.stdout + answers.stderr)
 
-// What a chain needs beside its folder is tested where it stands.
+// What a chain or a network needs beside its folder is tested where it stands.
+const chainFolders = ['chains', 'packages/shared']
 const chainTests = [
   'chains/registry.test.ts',
   'packages/shared/src/networks/presetNetworks.test.ts',
   'packages/kit/src/pictures/findPicture.test.ts',
 ]
-const tested = folders.some((folder) => folder.startsWith('chains')) ? [...folders, ...chainTests] : folders
+const isChainTouched = folders.some((folder) => chainFolders.some((start) => folder.startsWith(start)))
+const tested = isChainTouched ? [...folders, ...chainTests] : folders
 const tests = spawnSync('npx', ['--no-install', 'vitest', 'run', '--passWithNoTests', ...tested], {
   stdio: 'inherit',
 })
