@@ -33,6 +33,7 @@ type EncryptAsyncParams = {
   password: string
   /** Texts are hex, here and below. */
   data: Uint8Array | string
+  /** Idle, here and below: a password that isn't encoded is always taken as it stands. */
   allowRawPassword?: boolean
   useWebembedApi?: boolean
   customSalt?: Uint8Array | string

@@ -1,10 +1,9 @@
 import type { ISubscription, SubscriptionClient, WebSocketTransport } from '@nktkas/hyperliquid'
+import { HYPERLIQUID_NETWORK_INACTIVE_TIMEOUT_MS } from '@shared/constants/perps'
 import { ESubscriptionType } from '@shared/types/perpsFeed'
 import { subscribeToFeed } from './perpsFeeds'
 import type { PerpsFeedMessage, PerpsSubscriptionSpec } from './perpsFeeds'
 
-/** The exchange answers a ping every 30 seconds, also when nobody trades. */
-const SILENCE_LIMIT_MS = 60_000
 /** Timers stand still while a phone sleeps: a long one would find a dead line only long after it has woken. */
 const CHECK_MS = 2000
 const RETRY_PAUSE_MS = 10_000
@@ -138,13 +137,13 @@ export class PerpsConnection {
   /** A socket whose other side has vanished may stay open for many minutes. */
   private watchLine(): void {
     clearTimeout(this.timer)
-    const left = this.lastHeardAt + SILENCE_LIMIT_MS - Date.now()
+    const left = this.lastHeardAt + HYPERLIQUID_NETWORK_INACTIVE_TIMEOUT_MS - Date.now()
     const feeds = [...this.feeds.values()]
     if (feeds.length > 0 && feeds.every(({ subscription }) => subscription)) this.handlers.retryPauses.clear()
     // A refused feed's last message would pass for live, and the library refuses it until the socket closes.
     const isRetryDue = feeds.some(({ retryAt = Infinity }) => retryAt <= Date.now())
     // More is left only where the clock was set back, and then nobody knows how long.
-    const isAlive = left > 0 && left <= SILENCE_LIMIT_MS
+    const isAlive = left > 0 && left <= HYPERLIQUID_NETWORK_INACTIVE_TIMEOUT_MS
     if (isAlive && !isRetryDue) this.timer = setTimeout(() => this.watchLine(), Math.min(left, CHECK_MS))
     else this.handlers.onDead()
   }

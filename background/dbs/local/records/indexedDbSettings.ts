@@ -3,7 +3,7 @@ import { EIndexedDBBucketNames } from './EIndexedDBBucketNames'
 import type { ELocalDBStoreNames } from './ELocalDBStoreNames'
 import { LOCAL_DB_NAME, LOCAL_DB_VERSION } from './localDbVersion'
 
-// For builds that run in a browser, which keep a database for each bucket.
+// For builds that keep a database for each bucket. This one has a single one, so all but the name is idle here.
 
 export const IS_DB_BUCKET_SUPPORT = platformEnv.isRuntimeBrowser && 'storageBuckets' in navigator
 export const ENABLE_INDEXEDDB_BUCKET = true

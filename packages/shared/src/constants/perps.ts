@@ -68,7 +68,7 @@ export const MIN_DEPOSIT_AMOUNT = 5
 export const WITHDRAW_FEE = 1
 export const MIN_WITHDRAW_AMOUNT = 2
 
-/** A socket that is silent for so long counts as lost. */
+/** A socket that is silent for so long counts as lost: the exchange answers a ping every 30 seconds. */
 export const HYPERLIQUID_NETWORK_INACTIVE_TIMEOUT_MS = 60_000
 
 export const PERPS_USER_FILLS_TIME_RANGE = getTimeDurationMs({ day: 15 })

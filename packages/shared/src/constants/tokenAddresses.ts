@@ -21,5 +21,5 @@ export const ALL_NETWORK_ACCOUNT_MOCK_ADDRESS = 'AllNetworkMockAddress'
 
 /** Stands for a network's native coin, which has no contract. */
 export const EMPTY_NATIVE_TOKEN_ADDRESS = ''
-/** Stands for the native coin where an empty address would count as missing. */
+/** Stands for the native coin where an empty address would count as missing. Idle. */
 export const NATIVE_TOKEN_MOCK_ADDRESS = '$$native##'
