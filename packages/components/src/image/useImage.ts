@@ -42,6 +42,7 @@ export function useImage(
     return () => {
       isMounted = false
     }
+    // oxlint-disable-next-line react/exhaustive-deps -- the last ones are the caller's
   }, [uri, needsLoading, fetches, ...extraDependencies])
 
   const own = loaded?.uri === uri ? loaded : undefined

@@ -49,7 +49,7 @@ export function DeriveTypeSelectorFormInput({
   const items = useMemo(() => toDeriveTypeItems(result?.items ?? [], intl), [result, intl])
   const tellItems = useEffectEvent(() => onItemsChange?.(items))
   // Before anything is drawn, so that a field without a choice doesn't flash.
-  useLayoutEffect(tellItems, [items])
+  useLayoutEffect(() => tellItems(), [items])
 
   if (!result || (hideIfItemsLTEOne && items.length <= 1)) return null
   return (

@@ -9,7 +9,7 @@ export function AsyncImportTest() {
   const [isRunAtOnce, setIsRunAtOnce] = useStorage('developer_async_import_test')
   useEffect(() => {
     if (isRunAtOnce) void run()
-    // Only for what was chosen before the tab was opened.
+    // oxlint-disable-next-line react/exhaustive-deps -- only for what was chosen before the tab was opened
   }, [])
   return (
     <PartContainer title="Code loaded on demand">
