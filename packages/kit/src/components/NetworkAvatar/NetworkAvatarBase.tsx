@@ -7,7 +7,7 @@ export type NetworkAvatarBaseProps = Omit<StackProps, 'children'> & {
   networkId?: string
   logoURI?: string
   networkName?: string
-  /** The user's own networks have no logo. */
+  /** The app's own picture is shown at most, never one that its record names. */
   isCustomNetwork?: boolean
   isAllNetworks?: boolean
   allNetworksIconProps?: IconProps
@@ -30,7 +30,7 @@ export function NetworkAvatarBase(props: NetworkAvatarBaseProps) {
     )
   }
   const letter = <NameAvatar name={networkName} size={size} {...settings} />
-  const picture = isCustomNetwork ? undefined : logoURI || findNetworkPicture(networkId)
+  const picture = (!isCustomNetwork && logoURI) || findNetworkPicture(networkId)
   if (!picture) return letter
   return <Image src={picture} size={size} borderRadius="$full" fallback={letter} {...settings} />
 }
