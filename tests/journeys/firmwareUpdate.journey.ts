@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { waitForWallet } from './support/createWallet'
+import { enterPin } from './support/enterPin'
 import { openPhone } from './support/openPhone'
 import { openWindow } from './support/openWindow'
 import { runApp } from './support/runApp'
@@ -61,7 +62,7 @@ test('a device is updated before its first use, with all that can come between',
   await page.getByText('4.20.0').waitFor()
   await press(page, 'Got it')
   // Its firmware is checked again, and the set-up goes on.
-  await press(again, '1', '2', '3', '4', 'Confirm')
+  await enterPin(again)
   await waitForWallet(page)
   // The way forward leads to the pages of before, but makes no wallet again.
   for (let step = 0; step < 7; step++) await page.goForward()

@@ -7,6 +7,7 @@ import { afterAll, expect, test } from 'vitest'
 import { evmChain } from '../../device-host/chains/evm/evmChain'
 import { startDeviceHost } from '../../device-host/startDeviceHost'
 import { waitForWallet } from './support/createWallet'
+import { enterPin } from './support/enterPin'
 import { friend } from './support/fillInSend'
 import { closePhones, openPhone } from './support/openPhone'
 import { runChain } from './support/runChain'
@@ -64,7 +65,7 @@ test('a device proves its address, signs and pays, also after a restart', async 
   await press(device, 'Confirm', '9', '9', '9', '9', 'Confirm')
   await page.getByText('Incorrect PIN').waitFor()
   await press(page, 'Try again')
-  await press(device, '1', '2', '3', '4', 'Confirm')
+  await enterPin(device)
   await waitForWallet(page)
   await page.getByText('0x9858…da94').waitFor()
 

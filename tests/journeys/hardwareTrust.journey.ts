@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { waitForWallet } from './support/createWallet'
+import { enterPin } from './support/enterPin'
 import { fillInSend } from './support/fillInSend'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -56,7 +57,8 @@ it('makes the standard wallet of a device with passphrases for who has none', as
   const { page, device, errors } = await openDevice()
   await turn(device, 'Passphrases')
   await press(page, /^Ulvo/)
-  await press(device, 'Confirm', '1', '2', '3', '4', 'Confirm')
+  await press(device, 'Confirm')
+  await enterPin(device)
   await page.getByRole('textbox', { name: 'Enter passphrase' }).waitFor()
   await press(page, 'Close', 'Add the standard wallet')
   await waitForWallet(page)
@@ -68,7 +70,8 @@ it('opens a hidden wallet with its passphrase only, and takes the wallets of a d
   const { page, device, errors } = await openDevice()
   await turn(device, 'Passphrases')
   await press(page, /^Ulvo/)
-  await press(device, 'Confirm', '1', '2', '3', '4', 'Confirm')
+  await press(device, 'Confirm')
+  await enterPin(device)
   await enterPassphrase(page, 'hidden')
   await waitForWallet(page)
   await page.getByText('0x74aF…7A72').waitFor()

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { HardwareErrorCode as Code } from '@shared/errors/HardwareErrorCode'
 import type {} from './hardwareSdk/SdkPage'
+import { enterPin } from './support/enterPin'
 import { openPhone } from './support/openPhone'
 import { runHardwareSdk } from './support/runHardwareSdk'
 
@@ -39,7 +40,7 @@ it('works with a device in a window beside the page, also when that is closed am
   expect(await wrong).toMatchObject(failure(Code.PinInvalid))
 
   const right = getAddress()
-  await press(device, '1', '2', '3', '4', 'Confirm')
+  await enterPin(device)
   await device.getByText(address).waitFor()
   await press(device, 'Confirm')
   expect(await right).toMatchObject(success)
@@ -60,7 +61,7 @@ it('works with a device in a window beside the page, also when that is closed am
   // The other window has the same device now. It was off, so it is locked.
   await expect.poll(search).toMatchObject([{ id }])
   const again = getAddress()
-  await press(other, '1', '2', '3', '4', 'Confirm')
+  await enterPin(other)
   await other.getByText(address).waitFor()
   await press(other, 'Confirm')
   expect(await again).toMatchObject(success)

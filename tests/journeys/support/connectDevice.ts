@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core'
+import { enterPin } from './enterPin'
 import { openPhone } from './openPhone'
 
 const press = async (page: Page, ...names: (string | RegExp)[]) => {
@@ -18,7 +19,7 @@ export const connectDevice = async ({ url, model = 'Ulvo' }: { url: string; mode
   await device.getByText('Prove that this device is genuine').waitFor()
   await press(device, 'Confirm')
   if (model === 'Tarnel') await press(page, 'Enter on device')
-  await press(device, '1', '2', '3', '4', 'Confirm')
+  await enterPin(device)
   await page.getByText('0x9858…').waitFor()
   return { ...phone, device }
 }
