@@ -8,6 +8,7 @@ import { Stack, XStack } from '../primitives/stacks'
 import type { BoxSettings } from '../style/settings'
 import type { SizeToken } from '../style/sizeTokens'
 import type { TextSizeToken } from '../style/textTokens'
+import { useWarnings } from '../warnings/WarningsProvider'
 import { buttonVariants, focusRing, type ButtonVariant } from './buttonVariants'
 import { useSharedPress, type SharedPressProps } from './useSharedPress'
 
@@ -69,10 +70,12 @@ export function Button(props: ButtonProps) {
   const measures = sizes[size]
   const press = useSharedPress({ onPress, onPressDebounce, onLongPress, stopPropagation, trackID, testID })
   const isOff = disabled || loading
+  const warnings = useWarnings(size !== 'small' && (variant === 'primary' || variant === 'destructive'))
 
   return (
     <Stack
       role="button"
+      aria-describedby={warnings}
       testID={testID}
       alignItems="center"
       justifyContent="center"

@@ -4,6 +4,7 @@ import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
 import type { BoxSettings } from '../style/settings'
 import { mergeRefs } from '../utils/mergeRefs'
+import { WarningsProvider } from '../warnings/WarningsProvider'
 import { hostElementOf } from './hostElementOf'
 import { useOverlay, type OverlayState } from './useOverlay'
 
@@ -100,7 +101,7 @@ export function OverlayFrame({
         {...panel}
         {...(isOpen ? undefined : away)}
       >
-        {children}
+        <WarningsProvider>{children}</WarningsProvider>
       </Stack>
     </Stack>
   )

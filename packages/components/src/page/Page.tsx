@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react'
 import type { View } from 'react-native'
 import { withStaticProperties } from '../utils/withStaticProperties'
+import { WarningsProvider } from '../warnings/WarningsProvider'
 import type { BasicPageProps } from './BasicPage'
 import { PageBackButton } from './PageBackButton'
 import { PageBody } from './PageBody'
@@ -41,7 +42,9 @@ function BasePage(props: PageProps) {
         onClose={onClose}
         closeExtraRef={closeExtraRef}
       />
-      <PageContainer footerSlot={setFooter} {...frame} />
+      <WarningsProvider>
+        <PageContainer footerSlot={setFooter} {...frame} />
+      </WarningsProvider>
     </PageContext>
   )
 }

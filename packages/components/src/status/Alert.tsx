@@ -9,6 +9,7 @@ import type { StackProps } from '../primitives/createStack'
 import { SizableText, type SizableTextProps } from '../primitives/SizableText'
 import { XStack, YStack } from '../primitives/stacks'
 import type { ColorToken } from '../style/colorTokens'
+import { useWarning } from '../warnings/WarningsProvider'
 
 type AlertType = 'info' | 'warning' | 'danger' | 'critical' | 'success' | 'default'
 
@@ -53,6 +54,8 @@ export function Alert({
 }: AlertProps) {
   const intl = useIntl()
   const [isClosed, setIsClosed] = useState(false)
+  const isAlert = type === 'danger' || type === 'critical'
+  const textId = useWarning(!isClosed && (isAlert || type === 'warning'))
   if (isClosed) return null
   const look = looks[type]
   const titleLook = { size: '$bodyMdMedium', color: look.text } as const
@@ -63,7 +66,7 @@ export function Alert({
 
   return (
     <XStack
-      role={type === 'danger' || type === 'critical' ? 'alert' : 'note'}
+      role={isAlert ? 'alert' : 'note'}
       flexWrap="wrap"
       gap="$2.5"
       px={fullBleed ? '$5' : '$3.5'}
@@ -75,7 +78,7 @@ export function Alert({
     >
       {icon && <Icon name={icon} size="$5" color={look.icon} />}
       {/* A long button stands beneath the text rather than pressing it into a column. */}
-      <YStack flexGrow={1} flexShrink={1} flexBasis={160} gap="$1">
+      <YStack id={textId} flexGrow={1} flexShrink={1} flexBasis={160} gap="$1">
         {renderTitle?.(titleLook) ?? (title != null && <SizableText {...titleLook}>{title}</SizableText>)}
         {description != null && (
           <SizableText size="$bodyMd" color="$textSubdued">
