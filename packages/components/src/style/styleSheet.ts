@@ -1,4 +1,5 @@
 import { themeColors, type ThemeName } from './colorTokens'
+import { forcedColorRules } from './forcedColors'
 
 const variables = (theme: ThemeName) =>
   Object.entries(themeColors[theme])
@@ -8,6 +9,7 @@ const variables = (theme: ThemeName) =>
 const globalRules = [
   `:root,[data-theme="light"]{color-scheme:light;${variables('light')}}`,
   `[data-theme="dark"]{color-scheme:dark;${variables('dark')}}`,
+  ...forcedColorRules,
   '[data-theme]{color:var(--text);}',
   ':root{-webkit-text-size-adjust:100%;text-size-adjust:100%;-webkit-tap-highlight-color:transparent;}',
   // Pulling a page down must not load the whole app anew.

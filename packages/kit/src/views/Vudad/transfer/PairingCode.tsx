@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Button, QRCode, SizableText, Skeleton, Stack, useClipboard, YStack } from '@components/index'
+import { Button, QRCode, SizableText, Skeleton, Stack, Theme, useClipboard, YStack } from '@components/index'
 import { TRANSFER_DEEPLINK_URL } from '@shared/links/deepLinks'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { VudadTransferHomeSteps } from './VudadTransferHomeSteps'
@@ -22,13 +22,15 @@ export function PairingCode({ code, server }: PairingCodeProps) {
     <YStack gap="$5">
       <VudadTransferHomeSteps />
       {/* White in both themes, as cameras want it. */}
-      <Stack alignSelf="center" maxWidth="100%" p="$4" borderRadius="$5" bg="$bgAppLight">
-        {code ? (
-          <QRCode value={TRANSFER_DEEPLINK_URL + query.toString()} size={size} padding={0} />
-        ) : (
-          <Skeleton width={size} height={size} />
-        )}
-      </Stack>
+      <Theme name="light">
+        <Stack alignSelf="center" maxWidth="100%" p="$4" borderRadius="$5" bg="$bgAppLight">
+          {code ? (
+            <QRCode value={TRANSFER_DEEPLINK_URL + query.toString()} size={size} padding={0} />
+          ) : (
+            <Skeleton width={size} height={size} />
+          )}
+        </Stack>
+      </Theme>
       <SizableText
         testID="pairing-code"
         size="$bodyMd"

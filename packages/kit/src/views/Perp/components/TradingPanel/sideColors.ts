@@ -10,7 +10,7 @@ export const PERP_TRADE_BUTTON_COLORS: Record<ThemeName, ButtonColors> = {
     long: '#008236',
     longHover: '#016630',
     longPress: '#0D542B',
-    short: '$red11',
+    short: '#b42d25',
     shortHover: '#9C2125',
     shortPress: '#72181B',
   },
