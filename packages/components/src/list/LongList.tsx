@@ -21,6 +21,8 @@ export type LongListProps = ListFrameProps &
     ListFooterComponent?: ListPart
     ListHeaderComponentStyle?: BoxSettings
     ListFooterComponentStyle?: BoxSettings
+    /** What may come and go at any time. It stands below the rows, since above them it would move each, and in sight. */
+    ListNoticeComponent?: ListPart
     /** Asks for the quicker of two kinds of list; here both are one. */
     useFlashList?: boolean
   }
@@ -43,6 +45,7 @@ export function LongList<Item>(props: LongListProps & Rows<Item>) {
     ListFooterComponent,
     ListHeaderComponentStyle,
     ListFooterComponentStyle,
+    ListNoticeComponent,
     useFlashList: _,
     onEndReached,
     onEndReachedThreshold,
@@ -75,6 +78,12 @@ export function LongList<Item>(props: LongListProps & Rows<Item>) {
       {ListFooterComponent && (
         <Stack {...ListFooterComponentStyle}>
           <DrawnPart part={ListFooterComponent} />
+        </Stack>
+      )}
+      {ListNoticeComponent && (
+        // On the smallest phones it would cover most of the list.
+        <Stack position="sticky" bottom={0} zIndex={1} bg="$bgApp" $xs={{ position: 'relative' }}>
+          <DrawnPart part={ListNoticeComponent} />
         </Stack>
       )}
     </ListFrame>

@@ -109,9 +109,8 @@ export function ApprovalListView(props: ApprovalListViewProps) {
         estimatedItemSize={60}
         refreshControl={refreshControl}
         keyboardShouldPersistTaps="handled"
-        ListHeaderComponent={
-          <YStack>
-            {header}
+        ListNoticeComponent={
+          <>
             {approvals.length > 0 && hasFailed && onRetry && <OldListNotice onRetry={onRetry} />}
             {isIncomplete && onRetry && (
               <RetryAlert
@@ -121,6 +120,11 @@ export function ApprovalListView(props: ApprovalListViewProps) {
                 onRetry={onRetry}
               />
             )}
+          </>
+        }
+        ListHeaderComponent={
+          <YStack>
+            {header}
             <ListFilters approvals={approvals} />
           </YStack>
         }

@@ -1,5 +1,6 @@
 import { useCallback } from 'react'
 import { EmptyLoadFailure } from '@kit/components/Empty'
+import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
 import { HistoryNotice } from '@kit/components/TxHistoryListView/HistoryNotice'
 import { TxHistoryListView } from '@kit/components/TxHistoryListView/TxHistoryListView'
 import { useAccountData } from '@kit/hooks/useAccountData'
@@ -14,6 +15,7 @@ import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { TokenSummary } from './TokenSummary'
 import { isWholeTab, type AnyTokenTab, type TokenTab } from './TokenTab'
 import { UnheldToken } from './UnheldToken'
+import { useTokenAmounts } from './useTokenAmounts'
 import { useTokenHistory } from './useTokenHistory'
 
 type TokenDetailsViewsProps<Tab = AnyTokenTab> = { tab: Tab; walletId: string; indexedAccountId?: string }
@@ -23,6 +25,7 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
   const navigation = useAppNavigation<ModalAssetDetailParamList>()
   const { account, network } = useAccountData({ accountId, networkId })
   const { store } = useHistoryListContextData()
+  const { amounts, isOld, reload: reloadAmounts } = useTokenAmounts(tab)
   const { txs, hasFailed, untoldNetworkIds, reload } = useTokenHistory(tab)
   const openDetails = useCallback(
     (historyTx: AccountHistoryTx) =>
@@ -40,9 +43,10 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
       isLoading={!txs}
       owner={{ accountId, networkId, walletId, indexedAccountId, network, address: account?.address ?? '' }}
       onPressHistory={openDetails}
-      ListHeaderComponent={
+      ListHeaderComponent={<TokenSummary tab={tab} walletId={walletId} amounts={amounts} />}
+      ListNoticeComponent={
         <>
-          <TokenSummary tab={tab} walletId={walletId} />
+          <OldAmountsNotice networkIds={isOld ? [networkId] : []} onRetry={reloadAmounts} mx="$5" my="$2" />
           {txs && <HistoryNotice {...{ hasFailed, untoldNetworkIds }} onRetry={reload} />}
         </>
       }

@@ -2,7 +2,6 @@ import { SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
-import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
 import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { useAccountData } from '@kit/hooks/useAccountData'
@@ -12,7 +11,7 @@ import { TokenActions } from './TokenActions'
 import { TokenPrice } from './TokenPrice'
 import type { TokenTab } from './TokenTab'
 import { useDisplayAccountAddress } from './useDisplayAccountAddress'
-import { useTokenAmounts } from './useTokenAmounts'
+import type { useTokenAmounts } from './useTokenAmounts'
 
 /** Where the amount lies. */
 function TokenPlace({ accountId, networkId }: TokenTab) {
@@ -30,10 +29,14 @@ function TokenPlace({ accountId, networkId }: TokenTab) {
   )
 }
 
+type TokenSummaryProps = Pick<ReturnType<typeof useTokenAmounts>, 'amounts'> & {
+  tab: TokenTab
+  walletId: string
+}
+
 /** How much of the token there is, and what can be done with it. */
-export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: string }) {
+export function TokenSummary({ tab, walletId, amounts }: TokenSummaryProps) {
   const { token } = tab
-  const { amounts, isOld, reload } = useTokenAmounts(tab)
   return (
     <YStack gap="$5" px="$5" pt="$3" pb="$5">
       <YStack alignItems="center" gap="$2">
@@ -69,7 +72,6 @@ export function TokenSummary({ tab, walletId }: { tab: TokenTab; walletId: strin
         <NamesakeContract isShort={false} color="$textSubdued" textAlign="center" token={token} />
         <TokenPlace {...tab} />
       </YStack>
-      <OldAmountsNotice networkIds={isOld ? [tab.networkId] : []} onRetry={reload} />
       <TokenActions tab={tab} walletId={walletId} />
       {amounts && Number(amounts.price) > 0 && <TokenPrice token={token} {...amounts} />}
     </YStack>

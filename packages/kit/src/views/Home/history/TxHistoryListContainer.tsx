@@ -56,7 +56,7 @@ function AccountHistory({ account }: { account: HomeAccount }) {
       owner={{ ...account, network, address }}
       onPressHistory={openDetails}
       refreshControl={refreshControl}
-      ListHeaderComponent={txs && <HistoryNotice {...{ hasFailed, untoldNetworkIds }} onRetry={reload} />}
+      ListNoticeComponent={txs && <HistoryNotice {...{ hasFailed, untoldNetworkIds }} onRetry={reload} />}
       {...(!txs && { ListEmptyComponent: renderMissing() })}
     />
   )

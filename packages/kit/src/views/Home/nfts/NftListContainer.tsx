@@ -92,20 +92,18 @@ function AccountNfts({ account }: { account: HomeAccount }) {
       renderItem={renderRow}
       estimatedItemSize={230}
       refreshControl={refreshControl}
+      ListNoticeComponent={nfts.length > 0 && hasFailed ? <OldListNotice onRetry={reload} /> : undefined}
       ListEmptyComponent={renderEmpty()}
       ListHeaderComponent={
-        <>
-          {nfts.length > 0 && hasFailed && <OldListNotice onRetry={reload} />}
-          {nfts.length >= ENABLE_SEARCH_NFT_LIST_MIN_LENGTH && (
-            <Stack px="$5" py="$2">
-              <SearchBar
-                placeholder={formatMessage({ id: ETranslations.nft_search })}
-                value={searchKey}
-                onChange={setSearchKey}
-              />
-            </Stack>
-          )}
-        </>
+        nfts.length >= ENABLE_SEARCH_NFT_LIST_MIN_LENGTH ? (
+          <Stack px="$5" py="$2">
+            <SearchBar
+              placeholder={formatMessage({ id: ETranslations.nft_search })}
+              value={searchKey}
+              onChange={setSearchKey}
+            />
+          </Stack>
+        ) : undefined
       }
       contentContainerStyle={{ paddingVertical: 8 }}
     />

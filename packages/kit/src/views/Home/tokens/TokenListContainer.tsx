@@ -62,7 +62,7 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
       estimatedItemSize={60}
       refreshControl={refreshControl}
       ListEmptyComponent={renderEmpty()}
-      ListHeaderComponent={
+      ListNoticeComponent={
         tokens.length > 0 ? (
           <OldAmountsNotice networkIds={silentNetworks} onRetry={reload} mx="$5" my="$2" />
         ) : undefined
