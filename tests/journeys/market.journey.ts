@@ -83,3 +83,22 @@ test('one field finds accounts, tokens, sites and own assets to send, also after
   expect(errors).toEqual([])
   await close()
 })
+
+test('what stands on the page of a token stays in its place when the price comes', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve
+  })
+  await page.route('**/market/token/detail*', (route) => answered.then(() => route.continue()))
+  await openTab(page, 'Market')
+  await page.getByText('tGOLD', { exact: true }).filter({ visible: true }).click()
+  const readTop = async () => Number((await page.getByRole('tab', { name: 'Trades' }).boundingBox())?.y)
+  const before = await readTop()
+  answer()
+  await page.getByRole('heading', { name: 'tGOLD', exact: true }).waitFor()
+  expect(Math.abs((await readTop()) - before)).toBeLessThan(4)
+  expect(errors).toEqual([])
+  await close()
+})

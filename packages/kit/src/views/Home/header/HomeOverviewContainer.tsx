@@ -116,7 +116,10 @@ export function HomeOverviewContainer() {
       <Stack height="$5">
         <ValueChange />
       </Stack>
-      <UnpricedNote />
+      {/* It comes late, and would push down the buttons beneath. */}
+      <Stack minHeight="$4" mb="$-2.5">
+        <UnpricedNote />
+      </Stack>
     </YStack>
   )
 }

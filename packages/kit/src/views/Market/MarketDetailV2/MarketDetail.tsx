@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react'
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { YStack } from '@components/index'
+import { Skeleton, Stack, YStack } from '@components/index'
 import { EarnEntry } from '@kit/components/EarnEntry/EarnEntry'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
@@ -37,7 +37,12 @@ function Content({ renderChart, renderTradePanel, ...place }: TokenPlace & Slots
       <YStack gap="$4" pb="$4" $gtLg={{ flexDirection: 'row' }}>
         <YStack gap="$4" $gtLg={{ flex: 1 }}>
           <TokenDetailHeader />
-          {tokenDetail && renderChart?.(tokenDetail)}
+          {renderChart && (
+            // Its place is kept from the start: whoever is about to press what stands beneath would press something else.
+            <Stack height={360} maxHeight="55dvh" $gtLg={{ height: 520 }}>
+              {tokenDetail ? renderChart(tokenDetail) : <Skeleton flex={1} mx="$5" borderRadius="$3" />}
+            </Stack>
+          )}
         </YStack>
         <YStack gap="$4" $gtLg={{ width: 380 }}>
           {tokenDetail && renderTradePanel?.(tokenDetail)}

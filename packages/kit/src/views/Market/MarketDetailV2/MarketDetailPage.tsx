@@ -7,9 +7,7 @@ import { MarketTradePanel } from './components/SwapPanel'
 import { MarketDetail } from './MarketDetail'
 
 const renderChart = ({ networkId, address, symbol }: MarketTokenDetail) => (
-  <Stack height={360} maxHeight="55dvh" $gtLg={{ height: 520 }}>
-    <MarketTradingView networkId={networkId} tokenAddress={address} tokenSymbol={symbol} decimal={2} />
-  </Stack>
+  <MarketTradingView networkId={networkId} tokenAddress={address} tokenSymbol={symbol} decimal={2} />
 )
 
 const renderTradePanel = (token: MarketTokenDetail) => (

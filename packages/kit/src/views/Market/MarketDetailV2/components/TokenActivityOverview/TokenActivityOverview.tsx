@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { SizableText, XStack, YStack, type ColorToken } from '@components/index'
+import { SizableText, Skeleton, XStack, YStack, type ColorToken } from '@components/index'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MarketRange } from '@shared/types/marketToken'
@@ -33,6 +33,7 @@ export function TokenActivityOverview() {
   const currency = useCurrencySymbol()
   const { tokenDetail } = useTokenDetail()
   const [range, setRange] = useState<string>('24h')
+  if (!tokenDetail) return <Skeleton height={132} mx="$5" borderRadius="$3" />
   const options = ranges.flatMap((one) => {
     const label = formatNumber(Number.parseInt(one), { style: 'unit', unit: 'hour', unitDisplay: 'narrow' })
     return createTimeRangeOption(tokenDetail, `priceChange${one}Percent`, label, one) ?? []

@@ -11,17 +11,22 @@ import { PriceHeading } from '../../../components/PriceHeading'
 import { useTokenDetail } from '../../hooks'
 import { useTokenDetailHeaderLeftActions } from './useTokenDetailHeaderLeftActions'
 
-export const TokenDetailHeaderSkeleton = () => (
-  <YStack px="$5" pt="$1">
+/** As high as what takes its place. */
+const TokenDetailHeaderSkeleton = ({ hasLinks }: { hasLinks: boolean }) => (
+  <YStack px="$5" pt="$1" gap="$1">
     <Skeleton.Heading3Xl />
-    <Skeleton.BodyMd />
+    {hasLinks && (
+      <Stack height="$8" justifyContent="center">
+        <Skeleton.BodyMd />
+      </Stack>
+    )}
   </YStack>
 )
 
 /** Which token the page is about. */
 export function TokenIdentity() {
   const { tokenDetail } = useTokenDetail()
-  if (!tokenDetail) return <Stack flex={1} />
+  if (!tokenDetail) return <Stack flex={1} minHeight="$10" />
   const { symbol, name, networkId, address, isNative, logoUrl, communityRecognized } = tokenDetail
   return (
     <XStack flex={1} alignItems="center" gap="$3">
@@ -110,8 +115,8 @@ function TokenLinks() {
 
 /** What the token costs, and where more is to be found. */
 export function TokenDetailHeader() {
-  const { tokenDetail } = useTokenDetail()
-  if (!tokenDetail) return <TokenDetailHeaderSkeleton />
+  const { tokenDetail, tokenAddress } = useTokenDetail()
+  if (!tokenDetail) return <TokenDetailHeaderSkeleton hasLinks={tokenAddress !== ''} />
   const { price, priceChange24hPercent } = tokenDetail
   return (
     <YStack pt="$1" gap="$1">
