@@ -55,12 +55,20 @@ describe('networks', () => {
     expect(new Set(groups.unavailableItems)).toEqual(new Set([neon3, alph, dnx, scdo]))
   })
 
-  it('for own tokens are test networks only where one of them is open', async () => {
+  it('for own tokens are those that the view lists, unless none of them takes any', async () => {
     const service = createService()
-    const onAll = await service.getCustomTokenEnabledNetworks({ currentNetworkId: zodoradaz.id })
-    expect(onAll).toContain(eth)
-    expect(onAll).not.toContain(localtest)
-    expect(await service.getCustomTokenEnabledNetworks({ currentNetworkId: eth.id })).toContain(localtest)
+    const { allNetworks } = service.backgroundApi.simpleDb
+    const listIds = async (currentNetworkId = zodoradaz.id) =>
+      (await service.getCustomTokenEnabledNetworks({ currentNetworkId })).map(({ id }) => id)
+    const all = await listIds(eth.id)
+    expect(all).toContain(bsc.id)
+    await allNetworks.updateAllNetworksState({ enabledNetworks: {}, disabledNetworks: { [bsc.id]: true } })
+    const shown = await listIds()
+    expect(shown).toEqual(expect.arrayContaining([eth.id, localtest.id]))
+    expect(shown).not.toContain(bsc.id)
+    const disabledNetworks = Object.fromEntries(all.map((id) => [id, true]))
+    await allNetworks.updateAllNetworksState({ enabledNetworks: {}, disabledNetworks })
+    expect(await listIds()).toEqual(all)
   })
 })
 

@@ -9,6 +9,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 import { backgroundMethod } from '../../api/backgroundMethod'
+import { getNetworkIdsOfView } from '../account/allNetworks/getNetworkIdsOfView'
 import { detectNetworks } from './detection/detectNetworks'
 import type { DetectedNetworkGroup } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
@@ -111,11 +112,14 @@ export class ServiceNetwork extends ServiceNetworkDeriveTypesBase {
   }: {
     currentNetworkId: string
   }): Promise<ServerNetwork[]> {
-    const isOnAllNetworks = networkHelpers.isAllNetwork({ networkId: currentNetworkId })
-    const networks = await this.getNetworksWhere((settings) => !settings.isSingleToken)
-    return networks.filter(
-      ({ isAllNetworks, isTestnet }) => !isAllNetworks && !(isOnAllNetworks && isTestnet),
-    )
+    const withTokens = await this.getNetworksWhere((settings) => !settings.isSingleToken)
+    const networks = withTokens.filter(({ isAllNetworks }) => !isAllNetworks)
+    if (!networkHelpers.isAllNetwork({ networkId: currentNetworkId })) return networks
+    // Elsewhere, the view wouldn't show the token.
+    const { backgroundApi } = this
+    const shownIds = await getNetworkIdsOfView({ backgroundApi, networksEnabledOnly: true })
+    const shown = networks.filter(({ id }) => shownIds.includes(id))
+    return shown.length > 0 ? shown : networks
   }
 
   @backgroundMethod()
