@@ -74,7 +74,7 @@ test('after a switch every tab and the search know the chosen account, and nothi
   await press('Confirm')
   await page.getByRole('status').getByText('Success').waitFor()
   await press('Close')
-  await page.getByText('59.5', { exact: true }).waitFor()
+  await page.getByText('59.4999', { exact: true }).waitFor()
   await openTab('History')
   await page.getByText('-40.5 ETH').waitFor()
   await page.getByText('0x7099…79C8').waitFor()
@@ -85,11 +85,11 @@ test('after a switch every tab and the search know the chosen account, and nothi
   expect(await page.getByText('-40.5 ETH').count()).toBe(0)
   await openTab('Crypto')
   await page.getByText('100', { exact: true }).waitFor()
-  expect(await page.getByText('59.5', { exact: true }).count()).toBe(0)
+  expect(await page.getByText('59.4999', { exact: true }).count()).toBe(0)
 
   await choose('Account 2', 'Account 1')
   await openTab('Crypto')
-  await page.getByText('59.5', { exact: true }).waitFor()
+  await page.getByText('59.4999', { exact: true }).waitFor()
   await openTab('History')
   await page.getByText('-40.5 ETH').waitFor()
 

@@ -2,7 +2,7 @@ import { EParseTxComponentType, ETransferDirection } from '@shared/enums/txDispl
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { getMovedContract, getMovedItem } from '@shared/nfts/nftIds'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { findPerpMove } from '@shared/perps/findPerpMove'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -87,7 +87,7 @@ const buildPromise = (
     { id: ETranslations.swap_promised_by },
     { provider: swapBuildResData.result.info.providerName },
   ),
-  value: `${writeReceived(amount)} ${symbol}`,
+  value: `${writeBalance(amount)} ${symbol}`,
 })
 
 function buildAsset(

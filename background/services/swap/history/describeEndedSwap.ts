@@ -4,7 +4,7 @@ import { explainFailedSwap } from '@shared/helpers/explainFailedSwap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writePayment } from '@shared/numbers/writePayment'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 
@@ -36,6 +36,6 @@ export function describeEndedSwap(item: SwapHistoryItem) {
     title: formatMessage({ id: title }),
     message:
       explainFailedSwap(item) ??
-      `${writeBalance(paid)} ${fromToken.symbol} → ${[toAmount && writeReceived(toAmount), toToken.symbol].filter(Boolean).join(' ')}`,
+      `${writePayment(paid)} ${fromToken.symbol} → ${[toAmount && writeBalance(toAmount), toToken.symbol].filter(Boolean).join(' ')}`,
   }
 }

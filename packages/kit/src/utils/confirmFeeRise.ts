@@ -42,7 +42,7 @@ export async function confirmFeeRise({
 
   const { intl } = appLocale
   const write = (coins = '') =>
-    numberFormat(coins, { formatter: 'balance', formatterOptions: { tokenSymbol, keepLeadingZero: true } })
+    numberFormat(coins, { formatter: 'payment', formatterOptions: { tokenSymbol, keepLeadingZero: true } })
   return askQuestion({
     isWanted,
     icon: 'ErrorOutline',

@@ -1,4 +1,4 @@
-import { formatBalance } from './formatBalance'
+import { formatBalance, formatPayment } from './formatBalance'
 import { formatMarketCap } from './formatMarketCap'
 import { formatPrice } from './formatPrice'
 import { formatPriceChange } from './formatPriceChange'
@@ -7,6 +7,7 @@ import { formatValue } from './formatValue'
 /** By the names that screens use. */
 export const NUMBER_FORMATTER = {
   balance: formatBalance,
+  payment: formatPayment,
   price: formatPrice,
   priceChange: formatPriceChange,
   value: formatValue,

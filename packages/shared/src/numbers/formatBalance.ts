@@ -1,3 +1,4 @@
+import { BigNumber } from 'bignumber.js'
 import { defineFormatter } from './defineFormatter'
 import { ENumberUnit, ENumberUnitValue } from './ENumberUnit'
 import { formatBelowOne } from './formatBelowOne'
@@ -5,11 +6,20 @@ import { formatInUnit } from './formatInUnit'
 
 const units = [ENumberUnit.Q, ENumberUnit.T, ENumberUnit.B]
 
-/** Token amounts. */
-export const formatBalance = defineFormatter((number, options) => {
-  if (number.isZero()) return { formattedValue: '0', isZero: true }
-  const magnitude = number.abs()
-  if (magnitude.lt(1)) return formatBelowOne(number, options)
-  const unit = units.find((candidate) => magnitude.gte(ENumberUnitValue[candidate]))
-  return formatInUnit({ number, unit, digits: 4, options })
-})
+const createAmountFormatter = (roundingMode: BigNumber.RoundingMode) =>
+  defineFormatter((number, options) => {
+    if (number.isZero()) return { formattedValue: '0', isZero: true }
+    const magnitude = number.abs()
+    if (magnitude.lt(1)) return formatBelowOne(number, { ...options, roundingMode })
+    const unit = units.find((candidate) => magnitude.gte(ENumberUnitValue[candidate]))
+    return formatInUnit({ number, unit, digits: 4, options: { ...options, roundingMode } })
+  })
+
+/**
+ * What somebody has or gets of a token: whoever types what they read must have it, so nothing is rounded up. What went
+ * out has a minus, and is never less than it was.
+ */
+export const formatBalance = createAmountFormatter(BigNumber.ROUND_FLOOR)
+
+/** What somebody pays of a token, also as a fee: never less than it takes. */
+export const formatPayment = createAmountFormatter(BigNumber.ROUND_UP)

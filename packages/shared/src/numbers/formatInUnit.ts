@@ -1,9 +1,8 @@
 import type { BigNumber } from 'bignumber.js'
 import { ENumberUnitValue, type ENumberUnit } from './ENumberUnit'
-import type { FormatterOptions } from './FormattedNumber'
-import { formatLocalNumber } from './formatLocalNumber'
+import { formatLocalNumber, type LocalNumberOptions } from './formatLocalNumber'
 
-type Arguments = { number: BigNumber; unit?: ENumberUnit; digits: number; options: FormatterOptions }
+type Arguments = { number: BigNumber; unit?: ENumberUnit; digits: number; options: LocalNumberOptions }
 
 /** Up to `digits` decimals of the number, counted in the unit when there is one. */
 export function formatInUnit({ number, unit, digits, options }: Arguments) {
@@ -13,6 +12,7 @@ export function formatInUnit({ number, unit, digits, options }: Arguments) {
     digits,
     removeTrailingZeros: true,
     disableThousandSeparator: options.disableThousandSeparator,
+    roundingMode: options.roundingMode,
   })
   return { formattedValue: value, unit, ...facts }
 }

@@ -8,19 +8,26 @@ export const decimalSymbol = '.'
 /** The first has what the others leave over. */
 const groups = /^-?\d{1,3}(?=(?:\d{3})*$)|\d{3}/g
 
-type LocalNumberOptions = {
+export type LocalNumberOptions = {
   digits?: number
   removeTrailingZeros?: boolean
   disableThousandSeparator?: boolean
+  /** Half up, unless told otherwise. */
+  roundingMode?: BigNumber.RoundingMode
 }
 
-/** Rounds half up to `digits` decimals and writes the number with its separators. */
+/** Rounds to `digits` decimals and writes the number with its separators. */
 export function formatLocalNumber(
   value: BigNumber.Value,
-  { digits = 2, removeTrailingZeros = false, disableThousandSeparator = false }: LocalNumberOptions = {},
+  {
+    digits = 2,
+    removeTrailingZeros = false,
+    disableThousandSeparator = false,
+    roundingMode = BigNumber.ROUND_HALF_UP,
+  }: LocalNumberOptions = {},
 ): { value: string; decimalSymbol: string; roundValue: string } {
   const rounded = new BigNumber(value)
-  const roundValue = rounded.toFixed(digits, BigNumber.ROUND_HALF_UP)
+  const roundValue = rounded.toFixed(digits, roundingMode)
   if (!rounded.isFinite()) return { value: roundValue, decimalSymbol, roundValue }
 
   const [whole = '', fraction = ''] = roundValue.split('.')

@@ -13,9 +13,10 @@ import { numberFormat } from './numberFormat'
 import { readAmountText } from './readAmountText'
 import { shortenAmount } from './shortenAmount'
 import { writeBalance } from './writeBalance'
-import { writeReceived } from './writeReceived'
+import { writePayment } from './writePayment'
+import { writeRate } from './writeRate'
 
-const { balance, price, priceChange, value, marketCap } = NUMBER_FORMATTER
+const { balance, payment, price, priceChange, value, marketCap } = NUMBER_FORMATTER
 const usd: FormatterOptions = { currency: '$' }
 const signs: FormatterOptions = { showPlusMinusSigns: true }
 
@@ -28,18 +29,21 @@ type Case = [
 ]
 
 const cases: Case[] = [
-  ['balance', balance, '1234.56789', '1,234.5679'],
-  ['balance', balance, '1234.56789', '1234.5679', { disableThousandSeparator: true }],
+  ['balance', balance, '1234.56789', '1,234.5678'],
+  ['balance', balance, '1234.56789', '1234.5678', { disableThousandSeparator: true }],
   ['balance', balance, '-1234567.5', '-1,234,567.5'],
-  ['balance', balance, '0.000123456', '0.0001235'],
+  ['balance', balance, '0.000123456', '0.0001234'],
   ['balance', balance, '-0.5', '-0.5'],
   ['balance', balance, 0, '0'],
   ['balance', balance, '1.5', '1.5 ETH', { tokenSymbol: 'ETH' }],
-  ['balance', balance, '999999999.99999', '1,000,000,000'],
+  ['balance', balance, '999999999.99999', '999,999,999.9999'],
   ['balance', balance, 2.5e9, '2.5B'],
   ['balance', balance, '1500000000000', '1.5T'],
   ['balance', balance, 1.5e15, '1.5Q'],
   ['balance', balance, '1000049999999999.99999999999', '1Q'],
+  ['payment', payment, '1234.56781', '1,234.5679'],
+  ['payment', payment, '0.400287', '0.4003'],
+  ['payment', payment, '1.5', '1.5 ETH', { tokenSymbol: 'ETH' }],
   ['price', price, '1.5', '$1.50', usd],
   ['price', price, '1234.5', '1,234.50'],
   ['price', price, '0.5', '0.5'],
@@ -96,15 +100,19 @@ it('writes amounts into texts with their unit, and with all zeros', () => {
   expect(['2500000000', '-0.0000012345'].map(writeBalance)).toEqual(['2.5B', '-0.000001235'])
 })
 
+it('knows that a rate comes from a division', () => {
+  expect(['2499.99999999999999999999', '2507.44019'].map(writeRate)).toEqual(['2,500', '2,507.4401'])
+})
+
 it.each([
-  ['3115.92819', '3,115.9281'],
-  ['0.000123459', '0.0001234'],
-  ['0.000000000000000019', '0.000000000000000019'],
-  ['1999999999.9', '1.9999B'],
-  ['19999999999999999', '19.9999Q'],
-  ['0', '0'],
-])('never shows more than there is of %s', (amount, shown) => {
-  expect(writeReceived(amount)).toBe(shown)
+  ['3115.92819', '3,115.9281', '3,115.9282'],
+  ['0.000123459', '0.0001234', '0.0001235'],
+  ['0.000000000000000019', '0.000000000000000019', '0.000000000000000019'],
+  ['1999999999.9', '1.9999B', '2B'],
+  ['19999999999999999', '19.9999Q', '20Q'],
+  ['0', '0', '0'],
+])('never shows more than there is of %s, nor less than it takes', (amount, had, paid) => {
+  expect([writeBalance(amount), writePayment(amount)]).toEqual([had, paid])
 })
 
 it.each([
@@ -115,6 +123,12 @@ it.each([
   ['1,900', '1,900'],
 ])('draws a filled in %s short, without separators', (amount, drawn) => {
   expect(shortenAmount(amount)).toBe(drawn)
+})
+
+it('draws a price that was filled in as no less than it is', () => {
+  expect(
+    ['0.400287123456', '98.489985123456'].map((price) => shortenAmount(price, { isPrice: true })),
+  ).toEqual(['0.4003', '98.49'])
 })
 
 it('draws a filled in value as money, but never as nothing', () => {
@@ -129,7 +143,7 @@ it('groups the digits of a price that keeps its zeros', () => {
 })
 
 it('counts many leading zeros in a subscript', () => {
-  const show = (input: string, options?: FormatterOptions) => formatDisplayNumber(balance(input, options))
+  const show = (input: string, options?: FormatterOptions) => formatDisplayNumber(payment(input, options))
   expect(show('-0.0000012345', { tokenSymbol: 'ETH' })).toEqual([
     '-',
     '0.0',

@@ -3,7 +3,6 @@ import { useIntl } from 'react-intl'
 import { Icon, listItemPressStyle, Popover, SizableText, Skeleton, XStack } from '@components/index'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { cutBalance } from '@shared/numbers/cutBalance'
 
 export type AmountBalanceProps = {
   value?: string
@@ -51,8 +50,7 @@ export function AmountBalance(props: Props) {
         <Icon name="WalletOutline" size="$4.5" color="$iconSubdued" />
       )}
       <NumberSizeableTextWrapper formatter="balance" hideValue numberOfLines={1} {...quiet}>
-        {/* Who types what stands here must have it. */}
-        {cutBalance(value)}
+        {value}
       </NumberSizeableTextWrapper>
       {enableMaxAmount && (
         <SizableText size="$bodyMdMedium" color="$textInteractive">

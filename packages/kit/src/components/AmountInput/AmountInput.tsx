@@ -15,7 +15,7 @@ import {
   type InputProps,
 } from '@components/index'
 import { shortenAmount } from '@shared/numbers/shortenAmount'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { AmountBalance, type AmountBalanceProps } from './AmountBalance'
 import { AmountChoices } from './AmountChoices'
 import { AmountTokenTrigger, type AmountTokenTriggerProps } from './AmountTokenTrigger'
@@ -50,6 +50,8 @@ type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   reversible?: boolean
   tokenSelectorTriggerProps?: AmountTokenTriggerProps
   balanceProps?: AmountBalanceProps
+  /** What was filled in is asked for something, and isn't a part of the balance: drawn short, it is rounded up. */
+  isPrice?: boolean
   enableMaxAmount?: boolean
   /** Explains the balance. */
   balanceHelperProps?: { title: string; onPress: () => unknown }
@@ -111,6 +113,7 @@ export function AmountInput({
   reversible = false,
   tokenSelectorTriggerProps,
   balanceProps,
+  isPrice,
   enableMaxAmount,
   balanceHelperProps,
   'aria-labelledby': labelId,
@@ -120,9 +123,9 @@ export function AmountInput({
   const { isResting, told } = useRestedProblem(value, problem)
   const error = hasError || told !== undefined
   const look = getSharedInputStyles({ error })
-  const filledIn = shortenAmount(value, { isValue: currency !== undefined })
+  const filledIn = shortenAmount(value, { isValue: currency !== undefined, isPrice })
   const { text: typed, choices, change } = useAmountText({ value, filledIn, onChange, decimals })
-  const text = inputProps.readonly ? writeReceived(value) : typed
+  const text = inputProps.readonly ? writeBalance(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))
   const id = useId()
   const [currencyId, tokenId, worthId, problemId] = ['currency', 'token', 'worth', 'problem'].map(

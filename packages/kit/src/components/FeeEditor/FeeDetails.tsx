@@ -14,7 +14,7 @@ export function FeeDetails({ fee }: { fee: FeeInfoUnit }) {
             {formatMessage({ id: label })}
           </SizableText>
           <NumberSizeableText
-            formatter="balance"
+            formatter="payment"
             formatterOptions={{ tokenSymbol: typeof unit === 'string' ? unit : formatMessage(unit) }}
           >
             {value}

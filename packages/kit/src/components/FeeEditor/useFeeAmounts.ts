@@ -9,7 +9,7 @@ export function useFeeAmounts() {
   const currency = useCurrencySymbol()
   return ({ feeInfos, totalNativeForDisplay = '', totalFiatForDisplay = '' }: Fees) => ({
     coins: numberFormat(totalNativeForDisplay, {
-      formatter: 'balance',
+      formatter: 'payment',
       formatterOptions: { tokenSymbol: feeInfos[0]?.feeInfo.common.nativeSymbol, keepLeadingZero: true },
     }),
     value:

@@ -1,10 +1,8 @@
 import { useIntl } from 'react-intl'
 import { Popover, XStack, YStack, type SizableTextProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { cutBalance } from '@shared/numbers/cutBalance'
-import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writePayment } from '@shared/numbers/writePayment'
 import type { TokenIdentity } from '@shared/tokens/knownTokens'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
@@ -25,8 +23,8 @@ type TokenAmountProps = Omit<SizableTextProps, 'children'> & {
 export function TokenAmount({ amount, token, sign, isShort = false, ...props }: TokenAmountProps) {
   const { formatMessage } = useIntl()
   const exact = writeTokenAmount({ amount, symbol: token.symbol, sign })
-  const isCut = isShort && toDecimal(cutBalance(amount)).lt(toDecimal(amount))
-  const write = sign === '-' ? writeBalance : writeReceived
+  const isCut = isShort && writeBalance(amount) !== writePayment(amount)
+  const write = sign === '-' ? writePayment : writeBalance
   return (
     <YStack flexShrink={1} minWidth={0}>
       <XStack alignItems="center" gap="$1">

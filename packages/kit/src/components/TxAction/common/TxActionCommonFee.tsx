@@ -25,7 +25,7 @@ export function TxActionCommonFee(props: TxActionCommonFeeProps) {
         {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
       </SizableText>
       <XStack gap="$1">
-        <NumberSizeableText size="$bodyMd" formatter="balance" formatterOptions={{ tokenSymbol: feeSymbol }}>
+        <NumberSizeableText size="$bodyMd" formatter="payment" formatterOptions={{ tokenSymbol: feeSymbol }}>
           {fee}
         </NumberSizeableText>
         {Number(feeFiatValue) > 0 && (

@@ -1,6 +1,5 @@
 import { BigNumber } from 'bignumber.js'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
-import { cutBalance } from '@shared/numbers/cutBalance'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -17,8 +16,6 @@ type Params = {
   networkId: string
   /** The row has room for the token's contract elsewhere. */
   isAlone: boolean
-  /** What it brought is rounded down, as in the history of swaps. */
-  isSwap?: boolean
 }
 
 /** What has no price comes with 0 for one, and would count as worthless in a sum. */
@@ -26,13 +23,7 @@ const findWorth = ({ amount, price, isUncounted }: DecodedTxTransferInfo): BigNu
   isUncounted || !toDecimal(price).gt(0) ? toDecimal(Number.NaN) : toDecimal(amount).times(toDecimal(price))
 
 /** What one side of a transfer changes, as a text with signs, and its value while all prices are known. */
-export function buildTransferChangeInfo({
-  transfers,
-  direction,
-  networkId,
-  isAlone,
-  isSwap = false,
-}: Params): {
+export function buildTransferChangeInfo({ transfers, direction, networkId, isAlone }: Params): {
   change: string
   fiatValue?: string
 } {
@@ -44,8 +35,7 @@ export function buildTransferChangeInfo({
   const change = copiesFirst.map(({ sum, token }) => {
     const name = isAlone ? cleanTokenSymbol(token.symbol ?? '') : nameToken(token)
     if (sum.isUncounted) return name
-    const brought = isSwap && !sign ? cutBalance(sum.amount) : sum.amount
-    const amount = numberFormat(`${sign}${brought}`, {
+    const amount = numberFormat(`${sign}${sum.amount}`, {
       formatter: 'balance',
       formatterOptions: { showPlusMinusSigns: true },
     })

@@ -92,7 +92,7 @@ export function describeTransfer(params: Params): TransferDescription {
   const isUnsigned = sends.some((send) => send.isUnsigned)
   const { networkId } = params.decodedTx
   const isAlone = sumByToken([...sends, ...receives]).length === 1
-  const row = { networkId, isAlone, isSwap: params.swapInfo !== undefined }
+  const row = { networkId, isAlone }
   const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT, ...row })
   const received = buildTransferChangeInfo({ transfers: receives, direction: IN, ...row })
 

@@ -3,7 +3,7 @@ import { Toast } from '@components/index'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapOrder } from './SwapOrder'
 
@@ -34,7 +34,7 @@ export async function checkOtherFeeTokensBalance({
       ),
       message: formatMessage(
         { id: ETranslations.swap_page_toast_insufficient_balance_content },
-        { token: token.symbol, number: writeBalance(amount) },
+        { token: token.symbol, number: writePayment(amount) },
       ),
     })
     return false

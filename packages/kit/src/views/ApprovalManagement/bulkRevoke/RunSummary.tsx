@@ -31,7 +31,7 @@ function ShareRow({ networkId, count, fee, isUnanswered }: NetworkShare) {
         ) : (
           <Fact>
             {`${formatMessage({ id: ETranslations.swap_history_detail_network_fee })}: `}
-            {fee ? `≈ ${numberFormat(fee.amount, { formatter: 'balance', formatterOptions })}` : '-'}
+            {fee ? `≈ ${numberFormat(fee.amount, { formatter: 'payment', formatterOptions })}` : '-'}
           </Fact>
         )}
       </YStack>

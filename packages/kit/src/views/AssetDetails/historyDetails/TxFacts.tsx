@@ -21,7 +21,7 @@ function TxFee({ fee, fiatValue, currency, symbol }: TxFeeProps) {
     <XStack gap="$2" flexWrap="wrap">
       <NumberSizeableTextWrapper
         size="$bodyMdMedium"
-        formatter="balance"
+        formatter="payment"
         formatterOptions={{ tokenSymbol: symbol }}
         hideValue
       >

@@ -1,5 +1,6 @@
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { AmountTerms } from './AmountTerms'
 import { fromSats } from '@kit/components/SatsForm/lightningUnits'
@@ -15,8 +16,12 @@ export function getLinkedAmount(typed: AmountTerms & { amount: string; currency?
   const originalAmount = typed.isFiat
     ? fromSats(tokenAmount, typed.lightningUnit)
     : toDecimalOr(0, tokenAmount).times(price).toFixed()
+  // All of a balance reads as the balance does.
+  const write = toDecimalOr(0, tokenAmount).eq(typed.tokenDetails?.balanceParsed ?? 0)
+    ? writeBalance
+    : writePayment
   const amount = typed.isFiat
-    ? writeBalance(originalAmount)
+    ? write(originalAmount)
     : numberFormat(originalAmount, { formatter: 'value', formatterOptions: { currency: typed.currency } })
   return { amount, originalAmount }
 }

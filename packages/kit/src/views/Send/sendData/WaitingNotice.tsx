@@ -12,7 +12,7 @@ export function WaitingNotice({ amount, symbol }: { amount: string; symbol: stri
     <NumberSizeableTextWrapper
       key="amount"
       {...quiet}
-      formatter="balance"
+      formatter="payment"
       formatterOptions={{ tokenSymbol: symbol }}
       hideValue
     >

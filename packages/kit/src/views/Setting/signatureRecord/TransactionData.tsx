@@ -7,7 +7,6 @@ import { Token } from '@kit/components/Token/Token'
 import { useEarnTxLabel } from '@kit/hooks/useEarnTxLabel'
 import { ETransactionType } from '@shared/enums/transactionType'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { cutBalance } from '@shared/numbers/cutBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SignedTransactionData } from '@shared/types/signatureRecords'
 
@@ -94,13 +93,11 @@ function ApproveTransactionItem({ data }: { data: DataOf<ETransactionType.APPROV
   )
 }
 
-/** What came in stands above what it cost, rounded down as in the history of swaps. */
+/** What came in stands above what it cost. */
 function ExchangeItem({ title, send, receive }: Exchange & { title: string }) {
   return (
     <ItemRow icon={<TokenLogo token={(receive ?? send)?.token} />} title={title}>
-      {receive && (
-        <Amount change={{ ...receive, amount: cutBalance(receive.amount) }} sign="+" color="$textSuccess" />
-      )}
+      {receive && <Amount change={receive} sign="+" color="$textSuccess" />}
       {send && <Amount change={send} sign="-" {...(receive && { size: '$bodyMd', color: '$textSubdued' })} />}
     </ItemRow>
   )

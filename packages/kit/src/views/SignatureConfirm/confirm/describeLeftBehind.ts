@@ -1,7 +1,7 @@
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
 import type { LeftBehind } from '@shared/types/leftBehind'
 
 /** Who sends everything reads what stays, and why. Nobody misses less than the fee that is paid anyway. */
@@ -16,7 +16,7 @@ export function describeLeftBehind({
   symbol: string
 }): string[] {
   const say = (id: ETranslations, amount: string) =>
-    appLocale.intl.formatMessage({ id }, { amount: `${writeBalance(amount)} ${symbol}` })
+    appLocale.intl.formatMessage({ id }, { amount: `${writePayment(amount)} ${symbol}` })
   return [
     ...(toDecimal(tooMany).gt(0) ? [say(ETranslations.send_left_too_many, tooMany)] : []),
     ...(toDecimal(tooSmall).gt(fee) ? [say(ETranslations.send_left_too_small, tooSmall)] : []),

@@ -30,7 +30,7 @@ export function OriginalFee({ transferPayload = {} }: { transferPayload?: Transf
       : known
   const tokenSymbol = fees?.feeInfos[0]?.feeInfo.common.nativeSymbol
   const coins = numberFormat(native, {
-    formatter: 'balance',
+    formatter: 'payment',
     formatterOptions: { tokenSymbol, keepLeadingZero: true },
   })
   const value = numberFormat(fiat, { formatter: 'value', formatterOptions: { currency } })

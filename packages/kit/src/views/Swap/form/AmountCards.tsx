@@ -17,7 +17,6 @@ import {
 } from '@kit/states/jotai/contexts/swap'
 import { ESwapDirectionType, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { cutBalance } from '@shared/numbers/cutBalance'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -117,6 +116,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
         valueProps={paid}
         tokenSelectorTriggerProps={{ ...payTrigger, 'aria-labelledby': payId }}
         balanceProps={{ value: pay.balance, onPress: () => pay.selectShare(100) }}
+        isPrice={!pay.isInput}
         enableMaxAmount
       />
       <Stack alignItems="center" my="$-1">
@@ -129,7 +129,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
       </Stack>
       <Title id={receiveId} title={receiveTitle} />
       <AmountInput
-        value={isLimit ? toAmount.value : cutBalance(toAmount.value)}
+        value={toAmount.value}
         onChange={changeReceived}
         decimals={toToken?.decimals}
         problem={

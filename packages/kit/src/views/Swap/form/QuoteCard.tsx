@@ -10,7 +10,7 @@ import {
 import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { EModalRoutes } from '@shared/routes'
 import { EModalSwapRoutes, type ModalSwapParamList } from '@shared/routes/modals/EModalSwapRoutes'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -111,7 +111,7 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
       {minToAmount && !isLimit && !quote.isWrapped && (
         <PreSwapInfoItem
           title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-          value={`${writeReceived(minToAmount)} ${cleanTokenSymbol(toTokenInfo.symbol)}`}
+          value={`${writeBalance(minToAmount)} ${cleanTokenSymbol(toTokenInfo.symbol)}`}
         />
       )}
       {minToAmount && !isLimit && !quote.isWrapped && !quote.unSupportSlippage && (

@@ -9,7 +9,7 @@ import {
 /** The amount to pay: typed, or as a share of what there is. */
 export function usePayAmount() {
   const [token] = useSwapSelectFromTokenAtom()
-  const [{ value }, setAmount] = useSwapFromTokenAmountAtom()
+  const [{ value, isInput }, setAmount] = useSwapFromTokenAmountAtom()
   const [, setReceived] = useSwapToTokenAmountAtom()
   const [balance] = useSwapSelectedFromTokenBalanceAtom()
   const countShare = useShareOfBalance(token, balance)
@@ -23,5 +23,5 @@ export function usePayAmount() {
     const share = countShare(percent)
     if (share !== undefined) change(share)
   }
-  return { token, value, balance, change, selectShare }
+  return { token, value, isInput, balance, change, selectShare }
 }

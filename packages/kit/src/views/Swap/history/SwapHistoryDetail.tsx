@@ -19,7 +19,8 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
+import { writeRate } from '@shared/numbers/writeRate'
 import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { listMovedAssets } from './listMovedAssets'
@@ -121,7 +122,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
             <InfoItem
               compactAll
               label={text(ETranslations.swap_page_rate)}
-              renderContent={`1 ${cleanTokenSymbol(fromToken.symbol)} = ${writeBalance(
+              renderContent={`1 ${cleanTokenSymbol(fromToken.symbol)} = ${writeRate(
                 rate.toFixed(),
               )} ${cleanTokenSymbol(toToken.symbol)}`}
             />
@@ -132,7 +133,7 @@ export function SwapHistoryDetail(key: { txId: string } | { orderId: string }) {
               label={text(ETranslations.swap_history_detail_network_fee)}
               renderContent={
                 <NumberSizeableTextWrapper hideValue size="$bodyMdMedium">
-                  {`${writeBalance(txInfo.gasFeeInNative)} ${fromNetwork?.symbol ?? ''}`}
+                  {`${writePayment(txInfo.gasFeeInNative)} ${fromNetwork?.symbol ?? ''}`}
                 </NumberSizeableTextWrapper>
               }
             />

@@ -3,7 +3,7 @@ import { YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writePayment } from '@shared/numbers/writePayment'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
@@ -46,10 +46,10 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
           color={hasSwapFailed(item.status) ? '$textSubdued' : '$textSuccess'}
           textAlign="right"
         >
-          {received.amount && write(`+${writeReceived(received.amount)}`, toToken)}
+          {received.amount && write(`+${writeBalance(received.amount)}`, toToken)}
         </NumberSizeableTextWrapper>
         <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" textAlign="right">
-          {write(`-${writeBalance(paid.amount)}`, fromToken)}
+          {write(`-${writePayment(paid.amount)}`, fromToken)}
         </NumberSizeableTextWrapper>
       </YStack>
     </ListItem>

@@ -12,6 +12,8 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
+import { writeRate } from '@shared/numbers/writeRate'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -29,8 +31,8 @@ type LimitOrderCardProps = {
   onPress?: () => void
 }
 
-export const writeTokenAmount = (amount: string, token: SwapToken): string =>
-  `${writeBalance(amount)} ${cleanTokenSymbol(token.symbol) || '-'}`
+export const writeTokenAmount = (amount: string, token: SwapToken, write = writeBalance): string =>
+  `${write(amount)} ${cleanTokenSymbol(token.symbol) || '-'}`
 
 /** One order: what it exchanges at which price, and how far it is. */
 export function LimitOrderCard(props: LimitOrderCardProps) {
@@ -64,10 +66,10 @@ export function LimitOrderCard(props: LimitOrderCardProps) {
             hideValue={onPress !== undefined}
             size="$bodyMdMedium"
           >
-            {`${writeTokenAmount(from, fromToken)} → ${writeTokenAmount(to, toToken)}`}
+            {`${writeTokenAmount(from, fromToken, writePayment)} → ${writeTokenAmount(to, toToken)}`}
           </NumberSizeableTextWrapper>
           <SizableText size="$bodySm" color="$textSubdued">
-            {`1 ${cleanTokenSymbol(fromToken.symbol) || '-'} = ${writeTokenAmount(limitPrice, toToken)}`}
+            {`1 ${cleanTokenSymbol(fromToken.symbol) || '-'} = ${writeTokenAmount(limitPrice, toToken, writeRate)}`}
           </SizableText>
         </YStack>
         {canCancel &&

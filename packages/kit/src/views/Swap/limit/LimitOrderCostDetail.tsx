@@ -5,7 +5,7 @@ import { numberFormat } from '@shared/numbers/numberFormat'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 
 const write = (amount = '0', symbol = '') =>
-  `${numberFormat(amount, { formatter: 'balance' })} ${symbol}`.trimEnd()
+  `${numberFormat(amount, { formatter: 'payment' })} ${symbol}`.trimEnd()
 
 function Line({ id, value }: { id: ETranslations; value: string }) {
   const { formatMessage } = useIntl()

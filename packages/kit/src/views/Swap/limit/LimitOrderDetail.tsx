@@ -26,7 +26,8 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writePayment } from '@shared/numbers/writePayment'
+import { writeRate } from '@shared/numbers/writeRate'
 import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
@@ -142,13 +143,13 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
         <InfoItem
           compact
           label={text(ETranslations.Limit_limit_price)}
-          renderContent={`1 ${nameOf(fromToken)} = ${writeTokenAmount(limitPrice, toToken)}`}
+          renderContent={`1 ${nameOf(fromToken)} = ${writeTokenAmount(limitPrice, toToken, writeRate)}`}
         />
         {fillPrice && (
           <InfoItem
             compact
             label={<FillPriceLabel />}
-            renderContent={`${writeTokenAmount(fillPrice.price, toToken)} (${fillPrice.deviation}%)`}
+            renderContent={`${writeTokenAmount(fillPrice.price, toToken, writeRate)} (${fillPrice.deviation}%)`}
           />
         )}
         <InfoItem
@@ -165,9 +166,9 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
               {formatMessage(
                 { id: ETranslations.limit_history_fill_sold },
                 {
-                  num1: writeBalance(sold),
+                  num1: writePayment(sold),
                   token1: nameOf(fromToken),
-                  num2: writeReceived(bought),
+                  num2: writeBalance(bought),
                   token2: nameOf(toToken),
                 },
               )}

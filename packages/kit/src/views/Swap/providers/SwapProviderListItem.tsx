@@ -4,7 +4,6 @@ import { Currency } from '@kit/components/Currency/Currency'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { ESwapQuoteKind } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { cutBalance } from '@shared/numbers/cutBalance'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -21,8 +20,8 @@ function Offered({ quote }: { quote: SwapQuoteResult }) {
   return (
     <YStack alignItems="flex-end" flexShrink={1} maxWidth="55%" $xs={{ flexBasis: '100%', maxWidth: '100%' }}>
       <SizableText size="$bodyLgMedium" textAlign="right" fontVariant="tabular-nums">
-        {numberFormat(isBuy ? amount : cutBalance(amount), {
-          formatter: 'balance',
+        {numberFormat(amount, {
+          formatter: isBuy ? 'payment' : 'balance',
           formatterOptions: { tokenSymbol },
         })}
       </SizableText>

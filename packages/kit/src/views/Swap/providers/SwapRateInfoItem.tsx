@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { Icon, listItemPressStyle, SizableText, XStack } from '@components/index'
-import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writeRate } from '@shared/numbers/writeRate'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -22,7 +22,7 @@ export function SwapRateInfoItem({
   const known = toDecimal(rate || 0)
   const shown = isTurned && known.gt(0) ? toDecimal(1).div(known) : known
   const [one, other] = isTurned ? [toToken, fromToken] : [fromToken, toToken]
-  const worth = numberFormat(shown.toFixed(), { formatter: 'balance' })
+  const worth = writeRate(shown.toFixed())
   return (
     <XStack
       role="button"

@@ -1,4 +1,4 @@
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 
@@ -6,5 +6,5 @@ import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 export const writeExtraFees = ({ fee }: SwapQuoteResult): string =>
   (fee?.otherFeeInfos ?? [])
     .filter(({ amount }) => Number(amount) !== 0)
-    .map(({ token, amount }) => `${writeBalance(amount)} ${cleanTokenSymbol(token.symbol)}`)
+    .map(({ token, amount }) => `${writePayment(amount)} ${cleanTokenSymbol(token.symbol)}`)
     .join(' + ')

@@ -8,7 +8,7 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSwapPreSwapStateAtom } from '@kit/states/jotai/contexts/swap'
 import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePayment } from '@shared/numbers/writePayment'
 import { estimateOrder } from '@kit/hooks/swap/build/estimateFees'
 import { sumFees } from '@kit/hooks/swap/build/sumFees'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
@@ -65,7 +65,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
         {total && common ? (
           <>
             <SizableText size="$bodyMdMedium">
-              {`${writeBalance(total.toFixed())} ${common.nativeSymbol}`}
+              {`${writePayment(total.toFixed())} ${common.nativeSymbol}`}
             </SizableText>
             {Boolean(common.nativeTokenPrice) && (
               <Currency size="$bodyMd" color="$textSubdued">

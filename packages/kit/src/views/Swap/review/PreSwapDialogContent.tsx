@@ -25,7 +25,7 @@ import { swapOfferLifetime } from '@shared/constants/swap'
 import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useSwapBuildTx } from '@kit/hooks/swap/build/useSwapBuildTx'
@@ -144,6 +144,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         label={formatMessage({ id: ETranslations.swap_page_pay })}
         token={fromToken}
         amount={quote.fromAmount}
+        isPaid
       />
       <XStack alignItems="center" gap="$3">
         <Divider flex={1} />
@@ -155,7 +156,6 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         token={toToken}
         amount={hasBroughtNothing ? '0' : quote.toAmount}
         isFloating={!quote.isWrapped && !isLimit && !hasBroughtNothing}
-        isRoundedDown={!isLimit}
       />
       <YStack
         display={hasDetails ? 'flex' : 'none'}
@@ -176,7 +176,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         {quote.minToAmount && !isLimit && !quote.isWrapped && !hasBroughtNothing && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-            value={`${writeReceived(quote.minToAmount)} ${cleanTokenSymbol(toToken.symbol)}`}
+            value={`${writeBalance(quote.minToAmount)} ${cleanTokenSymbol(toToken.symbol)}`}
           />
         )}
         {preSwapData.slippage !== undefined && (

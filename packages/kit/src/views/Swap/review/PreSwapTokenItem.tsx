@@ -2,7 +2,7 @@ import { Icon, SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { useNetwork } from '@kit/hooks/useNetwork'
-import { cutBalance } from '@shared/numbers/cutBalance'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -16,8 +16,8 @@ type PreSwapTokenItemProps = {
   loading?: boolean
   /** The amount is an estimate. */
   isFloating?: boolean
-  /** What comes in: never more than there will be. */
-  isRoundedDown?: boolean
+  /** It is agreed to, so that each digit counts. */
+  isPaid?: boolean
 }
 
 /** What one side of the order comes to. */
@@ -27,7 +27,7 @@ export function PreSwapTokenItem({
   amount = '0',
   loading,
   isFloating,
-  isRoundedDown,
+  isPaid,
 }: PreSwapTokenItemProps) {
   const symbol = (token && nameToken({ ...token, address: token.contractAddress })) || '-'
   const network = useNetwork({ networkId: token?.networkId })
@@ -49,11 +49,10 @@ export function PreSwapTokenItem({
               {isFloating && <Icon name="TildeOutline" size="$5" color="$iconSubdued" />}
               <NumberSizeableTextWrapper
                 size="$headingXl"
-                formatter="balance"
-                formatterOptions={{ tokenSymbol: symbol }}
                 flexShrink={1}
+                {...(!isPaid && { formatter: 'balance', formatterOptions: { tokenSymbol: symbol } })}
               >
-                {isRoundedDown ? cutBalance(amount) : amount}
+                {isPaid ? `${formatWholeAmount(amount)} ${symbol}` : amount}
               </NumberSizeableTextWrapper>
             </XStack>
             {token?.price && (

@@ -5,7 +5,7 @@ import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 import { listLosses } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeReceived } from '@shared/numbers/writeReceived'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 import { useTokenSecurity } from '../TokenSecurityAlert/useTokenSecurity'
@@ -42,7 +42,7 @@ export function SwapPanel({
   const { price: toPrice, isLoading: isToLoading } = usePaymentTokenPrice(toToken, token.networkId)
 
   if (!trade.supportSpeedSwap) {
-    if (trade.isLoading) return <Skeleton height={320} borderRadius="$3" />
+    if (trade.isLoading) return <Skeleton height={506} borderRadius="$3" />
     const offline = trade.isOffline
       ? formatMessage({ id: ETranslations.feedback_you_are_offline })
       : undefined
@@ -90,7 +90,7 @@ export function SwapPanel({
           {quote?.minToAmount && (
             <PreSwapInfoItem
               title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-              value={`${writeReceived(quote.minToAmount)} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
+              value={`${writeBalance(quote.minToAmount)} ${cleanTokenSymbol(quote.toTokenInfo.symbol)}`}
             />
           )}
           {!quote?.isWrapped && (

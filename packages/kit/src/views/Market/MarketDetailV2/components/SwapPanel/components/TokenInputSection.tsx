@@ -6,7 +6,6 @@ import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { findPaymentProblem } from '@kit/components/AmountInput/findPaymentProblem'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import type { ETranslations } from '@shared/locale/ETranslations'
-import { cutBalance } from '@shared/numbers/cutBalance'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapPresetToken } from '@shared/types/swapPresetToken'
@@ -46,7 +45,7 @@ export function TokenInputSection(side: Side) {
       </SizableText>
       <Stack ref={card}>
         <AmountInput
-          value={onChange ? amount : cutBalance(amount)}
+          value={amount}
           onChange={onChange}
           decimals={token?.decimals}
           problem={problem && formatMessage({ id: problem })}
