@@ -300,7 +300,7 @@ export abstract class VaultNodeBase extends VaultBase {
 
   private async getRpcUrl(): Promise<string> {
     const customRpc = await this.backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(this.networkId)
-    if (!customRpc?.rpc) throw new KelvraInternalError('No RPC url')
+    if (!customRpc?.rpc || !customRpc.enabled) throw new KelvraInternalError('No RPC url')
     return customRpc.rpc
   }
 }

@@ -90,6 +90,28 @@ it('takes sites off a network that the user deletes', async () => {
   expect(await read()).toMatchObject([{ address: account.address, networkId: FALLBACK_NETWORK_ID }])
 })
 
+it.each(['turned off', 'deleted'])('takes sites along when a network’s only node is %s', async (change) => {
+  const { backgroundApi, addAccount, connect, read } = wallet
+  const { serviceCustomRpc, simpleDb } = backgroundApi
+  const accounts = [await addAccount(polygon), await addAccount(btc), await addAccount(eth)]
+  serviceCustomRpc.isLocalStart = true
+  await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [eth] })
+  const nodes = [polygon, btc, eth].map(({ id: networkId }) => ({
+    networkId,
+    rpc: 'https://node.example',
+    enabled: true,
+    isCustomNetwork: false,
+  }))
+  for (const customRpc of nodes) await serviceCustomRpc.addCustomRpc({ customRpc })
+  await connect(...accounts)
+  for (const customRpc of nodes) {
+    if (change === 'deleted') await serviceCustomRpc.deleteCustomRpc({ customRpc })
+    else await serviceCustomRpc.updateCustomRpcEnabledStatus({ ...customRpc, enabled: false })
+  }
+  // The server goes on answering for Ethereum. No other network has the address on Bitcoin.
+  expect((await read())?.map(({ networkId }) => networkId)).toEqual([FALLBACK_NETWORK_ID, eth.id])
+})
+
 it('lets a site and the home screen follow each other, if the user wants that', async () => {
   const { serviceDApp, simpleDb, addAccount, connect, read } = wallet
   const [first, second] = [await addAccount(eth, 0), await addAccount(eth, 1)]

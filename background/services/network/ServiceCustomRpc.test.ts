@@ -2,6 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { MC_NODE_URL } from '@shared/constants/buildSettings'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ENetworkStatus } from '@shared/enums/networkStatus'
@@ -176,11 +177,12 @@ describe("the server's list", () => {
   })
 })
 
-it("prefers the user's node to the one that comes with the app, also while it is off", async () => {
+it("prefers the user's node to the one that comes with the app, while it is on", async () => {
   expect(await service.getCustomRpcForNetwork(mc.id)).toMatchObject({ enabled: true, isCustomNetwork: false })
   expect(await service.getCustomRpcForNetwork(eth.id)).toBeUndefined()
   const customRpc = { networkId: mc.id, rpc: rpcUrl, enabled: true, isCustomNetwork: false }
   await service.addCustomRpc({ customRpc })
+  expect(await service.getCustomRpcForNetwork(mc.id)).toMatchObject({ rpc: rpcUrl })
   await service.updateCustomRpcEnabledStatus({ networkId: mc.id, enabled: false })
-  expect(await service.getCustomRpcForNetwork(mc.id)).toMatchObject({ rpc: rpcUrl, enabled: false })
+  expect(await service.getCustomRpcForNetwork(mc.id)).toMatchObject({ rpc: MC_NODE_URL, enabled: true })
 })

@@ -73,6 +73,8 @@ export class ServiceCustomRpc extends ServiceBase {
       write: () => this.backgroundApi.simpleDb.customRpc.addCustomRpc({ rpcInfo: customRpc }),
     })
     this.useNewNode()
+    // Another device may have turned it off.
+    await this.takeSitesAway(customRpc)
   }
 
   @backgroundMethod()
@@ -80,14 +82,16 @@ export class ServiceCustomRpc extends ServiceBase {
     customRpc,
     skipSaveLocalSyncItem,
   }: ChangeOptions & { customRpc: CustomRpcInfo }): Promise<void> {
+    const { networkId } = customRpc
     await writeWithCloudSync({
       ...this.customRpcSync,
       dbRecords: [customRpc],
       isDeleted: true,
       skipSaveLocalSyncItem,
-      write: () => this.backgroundApi.simpleDb.customRpc.deleteCustomRpc(customRpc.networkId),
+      write: () => this.backgroundApi.simpleDb.customRpc.deleteCustomRpc(networkId),
     })
     this.backgroundApi.serviceNetwork.clearAllNetworksCache()
+    await this.takeSitesAway({ networkId })
   }
 
   @backgroundMethod()
@@ -107,6 +111,7 @@ export class ServiceCustomRpc extends ServiceBase {
       write: () => this.backgroundApi.simpleDb.customRpc.updateCustomRpcEnabledStatus({ networkId, enabled }),
     })
     this.useNewNode()
+    await this.takeSitesAway({ networkId })
   }
 
   /** The user's own, by the name of their network. */
@@ -122,12 +127,13 @@ export class ServiceCustomRpc extends ServiceBase {
     return found.flat().toSorted((a, b) => a.network.name.localeCompare(b.network.name))
   }
 
-  /** The user's own, also while it is turned off, else the one that comes with the app. */
+  /** The user's own. While it is turned off, the one that comes with the app takes its place, where there is one. */
   @backgroundMethod()
   async getCustomRpcForNetwork(networkId: string): Promise<CustomRpcInfo | undefined> {
     const stored = await this.backgroundApi.simpleDb.customRpc.getCustomRpcForNetwork(networkId)
     const rpc = builtInRpcs.get(networkId)
-    return stored ?? (rpc ? { networkId, rpc, enabled: true, isCustomNetwork: false } : undefined)
+    if (stored?.enabled || !rpc) return stored
+    return { networkId, rpc, enabled: true, isCustomNetwork: false }
   }
 
   /**
@@ -135,8 +141,8 @@ export class ServiceCustomRpc extends ServiceBase {
    * it, nobody may.
    */
   async checkIsAnswered({ networkId }: { networkId: string }): Promise<boolean> {
-    if (!(await this.backgroundApi.serviceNetwork.isCustomNetwork({ networkId }))) return true
-    return (await this.getCustomRpcForNetwork(networkId))?.enabled === true
+    if ((await this.getCustomRpcForNetwork(networkId))?.enabled) return true
+    return !(await this.backgroundApi.serviceNetwork.isCustomNetwork({ networkId }))
   }
 
   /** Whether a payment waits that only the user's node knows of: without the node, nobody sends or follows it. */
@@ -244,7 +250,7 @@ export class ServiceCustomRpc extends ServiceBase {
     /** The user's node stays as it is. */
     replaceByServerNetwork?: boolean
   }): Promise<void> {
-    const { simpleDb, serviceDApp, serviceNetwork } = this.backgroundApi
+    const { simpleDb, serviceNetwork } = this.backgroundApi
     const customRpc = await this.getCustomRpcForNetwork(networkId)
     if (customRpc && !replaceByServerNetwork) await this.deleteCustomRpc({ ...options, customRpc })
     const customNetwork = await simpleDb.customNetwork.getCustomNetwork({ networkId })
@@ -262,9 +268,7 @@ export class ServiceCustomRpc extends ServiceBase {
       },
     })
     serviceNetwork.clearAllNetworksCache()
-    await runAndLogFailure('Sites could not leave a deleted network', () =>
-      serviceDApp.leaveNetwork({ networkId }),
-    )
+    await this.takeSitesAway({ networkId })
     this.announceNetworkChange({ ...options, delayMs: 300 })
   }
 
@@ -322,6 +326,13 @@ export class ServiceCustomRpc extends ServiceBase {
   private useNewNode(): void {
     this.backgroundApi.serviceNetwork.clearAllNetworksCache()
     this.backgroundApi.serviceJournal.follow()
+  }
+
+  /** From a network that nobody answers for any more: what the user signs there would go nowhere. */
+  private takeSitesAway({ networkId }: { networkId: string }): Promise<void> {
+    return runAndLogFailure('Sites could not leave a network without a node', () =>
+      this.backgroundApi.serviceDApp.leaveNetwork({ networkId }),
+    )
   }
 
   /** Selectors load their networks again. The delay lets the caller finish first. */

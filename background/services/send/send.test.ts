@@ -521,6 +521,7 @@ it.each([
     const payment = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
     const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
     await node.send('anvil_dropTransaction', [sent?.signedTx.txid])
+    const late = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
     expect(await serviceCustomRpc.checkHasWaitingPayment(account)).toBe(true)
 
     const { isCustomNetwork: _isCustom, ...listed } = await serviceNetwork.getNetwork(account)
@@ -538,7 +539,13 @@ it.each([
     const accounts = [{ networkId: account.networkId, accountAddress: app.address }]
     await serviceJournal.look({ accounts, toldTxs: [] })
     if (isReplaced) await vi.waitFor(() => expect(calls).toContain('send-transaction'))
-    else expect(calls).toEqual([])
+    else {
+      // What is signed now would go out unasked once there is a node again.
+      await expect(serviceSend.batchSignAndSendTransaction(late)).rejects.toMatchObject({
+        key: 'custom_rpc_nobody_answers',
+      })
+      expect(calls).toEqual([])
+    }
     // With a node again, it doesn't wait until somebody opens the history.
     const follow = vi.spyOn(serviceJournal, 'follow')
     await serviceCustomRpc.upsertCustomNetwork({ ...input, rpcUrl: own.url })

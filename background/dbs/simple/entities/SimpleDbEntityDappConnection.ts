@@ -154,6 +154,10 @@ export class SimpleDbEntityDappConnection extends SimpleDbEntityBase<DappConnect
     await this.removeAccounts((info) => info.walletId === walletId)
   }
 
+  async removeNetwork({ networkId }: { networkId: string }): Promise<void> {
+    await this.removeAccounts((info) => info.networkId === networkId)
+  }
+
   /** An indexed account's id wins over an account's. */
   async removeAccount({
     accountId,

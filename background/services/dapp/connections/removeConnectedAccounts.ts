@@ -4,9 +4,12 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { endSession } from './disconnectWebsite'
 
-type Removal = { walletId: string } | { accountId?: string; indexedAccountId?: string }
+type Removal =
+  | { walletId: string }
+  | { networkId: string }
+  | { accountId?: string; indexedAccountId?: string }
 
-/** Sites that are open lose an account together with the wallet. */
+/** Sites that are open lose an account together with the wallet, or with the network. */
 export async function removeConnectedAccounts({
   backgroundApi,
   ...removal
@@ -28,6 +31,7 @@ export async function removeConnectedAccounts({
   const before = await readConnections()
   if (before.size === 0) return
   if ('walletId' in removal) await dappConnection.removeWallet(removal)
+  else if ('networkId' in removal) await dappConnection.removeNetwork(removal)
   else await dappConnection.removeAccount(removal)
   const after = await readConnections()
   const changed = [...before].filter(([origin, item]) => countSlots(after.get(origin)) !== countSlots(item))

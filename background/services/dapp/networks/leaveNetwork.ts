@@ -3,17 +3,27 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { removeConnectedAccounts } from '../connections/removeConnectedAccounts'
 
-/** The user's own network is gone. Its sites go where the browser then shows them. */
+const { getNetworkImpl } = networkHelpers
+
+/** Once nobody answers for a network, its sites go where the browser then shows them. */
 export async function leaveNetwork({
-  backgroundApi: { serviceDApp, serviceNetwork, serviceWalletConnect, simpleDb },
+  backgroundApi,
   networkId,
 }: {
   backgroundApi: BackgroundApi
   networkId: string
 }): Promise<void> {
+  const { serviceCustomRpc, serviceDApp, serviceWalletConnect, simpleDb } = backgroundApi
   // The server may know it, too.
-  if (await serviceNetwork.containsNetwork({ networkId })) return
+  if (await serviceCustomRpc.checkIsAnswered({ networkId })) return
+  // There, the address of another chain means nothing.
+  if (getNetworkImpl({ networkId }) !== getNetworkImpl({ networkId: FALLBACK_NETWORK_ID })) {
+    await removeConnectedAccounts({ backgroundApi, networkId })
+    return
+  }
   const data = (await simpleDb.dappConnection.getRawData())?.data
   for (const storageType of ['injectedProvider', 'walletConnect'] as const) {
     for (const { origin, connectionMap } of Object.values(data?.[storageType] ?? {})) {

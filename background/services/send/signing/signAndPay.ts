@@ -13,6 +13,7 @@ import type { SignedTx } from '@shared/types/signedTx'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
+import { refuseUnanswered } from '../../network/customNetworks/refuseUnanswered'
 import { findSender } from './findSender'
 import { payElsewhere } from './payElsewhere'
 import { refuseForgotten } from './refuseForgotten'
@@ -91,6 +92,7 @@ async function signAndPayOnce({
     const earlier = await serviceJournal.findPayment({ ...account, uuid })
     if (earlier) return { ...earlier, isSent: true }
   }
+  await refuseUnanswered({ backgroundApi, networkId })
   // A payment must not run out while the user looks for the device.
   const mayPayAnybody = Boolean(sourceInfo ?? preparedTx.swapInfo)
   const signer = await askForSigner({

@@ -9,6 +9,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { appResetState } from '@shared/storage/appResetState'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { refuseUnanswered } from '../../network/customNetworks/refuseUnanswered'
 
 const typedDataTypes: readonly string[] = [EMessageTypesEth.TYPED_DATA_V3, EMessageTypesEth.TYPED_DATA_V4]
 
@@ -37,10 +38,13 @@ export async function signMessage({
   if (!unsignedMessage?.type || typeof unsignedMessage.message !== 'string') {
     throw new KelvraLocalError('Invalid unsigned message')
   }
+  const isTypedData = typedDataTypes.includes(unsignedMessage.type)
+  // It may spend tokens on a network on which nobody could see it.
+  if (sourceInfo && isTypedData) await refuseUnanswered({ backgroundApi, networkId })
   const { serviceDApp, serviceHardwareUI, servicePassword } = backgroundApi
   const vault = await vaultFactory.getVault({ accountId, networkId })
   // Typed data may be an order, and whoever fills one at a bad price gets what it pays.
-  const mayPayAnybody = Boolean(sourceInfo) || typedDataTypes.includes(unsignedMessage.type)
+  const mayPayAnybody = Boolean(sourceInfo) || isTypedData
   const { CreateTransaction, PayAnybody } = EReasonForNeedPassword
   const { password, deviceParams } = await servicePassword.promptPasswordVerifyByAccount({
     accountId,

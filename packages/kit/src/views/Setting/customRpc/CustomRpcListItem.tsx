@@ -21,7 +21,7 @@ export function CustomRpcListItem({ customRpc }: { customRpc: ListedCustomRpc })
       title={network.name}
       subtitle={
         <XStack alignItems="center" gap="$2">
-          <CustomRpcSpeed networkId={networkId} rpcUrl={rpc} />
+          {enabled && <CustomRpcSpeed networkId={networkId} rpcUrl={rpc} />}
           <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} flexShrink={1}>
             {urlHelpers.getHostNameFromUrl({ url: rpc })}
           </SizableText>
