@@ -1,6 +1,9 @@
-import { KelvraInternalError } from '@shared/errors'
+import { JsonRPCResponseError, KelvraInternalError, ResponseError } from '@shared/errors'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { postToNode } from './postToNode'
 import { readAnswer } from './readAnswer'
 import type { Answer } from './readAnswer'
@@ -12,12 +15,18 @@ export type JsonRpcCall = readonly [method: string, params?: JsonRpcParams]
 /** Many public nodes refuse longer batches. */
 const maxCallsPerBatch = 100
 
+/** Some nodes take no batches, or only short ones: how long the last one was that each has refused. */
+const refusedBatches = new Map<string, { length: number; at: number }>()
+const refusalLastsMs = getTimeDurationMs({ hour: 1 })
+
 const describeCall = ([method, params = []]: JsonRpcCall, id: number) => ({
   jsonrpc: '2.0',
   id,
   method,
   params,
 })
+
+const checkIsLimit = ({ key }: ResponseError) => key === ETranslations.global_request_limit
 
 const toResult = (answer: Answer): unknown => ('error' in answer ? answer.error : answer.result)
 
@@ -41,11 +50,18 @@ export class JsonRPCRequest {
    * unharmed.
    */
   async batchCall(calls: readonly JsonRpcCall[]): Promise<unknown[]> {
-    if (calls.length === 0) return []
-    const reply = await this.send(calls.map(describeCall))
-    if (!Array.isArray(reply)) return this.callOneByOne({ calls, refusal: readAnswer(reply) })
-    const answers = new Map(reply.filter(isPlainObject).map((answer) => [String(answer.id), answer]))
-    return calls.map((_, id) => toResult(readAnswer(answers.get(String(id)))))
+    const { url } = this
+    const refused = refusedBatches.get(url)
+    const isRefused = refused && calls.length >= refused.length && checkIsRecent(refused.at, refusalLastsMs)
+    if (calls.length < 2 || isRefused) return this.callOneByOne({ calls })
+    try {
+      return await this.sendBatch(calls)
+    } catch (refusal) {
+      if (!(refusal instanceof ResponseError) || checkIsLimit(refusal)) throw refusal
+      const results = await this.callOneByOne({ calls, refusal })
+      refusedBatches.set(url, { length: calls.length, at: Date.now() })
+      return results
+    }
   }
 
   /** Like `batchCall`, for any number of calls in groups. The results are grouped alike. */
@@ -57,20 +73,34 @@ export class JsonRPCRequest {
     return groups.map(({ length }) => results.slice(start, (start += length)))
   }
 
-  /** Some nodes take no batches, or only short ones, and answer others with a single error. */
+  /** Fails with what the node has against the batch: in an error, a list of nothing but errors, or plain text. */
+  private async sendBatch(calls: readonly JsonRpcCall[]): Promise<unknown[]> {
+    const reply = await this.send(calls.map(describeCall))
+    const list: unknown[] = Array.isArray(reply) ? reply : []
+    if (list.length < calls.length && list.every((one) => 'error' in readAnswer(one))) {
+      const answer = readAnswer(list[0] ?? reply)
+      throw 'error' in answer ? answer.error : new ResponseError('The node has read one call only', reply)
+    }
+    const answers = new Map(list.filter(isPlainObject).map((answer) => [String(answer.id), answer]))
+    return calls.map((_, id) => toResult(readAnswer(answers.get(String(id)))))
+  }
+
   private async callOneByOne({
     calls,
     refusal,
   }: {
     calls: readonly JsonRpcCall[]
-    refusal: Answer
+    /** What the node had against the batch. */
+    refusal?: ResponseError
   }): Promise<unknown[]> {
     const results: unknown[] = []
     for (const call of calls) {
       const answer = readAnswer(await this.send(describeCall(call, 0)))
-      // It wasn't about the batch: whoever asks too often is told so whatever the question.
-      if ('error' in answer && 'error' in refusal && answer.error.message === refusal.error.message) {
-        throw answer.error
+      if ('error' in answer) {
+        const { error } = answer
+        // It isn't about the call: the node would say so whatever the question.
+        const isOfNode = !(error instanceof JsonRPCResponseError) || checkIsLimit(error)
+        if (isOfNode || error.message === refusal?.message) throw error
       }
       results.push(toResult(answer))
     }

@@ -1,9 +1,11 @@
 import type { Reply } from '@platform/ports/requests'
 import { ResponseError } from '@shared/errors'
 import { describeStatus } from '@shared/errors/describeStatus'
+import { saysTooManyRequests } from './saysTooManyRequests'
 
 /** For a reply without words of a node: what stands before it has answered, or nothing but a status has come. */
 export function createStatusError({ status }: Pick<Reply, 'status'>, text = ''): ResponseError {
   const message = `The node can’t answer now (status ${status}). Try again in a moment.`
-  return Object.assign(new ResponseError(message, text.slice(0, 500)), { key: describeStatus(status) })
+  const key = describeStatus(saysTooManyRequests({ text }) ? 429 : status)
+  return Object.assign(new ResponseError(message, text.slice(0, 500)), { key })
 }

@@ -76,7 +76,8 @@ async function startNode(answer: (body: string) => { status: number; body: strin
     })
   })
   await new Promise<void>((resolve) => node.listen(0, '127.0.0.1', resolve))
-  return { node, client: new JsonRPCRequest(`http://127.0.0.1:${(node.address() as AddressInfo).port}`) }
+  const url = `http://127.0.0.1:${(node.address() as AddressInfo).port}`
+  return { node, url, client: new JsonRPCRequest(url) }
 }
 
 it('reads answers in any order, and failures whatever their status', async () => {
@@ -106,13 +107,43 @@ it('reads answers in any order, and failures whatever their status', async () =>
   expect(() => new JsonRPCRequest('localhost:8545')).toThrow('Invalid rpc url')
 })
 
-it('asks one question after the other where a node takes no batches', async () => {
-  const { node, client } = await startNode((body) => {
-    const { method } = JSON.parse(body)
-    if (method === 'ok') return { status: 200, body: JSON.stringify({ id: 0, result: method }) }
-    const message = method ? 'execution reverted' : 'Batches are not allowed'
-    return { status: 200, body: JSON.stringify({ id: null, error: { message } }) }
+const refusal = (message: string) => ({ id: null, error: { code: -32_600, message } })
+
+it.each([
+  ['an error', 200, refusal('Batches are not allowed')],
+  ['a list of one error', 200, [refusal('Batch limit exceeded')]],
+  ['plain text', 200, 'Only one request at a time'],
+  ['a status', 413, ''],
+])('asks one question after the other where a node refuses a batch with %s', async (_, status, answer) => {
+  const asked: string[] = []
+  const { node, url, client } = await startNode((body) => {
+    const { method = 'batch' } = JSON.parse(body)
+    asked.push(method)
+    if (method === 'batch')
+      return { status, body: typeof answer === 'string' ? answer : JSON.stringify(answer) }
+    const result = method === 'bad' ? refusal('execution reverted') : { id: 0, result: method }
+    return { status: 200, body: JSON.stringify(result) }
   })
-  expect(await client.batchCall([['bad'], ['ok']])).toMatchObject([{ message: 'execution reverted' }, 'ok'])
+  const expected = [expect.objectContaining({ message: 'execution reverted' }), 'ok']
+  expect(await client.batchCall([['bad'], ['ok']])).toEqual(expected)
+  // Other clients of that node know it from then on.
+  expect(await new JsonRPCRequest(url).batchCall([['bad'], ['ok']])).toEqual(expected)
+  expect(asked).toEqual(['batch', 'bad', 'ok', 'bad', 'ok'])
+  node.close()
+})
+
+it.each([
+  [429, 'Slow down'],
+  [503, 'Too many requests'],
+  [200, JSON.stringify(refusal('You have reached your rate limit'))],
+  [200, JSON.stringify([{ id: null, error: { code: 429, message: 'Slow down' } }])],
+])('asks nothing more of a node that wants fewer requests (%i, %s)', async (status, body) => {
+  let count = 0
+  const { node, client } = await startNode(() => {
+    count++
+    return { status, body }
+  })
+  await expect(client.batchCall([['a'], ['b']])).rejects.toThrow()
+  expect(count).toBe(1)
   node.close()
 })
