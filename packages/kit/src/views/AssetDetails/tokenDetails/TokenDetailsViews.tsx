@@ -46,7 +46,13 @@ function TokenHistory({ tab, walletId, indexedAccountId }: TokenDetailsViewsProp
       ListHeaderComponent={<TokenSummary tab={tab} walletId={walletId} amounts={amounts} />}
       ListNoticeComponent={
         <>
-          <OldAmountsNotice networkIds={isOld ? [networkId] : []} onRetry={reloadAmounts} mx="$5" my="$2" />
+          <OldAmountsNotice
+            networkIds={isOld ? [networkId] : []}
+            checkIsKnown={() => amounts !== undefined}
+            onRetry={reloadAmounts}
+            mx="$5"
+            my="$2"
+          />
           {txs && <HistoryNotice {...{ hasFailed, untoldNetworkIds }} onRetry={reload} />}
         </>
       }

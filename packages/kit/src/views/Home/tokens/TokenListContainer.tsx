@@ -3,7 +3,6 @@ import { Tabs } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
-import { OldAmountsNotice } from '@kit/components/TokenListView/OldAmountsNotice'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
 import { TokenRowView } from '@kit/components/TokenListView/TokenRowView'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
@@ -18,6 +17,7 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AccountToken } from '@shared/types/serverToken'
 import { onHomePageRefresh } from '../onHomePageRefresh'
 import { ReceiveInfo } from './ReceiveInfo'
+import { SilentNetworksNotice } from './SilentNetworksNotice'
 import { TokenListFooter } from './TokenListFooter'
 import type { useHomeTokens } from './useHomeTokens'
 
@@ -62,11 +62,7 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
       estimatedItemSize={60}
       refreshControl={refreshControl}
       ListEmptyComponent={renderEmpty()}
-      ListNoticeComponent={
-        tokens.length > 0 ? (
-          <OldAmountsNotice networkIds={silentNetworks} onRetry={reload} mx="$5" my="$2" />
-        ) : undefined
-      }
+      ListNoticeComponent={tokens.length > 0 ? <SilentNetworksNotice onRetry={reload} /> : undefined}
       ListFooterComponent={<TokenListFooter account={account} />}
       contentContainerStyle={{ paddingVertical: 8 }}
     />

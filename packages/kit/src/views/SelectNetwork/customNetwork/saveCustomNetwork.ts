@@ -1,5 +1,7 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { buildCustomEvmNetworkId } from '@shared/accounts/accountNetworks'
+import { readErrorFields } from '@shared/errors/readErrorFields'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
 import { findNamesakes } from './findNamesakes'
@@ -23,7 +25,10 @@ export async function saveCustomNetwork(
   askIsWanted?: (found: CustomNetworkValues) => Promise<boolean>,
 ): Promise<SavedCustomNetwork> {
   const rpcUrl = values.rpcUrl.trim()
-  const chainId = await serviceCustomRpc.getChainIdOfNode({ rpcUrl }).catch(() => Number.NaN)
+  const chainId = await serviceCustomRpc.getChainIdOfNode({ rpcUrl }).catch((error: unknown) => {
+    if (readErrorFields(error).key === ETranslations.global_request_limit) throw error
+    return Number.NaN
+  })
   if (!Number.isSafeInteger(chainId) || chainId <= 0) return { result: 'noNode' }
   // Lists of networks also have it as hex.
   const typedChainId = values.chainId.trim()

@@ -4,6 +4,7 @@ import { Toast, type FormInstance } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EReasonForNeedPassword } from '@shared/enums/password'
+import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
@@ -38,8 +39,10 @@ export function useSaveNetwork(
           return form.setError('rpcUrl', { message: formatMessage({ id }, { chainId: `${answer.chainId}` }) })
         }
         return await onSaved(answer.network)
-      } catch {
-        return fail(ETranslations.custom_network_add_custom_network_failed_toast_text)
+      } catch (error) {
+        const { key } = readErrorFields(error)
+        const isBusy = key === ETranslations.global_request_limit
+        return fail(isBusy ? key : ETranslations.custom_network_add_custom_network_failed_toast_text)
       }
     })()
 }
