@@ -32,6 +32,7 @@ import { isContractFailure } from './contractCalls'
 import { EvmApiProvider } from './EvmApiProvider'
 import { readBalances } from './readBalances'
 import { readFeeLevels } from './readFeeLevels'
+import { readHistoryTx } from './readHistoryTx'
 import { l2PriceOracleAddress } from './readL1Fee'
 
 const { localtest, mc } = presetNetworksMap
@@ -428,4 +429,21 @@ it('shows a transaction as each side sees it, and as pending until it is in a bl
 
   const unknown = `0x${'1'.repeat(64)}`
   expect(await ask({ txid: unknown })).toEqual({ data: { tx: unknown, status: '2' } })
+})
+
+it.each([
+  ['adds what a rollup paid to the chain below it', '0x12309ce54000', '0.00004926'],
+  ['has the fee where no such part is told', null, '0.00002926'],
+  ['is read although that part is nonsense', 'soon', '0.00002926'],
+])('a transaction in a block %s', async (_case, l1Fee, gasFee) => {
+  class Rollup extends JsonRPCRequest {
+    override async batchCall() {
+      const receipt = { status: '0x1', gasUsed: '0x2', effectiveGasPrice: '0xd4e4ff3fc00', l1Fee }
+      return [{ from: me, to: friend, value: '0x1', input: '0x' }, receipt]
+    }
+  }
+  const client = new Rollup(chain.url)
+  const nativeToken = { ...localtest, address: '', isNative: true, riskLevel: 0, networkId }
+  const tx = await readHistoryTx({ client, txid: '0x1', nativeToken })
+  expect(tx?.gasFee).toBe(gasFee)
 })

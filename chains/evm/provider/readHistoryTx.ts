@@ -11,6 +11,15 @@ import { readTokenMoves } from './readTokenMoves'
 
 const addressOf = (value: unknown): string => (typeof value === 'string' ? value.toLowerCase() : '')
 
+/** What was paid to the chain below a rollup. If nonsense threw here, the payment would stay pending. */
+const readAddedFee = (quantity: unknown): bigint => {
+  try {
+    return readQuantity({ name: 'added fee', value: quantity ?? '0x0' })
+  } catch {
+    return 0n
+  }
+}
+
 /** A transaction in a block, as the account or else its sender sees it. Coins that contracts pass on aren't told. */
 export async function readHistoryTx({
   client,
@@ -57,7 +66,7 @@ export async function readHistoryTx({
     block: Number(read('block', receipt.blockNumber)),
     nonce: Number(read('nonce', transaction.nonce)),
     value: write(value),
-    gasFee: write(gasPrice * read('gas used', receipt.gasUsed)),
+    gasFee: write(gasPrice * read('gas used', receipt.gasUsed) + readAddedFee(receipt.l1Fee)),
     gasFeeFiatValue: '0',
     riskLevel: 0,
   }
