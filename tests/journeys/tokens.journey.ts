@@ -71,7 +71,7 @@ test('what is shown of a network is marked as old while its node is gone, and ca
   await addNetwork(page, { name: 'Other chain', nodeUrl: node.url })
   const coin = page.getByRole('button', { name: /^COIN/ })
   await coin.waitFor()
-  await page.getByText('On this network, only tokens that you added are listed.').waitFor()
+  await page.getByText('On Other chain, only tokens that you added are listed.').waitFor()
   await press(page, 'Add custom token')
   await page.getByLabel('Contract address').waitFor()
   await press(page, 'Close')

@@ -1,6 +1,5 @@
-import { useIntl } from 'react-intl'
 import { Alert } from '@components/index'
-import { useNetwork } from '@kit/hooks/useNetwork'
+import { useUntoldText } from '@kit/hooks/useUntoldText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { OldListNotice } from '../RetryAlert/OldListNotice'
 
@@ -14,19 +13,11 @@ type HistoryNoticeProps = {
 
 /** What a list of payments may lack. */
 export function HistoryNotice({ hasFailed, onRetry, untoldNetworkIds }: HistoryNoticeProps) {
-  const { formatMessage } = useIntl()
-  const [networkId, ...others] = untoldNetworkIds
-  const name = useNetwork({ networkId })?.name
+  const title = useUntoldText({
+    textId: ETranslations.history_payments_missing,
+    networkIds: untoldNetworkIds,
+  })
   if (hasFailed) return <OldListNotice onRetry={onRetry} />
-  if (!name) return null
-  const network = others.length > 0 ? `${name} +${others.length}` : name
-  return (
-    <Alert
-      type="default"
-      icon="InfoCircleOutline"
-      mx="$5"
-      my="$2"
-      title={formatMessage({ id: ETranslations.history_payments_missing }, { network })}
-    />
-  )
+  if (!title) return null
+  return <Alert type="default" icon="InfoCircleOutline" mx="$5" my="$2" title={title} />
 }
