@@ -1,6 +1,7 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
+import { createHistoryTx } from '@chains/testing/testRecords'
 import { vaultFactory } from '@chains/vaultFactory'
 import { platform } from '@platform/index'
 import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
@@ -67,6 +68,17 @@ it('says on which networks nobody lists the payments', async () => {
   const { eth, near } = presetNetworksMap
   const ask = ({ id }: { id: string }) => serviceHistory.findHistoryTeller({ networkId: id })
   expect(await Promise.all([eth, near].map(ask))).toEqual(['server', 'nobody'])
+})
+
+it.each([
+  [HISTORY_PAGE_SIZE, true],
+  [HISTORY_PAGE_SIZE - 1, false],
+])('may lack payments older than the %i that this device has kept alone: %s', async (count, hasMore) => {
+  const { backgroundApi, serviceHistory } = createBackground([])
+  const near = { ...account, networkId: presetNetworksMap.near.id }
+  const confirmedTxs = Array.from({ length: count }, (_, at) => ({ ...createHistoryTx(), id: `${at}` }))
+  await backgroundApi.simpleDb.localHistory.saveLocalHistoryTxs({ ...near, confirmedTxs })
+  expect(await serviceHistory.fetchAccountOnChainHistory(near)).toMatchObject({ txs: [], hasMore })
 })
 
 it("reads the network's block explorer when the server fails", async () => {

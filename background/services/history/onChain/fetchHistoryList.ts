@@ -1,6 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { ExplorerHistory } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
+import { HISTORY_PAGE_SIZE } from '@shared/constants/history'
 import type { ServerRequest } from '@shared/endpoints/serverCalls'
 import { KelvraServerApiError, UnreadableAnswerError } from '@shared/errors'
 import type { OnChainHistoryList } from '@shared/types/onChainHistory'
@@ -26,11 +27,17 @@ export async function fetchHistoryList(query: Query): Promise<HistoryList> {
   const { networkId } = request
   const teller = await findHistoryTeller({ backgroundApi, networkId })
   const untold = { untoldNetworkIds: [networkId] }
-  if (teller === 'nobody') return { ...nothing, ...untold }
+  /** This device keeps the latest payments only. */
+  const tellNothing = async (): Promise<ExplorerHistory> => {
+    const kept = await backgroundApi.simpleDb.localHistory.getAccountLocalHistoryConfirmedTxs(request)
+    return { ...nothing, hasMore: kept.length >= HISTORY_PAGE_SIZE }
+  }
+  if (teller === 'nobody') return { ...(await tellNothing()), ...untold }
 
   const askExplorer = async (lack: Pick<HistoryPage, 'isUnanswered' | 'untoldNetworkIds'>) => {
     const vault = await vaultFactory.getVault({ accountId, networkId })
-    const { isIncomplete = true, ...list } = (await vault.fetchExplorerHistory(request)) ?? nothing
+    const { isIncomplete = true, ...list } =
+      (await vault.fetchExplorerHistory(request)) ?? (await tellNothing())
     return { ...list, ...(isIncomplete && lack), isFromExplorer: true }
   }
   if (teller === 'explorer') return askExplorer(untold)

@@ -12,14 +12,20 @@ import {
   createTransfer,
   createTransferInfo,
 } from '@chains/testing/testRecords'
-import { addressesInfoAtom, ProviderJotaiContextHistoryList } from '@kit/states/jotai/contexts/historyList'
+import {
+  addressesInfoAtom,
+  hasMoreOnChainHistoryAtom,
+  ProviderJotaiContextHistoryList,
+} from '@kit/states/jotai/contexts/historyList'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { en } from '@shared/locale/en'
+import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
+import type { HistoryOwner } from './HistoryListFooter'
 import { TxHistoryListView } from './TxHistoryListView'
 
 const friend = '0x8ba1f109551bD432803012645Ac136ddd64DBA72'
@@ -40,14 +46,15 @@ const nameFriend = (name: string) =>
     address === friend ? { id: '1', name, address, networkId: 'evm--1' } : undefined,
   )
 
-function show(data: AccountHistoryTx[]) {
+function show(data: AccountHistoryTx[], owner?: HistoryOwner) {
   const store = createStore()
+  store.set(hasMoreOnChainHistoryAtom(), true)
   const known = buildAddressMapInfoKey({ networkId: 'evm--1', address: exchange })
   store.set(addressesInfoAtom(), { [known]: { label: 'Exchange' } })
   return render(
     <IntlProvider locale="en" messages={en}>
       <ProviderJotaiContextHistoryList store={store}>
-        <TxHistoryListView data={data} />
+        <TxHistoryListView data={data} owner={owner} />
       </ProviderJotaiContextHistoryList>
     </IntlProvider>,
   )
@@ -64,6 +71,14 @@ it('names who is at the other end, with one lookup for each address, and follows
   nameFriend('Anna')
   act(() => appEventBus.emit(EAppEventBusNames.AddressBookUpdate, undefined))
   await waitFor(() => expect(screen.getAllByText('Anna')).toHaveLength(2))
+})
+
+it.each([
+  [presetNetworksMap.eth, 'View in block explorer'],
+  [presetNetworksMap.localtest, /^Only your latest payments are listed/],
+])('ends with the way to older payments, or says that there is none', async (network, end) => {
+  show([pay(exchange)], { networkId: network.id, network, address: friend })
+  expect(await screen.findByText(end)).toBeDefined()
 })
 
 it('counts what a bridge is to bring only once it has come', () => {
