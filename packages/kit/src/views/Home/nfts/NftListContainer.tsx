@@ -3,10 +3,12 @@ import { useIntl } from 'react-intl'
 import { SearchBar, Skeleton, Stack, Tabs, useMedia, XStack, YStack } from '@components/index'
 import { EmptyLoadFailure, EmptyNFT, EmptySearch } from '@kit/components/Empty'
 import { PullToRefresh } from '@kit/components/PullToRefresh/PullToRefresh'
+import { ListNote } from '@kit/components/ListNote/ListNote'
 import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
 import { UntilAnswered } from '@kit/components/UntilAnswered/UntilAnswered'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
+import { useUntoldText } from '@kit/hooks/useUntoldText'
 import { ProviderJotaiContextNFTList, useSearchKeyAtom } from '@kit/states/jotai/contexts/nftList'
 import { ENABLE_SEARCH_NFT_LIST_MIN_LENGTH } from '@shared/constants/search'
 import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
@@ -40,7 +42,8 @@ function AccountNfts({ account }: { account: HomeAccount }) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { xs, gtSm, gtMd } = useMedia()
-  const { nfts: known, hasFailed, reload } = useHomeNfts({ account })
+  const { nfts: known, hasFailed, untoldNetworkIds, reload } = useHomeNfts({ account })
+  const untold = useUntoldText({ textId: ETranslations.nft_untold_networks, networkIds: untoldNetworkIds })
   const nfts = known ?? none
   const [searchKey, setSearchKey] = useSearchKeyAtom()
   const { walletId } = account
@@ -83,7 +86,7 @@ function AccountNfts({ account }: { account: HomeAccount }) {
         </UntilAnswered>
       )
     }
-    return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <EmptyNFT />
+    return hasFailed ? <EmptyLoadFailure onRetry={reload} /> : <EmptyNFT untold={untold} />
   }
   return (
     <Tabs.FlatList
@@ -106,6 +109,7 @@ function AccountNfts({ account }: { account: HomeAccount }) {
         ) : undefined
       }
       contentContainerStyle={{ paddingVertical: 8 }}
+      ListFooterComponent={nfts.length > 0 && untold ? <ListNote>{untold}</ListNote> : undefined}
     />
   )
 }

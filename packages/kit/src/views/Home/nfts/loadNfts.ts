@@ -12,22 +12,23 @@ export type NftLists = Record<string, AccountNft[]>
 const { serviceNetwork, serviceNFT } = backgroundApiProxy
 const keyOf = accountHelpers.buildAccountValueKey
 
-/** The accounts on single networks whose NFTs the wallet server can tell. */
-async function listNftAccounts(account: HomeAccount): Promise<TokenAccount[]> {
-  const accounts = await listTokenAccounts(account)
-  const served = accounts.map(async (one) => {
-    const [{ NFTEnabled }, isCustom] = await Promise.all([
-      serviceNetwork.getVaultSettings(one),
-      serviceNetwork.isCustomNetwork(one),
-    ])
-    return NFTEnabled && !isCustom ? [one] : []
-  })
-  return (await Promise.all(served)).flat()
+/** The accounts on single networks whose NFTs the wallet server can tell, and the networks where nobody can. */
+async function listNftAccounts(
+  account: HomeAccount,
+): Promise<{ accounts: TokenAccount[]; untoldNetworkIds: string[] }> {
+  const all = await listTokenAccounts(account)
+  const settings = await Promise.all(all.map((one) => serviceNetwork.getVaultSettings(one)))
+  const withNfts = all.filter((_, index) => settings[index]?.NFTEnabled)
+  const isCustom = await Promise.all(withNfts.map((one) => serviceNetwork.isCustomNetwork(one)))
+  return {
+    accounts: withNfts.filter((_, index) => !isCustom[index]),
+    untoldNetworkIds: withNfts.filter((_, index) => isCustom[index]).map(({ networkId }) => networkId),
+  }
 }
 
 /** What was shown last. */
 export async function readKnownNfts(account: HomeAccount): Promise<NftLists> {
-  const accounts = await listNftAccounts(account)
+  const { accounts } = await listNftAccounts(account)
   const lists = accounts.map(async (one) => [keyOf(one), await serviceNFT.getAccountLocalNFTs(one)] as const)
   return Object.fromEntries(await Promise.all(lists))
 }
@@ -63,8 +64,8 @@ export async function fetchNfts({
   isManualRefresh: boolean
   /** Anybody can send thousands of NFTs, which take their time. */
   onFirstPage: (lists: NftLists) => void
-}): Promise<{ lists: NftLists; hasFailed: boolean }> {
-  const accounts = await listNftAccounts(account)
+}): Promise<{ lists: NftLists; hasFailed: boolean; untoldNetworkIds: string[] }> {
+  const { accounts, untoldNetworkIds } = await listNftAccounts(account)
   const answers = await Promise.allSettled(
     accounts.map((one) =>
       fetchAllPages({ ...one, isManualRefresh, onFirstPage: (nfts) => onFirstPage({ [keyOf(one)]: nfts }) }),
@@ -73,5 +74,5 @@ export async function fetchNfts({
   const told = answers.flatMap((answer, at) =>
     answer.status === 'fulfilled' ? [[keyOf(accounts[at]), answer.value] as const] : [],
   )
-  return { lists: Object.fromEntries(told), hasFailed: told.length < answers.length }
+  return { lists: Object.fromEntries(told), hasFailed: told.length < answers.length, untoldNetworkIds }
 }

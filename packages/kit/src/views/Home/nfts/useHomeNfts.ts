@@ -15,10 +15,13 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
   nfts?: AccountNft[]
   /** Some network didn't answer. */
   hasFailed: boolean
+  /** Networks of whose NFTs nobody tells. */
+  untoldNetworkIds: string[]
   reload: () => Promise<void>
 } {
   const isTabFocused = useFocusedTab() === useTabNameContext()
   const [lists, setLists] = useState<NftLists>()
+  const [untoldNetworkIds, setUntoldNetworkIds] = useState<string[]>([])
   const newestCall = useRef(0)
   const isManualRefresh = useRef(false)
   const nfts = useMemo(() => lists && Object.values(lists).flat(), [lists])
@@ -40,6 +43,7 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
     isManualRefresh.current = false
     // A network that doesn't answer keeps what is shown of it.
     setLists((shown) => ({ ...shown, ...fresh.lists }))
+    setUntoldNetworkIds(fresh.untoldNetworkIds)
     return fresh.hasFailed
   }
 
@@ -65,5 +69,5 @@ export function useHomeNfts({ account }: { account: HomeAccount }): {
     isManualRefresh.current = true
     return reload()
   })
-  return { nfts, hasFailed, reload }
+  return { nfts, hasFailed, untoldNetworkIds, reload }
 }
