@@ -330,6 +330,14 @@ export abstract class VaultBase extends VaultDataBase {
     throw new NotImplemented()
   }
 
+  /** The same of many at once, by the user's own node. Nothing where a token doesn't tell. */
+  async fetchAllowances(_params: {
+    owner: string
+    approvals: { tokenAddress: string; spender: string }[]
+  }): Promise<(string | undefined)[]> {
+    throw new NotImplemented()
+  }
+
   async afterSendTxAction(_params: {
     networkId: string
     accountId: string

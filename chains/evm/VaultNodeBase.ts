@@ -24,7 +24,7 @@ import type {
 } from '../base/types'
 import { askInTime } from '../base/nodes/askInTime'
 import { askNode } from '../base/nodes/askNode'
-import type { JsonRpcParams } from '../base/nodes/JsonRPCRequest'
+import { JsonRPCRequest, type JsonRpcParams } from '../base/nodes/JsonRPCRequest'
 import { readNodeWords } from '../base/nodes/readNodeWords'
 import { VaultBase } from '../base/VaultBase'
 import { ClientEvm } from './client/ClientEvm'
@@ -41,6 +41,7 @@ import { readRecipient } from './decoder/readRecipient'
 import { countSwapped } from './provider/countSwapped'
 import { buildContractCall, readContractAnswer, saysContractFailed } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
+import { readAllowances } from './provider/readAllowances'
 import { simulateSwap } from './provider/simulateSwap'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { encodeFilledAmountCall, readFilledAmount } from './orders/filledAmountCall'
@@ -214,6 +215,13 @@ export abstract class VaultNodeBase extends VaultBase {
     ])
     if (sentNonces.some((sent) => sent >= nonce)) throw new KelvraLocalError('The node is behind')
     return readQuantity({ name: 'allowance', value: answer }).toString()
+  }
+
+  override async fetchAllowances(query: {
+    owner: string
+    approvals: { tokenAddress: string; spender: string }[]
+  }): Promise<(string | undefined)[]> {
+    return readAllowances({ ...query, client: new JsonRPCRequest(await this.getRpcUrl()) })
   }
 
   /** Those of the last hour, and those that wait. */

@@ -1,19 +1,25 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetMinterPauser.json'
 import weth from 'canonical-weth/build/contracts/WETH9.json'
-import { ContractFactory, MaxUint256, parseEther, type BaseContract } from 'ethers'
+import { ContractFactory, MaxUint256, parseEther, toQuantity, type BaseContract } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { oddTokens } from '../support/oddTokens'
+import { addNetwork } from './support/addNetwork'
+import { askFromSite } from './support/askFromSite'
 import { createWallet } from './support/createWallet'
+import { openInBrowser } from './support/openInBrowser'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { runWebSites } from './support/runWebSites'
 import { seeAbove } from './support/seeAbove'
 
 const chain = await runChain()
+const otherChain = await runChain({ chainId: 900 })
 const app = await runApp({ nodeUrl: chain.url })
+const sites = await runWebSites()
 const node = openNode(chain.url)
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().click()
@@ -134,5 +140,45 @@ test('of five revocations the third is refused by its token, and the others are 
   await page.getByRole('tab', { name: 'History' }).click()
   await page.getByText('Revoke').first().waitFor()
   expect(await page.getByText('Pending').count()).toBe(0)
+  await close()
+})
+
+test('what a site may move on a network without a server is listed among all networks, and taken back', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url, sites })
+  const confirm = page.getByTestId('page-footer-confirm')
+  await createWallet(page)
+  await addNetwork(page, { name: 'Other chain', nodeUrl: otherChain.url })
+  await page.getByRole('button', { name: /^COIN/ }).waitFor()
+  await page.getByRole('tab', { name: 'Browser' }).click()
+  const site = await openInBrowser(page, 'https://shop.example/')
+  const connecting = await askFromSite(site, 'eth_requestAccounts')
+  await confirm.click()
+  const [owner] = (await connecting.readAnswer()) as string[]
+
+  const otherNode = openNode(otherChain.url)
+  await otherNode.send('anvil_setBalance', [owner, toQuantity(parseEther('1'))])
+  const factory = new ContractFactory(erc20.abi, erc20.bytecode, await otherNode.getSigner(0))
+  const gold = await factory.deploy('Gold', 'GOLD')
+  const spender = await (await factory.deploy('Shop', 'SHOP')).getAddress()
+  const data = gold.interface.encodeFunctionData('approve', [spender, MaxUint256])
+  const approving = await askFromSite(site, 'eth_sendTransaction', [{ to: await gold.getAddress(), data }])
+  await confirm.click()
+  await approving.readAnswer()
+
+  await page.getByTestId('browser-bar-home').click()
+  await page.getByRole('tab', { name: 'Wallet' }).click()
+  await page.getByRole('button', { name: 'Other chain' }).first().click()
+  await page.getByText('All networks').last().click()
+  await page.getByText('On Other chain, only tokens that you added are listed.').waitFor()
+  await page.getByRole('tab', { name: 'NFTs' }).click()
+  await page.getByText('The wallet can’t list NFTs on Other chain.').waitFor()
+  await page.getByRole('tab', { name: 'Approvals' }).click()
+  await page.getByText('Tokens: 1').click()
+  await press(page, 'Revoke the GOLD approval')
+  await press(page, 'Confirm')
+  await page.getByText('Tokens: 1').waitFor({ state: 'detached' })
+  await page.getByText('only approvals that this device remembers are listed').waitFor()
+  expect(await gold.getFunction('allowance')(owner, spender)).toBe(0n)
+  expect(errors).toEqual([])
   await close()
 })

@@ -1,9 +1,11 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { getNetworksSupportBulkRevokeApproval } from '@shared/networks/getNetworksSupportBulkRevokeApproval'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { ApprovalMaps, ContractApproval } from '@shared/types/contractApproval'
+import { fetchGivenApprovals } from './fetchGivenApprovals'
 
 export type ApprovalsQuery = {
   accountId: string
@@ -19,7 +21,13 @@ export type AccountApprovals = ApprovalMaps & {
   contractApprovals: ContractApproval[]
   /** Some couldn't be read: contracts may move more than stands here. */
   isIncomplete?: boolean
+  /** Networks of which only those are told that were given on this device. */
+  untoldNetworkIds?: string[]
+  /** The node of one of them doesn't answer: what stands here was known before. */
+  isOld?: boolean
 }
+
+const nothing: ServerReply<'fetchTokenApprovals'> = { contractApprovals: [] }
 
 type Query = { accountId: string; networkId: string; accountAddress: string; accountXpub?: string }
 
@@ -68,7 +76,7 @@ async function addMissingTokens({
   return { ...tokenMap, ...Object.fromEntries(added) }
 }
 
-async function listQueries({
+async function listAccounts({
   backgroundApi: { serviceAccount, serviceAllNetwork },
   accountAddress,
   ...query
@@ -82,12 +90,26 @@ async function listQueries({
     ...query,
     excludeIncompatibleWithWalletAccounts: true,
   })
-  const supported = getNetworksSupportBulkRevokeApproval()
   return allNetworkAccounts.flatMap((account) =>
-    account.accountId && account.accountAddress && supported[account.networkId]
+    account.accountId && account.accountAddress && networkHelpers.isEvmNetwork(account)
       ? [{ ...account, accountId: account.accountId }]
       : [],
   )
+}
+
+/** Whom to ask: the wallet server, or the network's node about what was given on this device. */
+async function listQueries(query: ApprovalsQuery & { backgroundApi: BackgroundApi }) {
+  const accounts = await listAccounts(query)
+  const { serviceNetwork } = query.backgroundApi
+  const isOwn = await Promise.all(accounts.map((account) => serviceNetwork.isCustomNetwork(account)))
+  const supported = getNetworksSupportBulkRevokeApproval()
+  const isAllNetwork = networkHelpers.isAllNetwork(query)
+  return {
+    ownNodeQueries: accounts.filter((_, index) => isOwn[index]),
+    queries: accounts.filter(
+      ({ networkId }, index) => !isOwn[index] && (!isAllNetwork || supported[networkId]),
+    ),
+  }
 }
 
 /** What contracts may move of the account's tokens: the risky ones first, and each kind from the newest on. */
@@ -96,17 +118,22 @@ export async function fetchAccountApprovals({
   signal,
   ...query
 }: ApprovalsQuery & { backgroundApi: BackgroundApi; signal: AbortSignal }): Promise<AccountApprovals> {
-  const queries = await listQueries({ ...query, backgroundApi })
-  if (queries.length === 0) return { contractApprovals: [], tokenMap: {}, contractMap: {} }
+  const { queries, ownNodeQueries } = await listQueries({ ...query, backgroundApi })
   const { accountId } = query
-  const reply = await backgroundApi.callServer('fetchTokenApprovals', { queries }, { accountId, signal })
+  const [reply, givenLists] = await Promise.all([
+    queries.length > 0
+      ? backgroundApi.callServer('fetchTokenApprovals', { queries }, { accountId, signal })
+      : nothing,
+    Promise.all(ownNodeQueries.map((account) => fetchGivenApprovals({ ...account, backgroundApi }))),
+  ])
+  const given = givenLists.flatMap(({ contractApprovals }) => contractApprovals)
 
   const now = Date.now()
   const risky: ContractApproval[] = []
   const others: ContractApproval[] = []
   let isIncomplete = reply.hasGaps === true
-  for (const approval of reply.contractApprovals) {
-    const owner = queries.find(({ networkId }) => networkId === approval.networkId)
+  for (const approval of [...reply.contractApprovals, ...given]) {
+    const owner = [...queries, ...ownNodeQueries].find(({ networkId }) => networkId === approval.networkId)
     // Nobody could take back what belongs to no account.
     if (!owner) continue
     // Nor that of a token without an address.
@@ -123,5 +150,9 @@ export async function fetchAccountApprovals({
     tokenMap: await addMissingTokens({ backgroundApi, contractApprovals, tokenMap }),
     contractMap: reply.contractMap ?? {},
     ...(isIncomplete && { isIncomplete }),
+    ...(ownNodeQueries.length > 0 && {
+      untoldNetworkIds: ownNodeQueries.map(({ networkId }) => networkId),
+      isOld: givenLists.some(({ isOld }) => isOld),
+    }),
   }
 }

@@ -6,7 +6,7 @@ import { ABI } from '../decoder/ABI'
 
 const erc20 = new Interface(ABI.ERC20)
 
-type ContractFunction = 'name' | 'symbol' | 'decimals' | 'balanceOf'
+type ContractFunction = 'name' | 'symbol' | 'decimals' | 'balanceOf' | 'allowance'
 
 /** With these codes nodes say that the contract itself failed, as one does that has no such function. */
 const failureCodes: unknown[] = [3, -32_015]

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { createApproval } from '@chains/testing/testRecords'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -41,6 +42,20 @@ it('knows what waits, of one account and of all, until it is cleared', async () 
   expect((await history.getLocalPendingHistoryByNetwork({ networkId: 'evm--1' })).pendingTxs).toHaveLength(3)
   await history.clearLocalHistoryPendingTxs()
   expect(await history.getMaxPendingNonce(account)).toBeUndefined()
+})
+
+it('knows what was approved here, also after 50 other payments and a cleared history', async () => {
+  const { history } = open()
+  const approve = (spender: string, isOwn = true) => {
+    const action = createApproval('12')
+    if (action.tokenApprove) action.tokenApprove.spender = spender
+    return { ...tx(spender, Confirmed, { actions: [action] }), isLocalCreated: isOwn }
+  }
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [approve('0xB'), approve('0xC', false)] })
+  const others = Array.from({ length: 50 }, (_, i) => tx(`${i}`, Confirmed))
+  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: others })
+  await history.clearLocalHistory()
+  expect((await history.getGivenApprovals(account)).map(({ spender }) => spender)).toEqual(['0xb'])
 })
 
 it('keeps the 50 transactions saved last, and writes nothing for nothing new', async () => {

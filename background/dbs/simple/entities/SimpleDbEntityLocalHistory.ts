@@ -12,6 +12,7 @@ import type { KeptPayment } from '@shared/types/keptPayment'
 import { addLocalKnowledge } from '../addLocalKnowledge'
 import { arrangeLocalTxs } from '../arrangeLocalTxs'
 import { simpleDbEntityNames } from '../entityNames'
+import { listGivenApprovals, type GivenApproval } from '../listGivenApprovals'
 import { SimpleDbRowsEntity } from '../SimpleDbRowsEntity'
 import { uniqueTxsById } from '../uniqueTxsById'
 
@@ -29,6 +30,8 @@ export type LocalHistoryRow = {
   payees?: Record<string, boolean>
   /** Who has sent it something, or a token claims it. */
   payers?: string[]
+  /** Also those of payments that are no longer listed. */
+  approvals?: GivenApproval[]
 }
 
 /** Whom an account has dealt with. */
@@ -118,6 +121,9 @@ function keepHalvedPayments({ pendingTxs, confirmedTxs, payments }: LocalHistory
   }
 }
 
+const readApprovals = ({ approvals, pendingTxs, confirmedTxs }: LocalHistoryRow): GivenApproval[] =>
+  listGivenApprovals({ approvals, txs: [...pendingTxs, ...confirmedTxs] })
+
 const splitByKey = (value: unknown): [string, AccountHistoryTx[]][] =>
   isPlainObject(value) ? Object.entries(value as Record<string, AccountHistoryTx[]>) : []
 
@@ -153,9 +159,11 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
     await super.changeRows(keys, (row, key) => {
       const changed = change(row, key)
       if (!changed) return undefined
-      const { payees = row?.payees, payers = row?.payers } = changed
+      const { payees = row?.payees, payers = row?.payers, approvals = row?.approvals } = changed
+      const given = readApprovals({ ...(row ?? emptyRow), approvals })
       return {
         ...changed,
+        approvals: given.length > 0 ? given : undefined,
         payees: row && payees === row.payees ? keepPayees(row) : payees,
         payers: row && payers === row.payers ? addPayers(row).slice(-MAX_PARTIES) : payers,
       }
@@ -180,6 +188,22 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
         isCertain,
       }))
     })
+  }
+
+  async getGivenApprovals(account: Account): Promise<GivenApproval[]> {
+    return readApprovals(await this.getAccount(account))
+  }
+
+  /** Nothing changes for those that are known. */
+  async addGivenApprovals({ given, ...account }: Account & { given: GivenApproval[] }): Promise<void> {
+    await this.changeAccount(account, (row) => ({ ...row, approvals: [...given, ...readApprovals(row)] }))
+  }
+
+  /** With what the chain says that is left of them. Of what waits for its block, it can't tell yet. */
+  async updateGivenApprovals({ told, ...account }: Account & { told: GivenApproval[] }): Promise<void> {
+    await this.changeAccount(account, (row) =>
+      row.pendingTxs.length > 0 ? undefined : { ...row, approvals: [...readApprovals(row), ...told] },
+    )
   }
 
   /** Nothing changes for an account to which `change` has nothing to say. */

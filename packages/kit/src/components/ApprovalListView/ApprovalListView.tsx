@@ -1,17 +1,19 @@
 import { useCallback, useMemo, type ReactElement } from 'react'
 import { useIntl } from 'react-intl'
-import { ListView, SearchBar, SizableText, XStack, YStack, type ListViewProps } from '@components/index'
+import { ListView, SearchBar, XStack, YStack, type ListViewProps } from '@components/index'
 import {
   useApprovalListAtom,
   useApprovalListStateAtom,
   useSearchKeyAtom,
   useSearchNetworkAtom,
 } from '@kit/states/jotai/contexts/approvalList'
+import { useUntoldText } from '@kit/hooks/useUntoldText'
 import { ENABLE_SEARCH_MIN_LENGTH } from '@shared/constants/search'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ContractApproval } from '@shared/types/contractApproval'
 import { NetworkSelectorTriggerApproval } from '../AccountSelector'
 import { EmptyApproval, EmptyLoadFailure, EmptySearch } from '../Empty'
+import { ListNote } from '../ListNote/ListNote'
 import { OldListNotice } from '../RetryAlert/OldListNotice'
 import { RetryAlert } from '../RetryAlert/RetryAlert'
 import { TokenListSkeleton } from '../TokenListView/TokenListSkeleton'
@@ -62,22 +64,19 @@ function ListFilters({ approvals }: { approvals: ContractApproval[] }) {
   )
 }
 
-/** Whoever let somebody take an NFT would look for them here. */
-function ListFooter() {
-  const { formatMessage } = useIntl()
-  return (
-    <SizableText px="$5" py="$3" size="$bodySm" color="$textSubdued">
-      {formatMessage({ id: ETranslations.wallet_description_no_approvals })}
-    </SizableText>
-  )
-}
-
 /** The contracts of the surrounding store that may move an account's tokens. */
 export function ApprovalListView(props: ApprovalListViewProps) {
   const { isAllNetworks, selectDisabled = false, hasFailed, onRetry, onPress, header, refreshControl } = props
   const [{ approvals }] = useApprovalListAtom()
   const { formatMessage } = useIntl()
-  const [{ initialized, isIncomplete }] = useApprovalListStateAtom()
+  const [{ initialized, isIncomplete, isOld, untoldNetworkIds }] = useApprovalListStateAtom()
+  const untold = useUntoldText({
+    textId: ETranslations.wallet_approvals_remembered,
+    networkIds: untoldNetworkIds,
+  })
+  const listed = [untold, formatMessage({ id: ETranslations.wallet_approvals_listed })]
+    .filter(Boolean)
+    .join(' ')
   const found = useFoundApprovals()
   const context = useMemo(
     () => ({ isAllNetworks, selectDisabled, hideRiskBadge: false }),
@@ -90,7 +89,7 @@ export function ApprovalListView(props: ApprovalListViewProps) {
   const renderEmpty = () => {
     if (approvals.length > 0) return <EmptySearch />
     if (hasFailed && onRetry) return <EmptyLoadFailure onRetry={onRetry} />
-    if (initialized) return <EmptyApproval />
+    if (initialized) return <EmptyApproval isUntold={Boolean(untold)} listed={listed} />
     return onRetry ? (
       <UntilAnswered onRetry={onRetry}>
         <TokenListSkeleton />
@@ -129,7 +128,13 @@ export function ApprovalListView(props: ApprovalListViewProps) {
           </YStack>
         }
         ListEmptyComponent={renderEmpty()}
-        ListFooterComponent={found.length > 0 ? <ListFooter /> : undefined}
+        ListFooterComponent={
+          <>
+            {/* Whoever let somebody take an NFT would look for them here. */}
+            {found.length > 0 && <ListNote>{listed}</ListNote>}
+            {isOld && !hasFailed && onRetry && <OldListNotice onRetry={onRetry} />}
+          </>
+        }
         contentContainerStyle={{ paddingVertical: 8 }}
       />
     </ApprovalListViewContext>

@@ -46,12 +46,20 @@ export function useApprovalLoader({
           tokenMap,
           contractMap,
           isIncomplete = false,
+          isOld = false,
+          untoldNetworkIds = [],
         } = await serviceApproval.fetchAccountApprovals(query)
         if (isLate()) return false
         current.updateTokenMap({ data: tokenMap })
         current.updateContractMap({ data: contractMap })
         current.updateApprovalList({ data: contractApprovals })
-        current.updateApprovalListState({ isRefreshing: false, initialized: true, isIncomplete })
+        current.updateApprovalListState({
+          isRefreshing: false,
+          initialized: true,
+          isIncomplete,
+          isOld,
+          untoldNetworkIds,
+        })
         return false
       } catch (error) {
         if (isLate()) return false

@@ -35,8 +35,7 @@ export function HomeTabs({ account }: { account: HomeAccount }) {
   // Only the wallet server knows who has which.
   const isServed = !network?.isCustomNetwork && network?.backendIndex !== false
   const hasNfts = vaultSettings?.NFTEnabled && isServed
-  const hasApprovals =
-    networkHelpers.isAllNetwork(account) || (networkHelpers.isEvmNetwork(account) && isServed)
+  const hasApprovals = networkHelpers.isAllNetwork(account) || networkHelpers.isEvmNetwork(account)
   useFreshAddressSync(account)
   return (
     <Tabs.Container renderHeader={renderHeader} renderTabBar={renderTabBar}>

@@ -10,11 +10,24 @@ export {
   contextAtomMethod,
 }
 
-/** `initialized` tells an empty list from one that was never loaded. Some rows of an incomplete one couldn't be read. */
-export const { atom: approvalListStateAtom, use: useApprovalListStateAtom } = contextAtom({
+type ApprovalListState = {
+  isRefreshing: boolean
+  /** Tells an empty list from one that was never loaded. */
+  initialized: boolean
+  /** Some rows couldn't be read. */
+  isIncomplete: boolean
+  /** The node of a network didn't answer. */
+  isOld: boolean
+  /** Networks of which nobody tells all. */
+  untoldNetworkIds: string[]
+}
+
+export const { atom: approvalListStateAtom, use: useApprovalListStateAtom } = contextAtom<ApprovalListState>({
   isRefreshing: false,
   initialized: false,
   isIncomplete: false,
+  isOld: false,
+  untoldNetworkIds: [],
 })
 
 export const { atom: approvalListAtom, use: useApprovalListAtom } = contextAtom<{

@@ -1,0 +1,37 @@
+import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { readFields } from '@shared/helpers/readFields'
+import { IMPL_EVM } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { readPermits } from '../send/confirmation/readPermits'
+
+/**
+ * A signature that lets a contract move a token costs nothing, and no history has it: whoever got it may bring it to the
+ * chain at any time. From then on it has to be there to be taken back.
+ */
+export async function rememberPermits({
+  backgroundApi,
+  networkId,
+  accountAddress,
+  message,
+}: {
+  backgroundApi: BackgroundApi
+  networkId: string
+  accountAddress: string
+  message: string
+}): Promise<void> {
+  if (!networkHelpers.isEvmNetwork({ networkId })) return
+  const data: unknown = JSON.parse(message)
+  const given = readPermits(data).map(({ token, spender }) => ({
+    tokenAddress: token.toLowerCase(),
+    spender: spender.toLowerCase(),
+    signedAt: Date.now(),
+    allowance: '0',
+  }))
+  if (given.length === 0) return
+  const { chainId = networkHelpers.getNetworkChainId({ networkId }) } = readFields(readFields(data).domain)
+  await backgroundApi.simpleDb.localHistory.addGivenApprovals({
+    networkId: `${IMPL_EVM}--${BigInt(String(chainId))}`,
+    accountAddress,
+    given,
+  })
+}
