@@ -264,10 +264,30 @@ it('ends when the user closes its dialog', async () => {
   expect((await vudadTransferAtom.get()).importProgress).toBeUndefined()
 })
 
+async function backUp({ serviceVudadTransfer: service }: Phone): Promise<TransferData> {
+  const data = await service.buildTransferData({ isForCloudBackup: true })
+  await service.decryptTransferDataCredentials({ data })
+  return data
+}
+
+/** Answers the ids of all accounts that are there then. */
+async function restore(phone: Phone, data: TransferData): Promise<string[]> {
+  const { serviceVudadTransfer: service, servicePassword } = phone
+  const selectedTransferData = await service.getSelectedTransferData({ data, selectedItemMap: 'ALL' })
+  const options = { selectedTransferData, isFromCloudBackupRestore: true }
+  await service.initImportProgress(options)
+  const password = servicePassword.getCachedPassword()
+  expect(await service.startImport({ ...options, password, includingDefaultNetworks: true })).toEqual({
+    success: true,
+    errorsInfo: [],
+  })
+  const { importProgress } = await vudadTransferAtom.get()
+  expect(importProgress?.current).toBe(importProgress?.total)
+  return (await phone.localDb.getAllAccounts()).accounts.map(({ id }) => id)
+}
+
 it('restores a cloud backup with the networks that everybody has', async () => {
-  const old = await createFullPhone()
-  const data = await old.serviceVudadTransfer.buildTransferData({ isForCloudBackup: true })
-  await old.serviceVudadTransfer.decryptTransferDataCredentials({ data })
+  const data = await backUp(await createFullPhone())
   expect(data.privateData).toMatchObject({
     credentials: {},
     wallets: {
@@ -276,20 +296,22 @@ it('restores a cloud backup with the networks that everybody has', async () => {
     },
   })
   expect(data.publicData).toMatchObject({ totalWalletsCount: 4, totalAccountsCount: 6 })
+  // Its wallet had no address yet when the backup was made.
+  expect(await restore(await createPhone('a second passcode'), data)).toContain("hd-2--m/44'/60'/0'/0/0")
+})
+
+it('restores addresses of chains that the new phone doesn’t offer', async () => {
+  const old = await createFullPhone()
+  const { kaspa, localtest, trx } = presetNetworksMap
+  for (const network of [trx, ton, kaspa]) await addAccounts(old, network, 'default', [0])
+  const data = await backUp(old)
+  // Earlier apps left out here what they took for made anyway.
+  const wallet = data.privateData.wallets['hd-1'] ?? expect.fail()
+  wallet.createNetworkParams = [{ index: 0 }, { index: 1 }]
 
   const phone = await createPhone('a second passcode')
-  const { serviceVudadTransfer: service, servicePassword } = phone
-  const selectedTransferData = await service.getSelectedTransferData({ data, selectedItemMap: 'ALL' })
-  const restore = { selectedTransferData, isFromCloudBackupRestore: true }
-  await service.initImportProgress(restore)
-  const password = servicePassword.getCachedPassword()
-  expect(await service.startImport({ ...restore, password, includingDefaultNetworks: true })).toEqual({
-    success: true,
-    errorsInfo: [],
-  })
-  const { importProgress } = await vudadTransferAtom.get()
-  expect(importProgress?.current).toBe(importProgress?.total)
-  // Its wallet had no address yet when the backup was made.
-  const { accounts } = await phone.localDb.getAllAccounts()
-  expect(accounts.map(({ id }) => id)).toContain("hd-2--m/44'/60'/0'/0/0")
+  phone.serviceCustomRpc.isLocalStart = true
+  vi.spyOn(phone.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([localtest])
+  const { accounts } = await old.localDb.getAllAccounts()
+  expect(await restore(phone, data)).toEqual(expect.arrayContaining(accounts.map(({ id }) => id)))
 })

@@ -163,7 +163,6 @@ async function buildHdWallets({
             createNetworkParams: (
               await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
                 walletId: id,
-                skipDefaultNetworks: true,
                 accounts: entries,
               })
             ).createNetworkParams,

@@ -1,24 +1,17 @@
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
-import { splitIntoChunks } from '@shared/helpers/splitIntoChunks'
-import { IMPL_EVM } from '@shared/networks/chainImpls'
-import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SelectedTransferItem } from '@shared/types/selectedTransferData'
-import type { TransferCreateNetworkParams, TransferHDWallet } from '@shared/types/transferData'
+import type { TransferHDWallet } from '@shared/types/transferData'
 import type { TransferImportError } from '@shared/types/transferImport'
 import type { BatchCustomNetwork } from '../../account/batch/BatchNetworkParams'
-import { findNetworkHere } from './findNetworkHere'
 import type { ImportRun } from './ImportRun'
 import { listRestoredAccounts } from './listRestoredAccounts'
-
-/** As many as are derived in one call. */
-const ACCOUNTS_AT_ONCE = 20
+import { planBatches } from './planBatches'
+import type { AccountsBatch } from './planBatches'
 
 /** Each wallet has an "Account 1". */
 const nameAccount = (...names: (string | undefined)[]) => names.filter(Boolean).join(' · ')
-
-type AccountsBatch = BatchCustomNetwork & { indexes: number[] }
 
 /** A phrase that has its wallet here already brings its accounts into that one. What is here keeps its names. */
 export async function importHdWallet({
@@ -45,7 +38,6 @@ export async function importHdWallet({
   const unreadable: TransferImportError[] = []
   const built = await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
     walletId: otherWalletId,
-    skipDefaultNetworks: defaultNetworks.length > 0,
     accounts,
     taskUUID,
     errorsInfo: unreadable,
@@ -54,7 +46,7 @@ export async function importHdWallet({
   errorsInfo.push(...unreadable.map((error) => ({ ...error, name: nameAccount(name, error.name) })))
   const names = { ...item.indexedAccountNames, ...built.indexedAccountNames }
   const createNetworkParams = isFromCloudBackupRestore
-    ? listRestoredAccounts({ ...built, ...item })
+    ? listRestoredAccounts({ item, built })
     : built.createNetworkParams
   const indexes = [
     ...new Set([...Object.keys(names).map(Number), ...createNetworkParams.map(({ index }) => index)]),
@@ -72,7 +64,7 @@ export async function importHdWallet({
       }),
     )
   })
-  for (const batch of await planBatches({ run, createNetworkParams, defaultNetworks })) {
+  for (const batch of await planBatches({ backgroundApi, createNetworkParams, defaultNetworks })) {
     await createAccounts({ run, walletId, walletName: name, names, batch })
   }
 }
@@ -99,36 +91,6 @@ async function createWallet({
     await serviceVudadCloudSync.syncManagers.wallet.offerNames([{ ...wallet, name: item.name }])
   }
   return { walletId: wallet.id, isOverrideWallet }
-}
-
-/** Network by network, as many accounts at once as can be: one by one takes several times as long. */
-async function planBatches({
-  run: { backgroundApi },
-  createNetworkParams,
-  defaultNetworks,
-}: {
-  run: ImportRun
-  createNetworkParams: TransferCreateNetworkParams[]
-  defaultNetworks: BatchCustomNetwork[]
-}): Promise<AccountsBatch[]> {
-  const batches = new Map<string, BatchCustomNetwork & { indexes: Set<number> }>()
-  for (const { index, customNetworks = [] } of createNetworkParams) {
-    for (const { networkId: otherNetworkId, deriveType } of [...defaultNetworks, ...customNetworks]) {
-      const networkId = await findNetworkHere({ backgroundApi, networkId: otherNetworkId })
-      // All EVM networks share their accounts.
-      const place = networkHelpers.isEvmNetwork({ networkId }) ? IMPL_EVM : networkId
-      const key = JSON.stringify([place, deriveType])
-      const batch = batches.get(key)
-      if (batch) batch.indexes.add(index)
-      else batches.set(key, { networkId, deriveType, indexes: new Set([index]) })
-    }
-  }
-  return [...batches.values()].flatMap(({ indexes, ...network }) =>
-    splitIntoChunks({ items: [...indexes], size: ACCOUNTS_AT_ONCE }).map((chunk) => ({
-      ...network,
-      indexes: chunk,
-    })),
-  )
 }
 
 async function createAccounts({

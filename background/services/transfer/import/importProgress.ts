@@ -4,12 +4,13 @@ import type { SelectedTransferData } from '@shared/types/selectedTransferData'
 import type { TransferHDWallet } from '@shared/types/transferData'
 import type { TransferImportError, TransferImportTotals } from '@shared/types/transferImport'
 import { listRestoredAccounts } from './listRestoredAccounts'
+import { planBatches } from './planBatches'
 
 type BatchNetwork = TransferImportTotals['defaultNetworks'][number]
 
 /** Counts what is going to be made, and shows it. */
 export async function initImportProgress({
-  backgroundApi: { serviceBatchCreateAccount },
+  backgroundApi,
   selectedTransferData: { wallets, importedAccounts, watchingAccounts },
   isFromCloudBackupRestore = false,
 }: {
@@ -18,14 +19,18 @@ export async function initImportProgress({
   isFromCloudBackupRestore?: boolean
 }): Promise<void> {
   const networks = isFromCloudBackupRestore
-    ? await serviceBatchCreateAccount.buildDefaultNetworksForBatchCreate({ walletId: '' })
+    ? await backgroundApi.serviceBatchCreateAccount.buildDefaultNetworksForBatchCreate({ walletId: '' })
     : []
   const defaultNetworks = networks.map(({ networkId, deriveType }) => ({ networkId, deriveType }))
-  const counted = wallets.map(({ id, item }) => {
-    const saved = item.accounts.length || item.accountIdsLength || 0
-    const created = isFromCloudBackupRestore ? countPairs({ item, defaultNetworks }) : 0
-    return [id, { accountsCount: Math.max(saved, created), walletId: id, walletItemId: item.id }] as const
-  })
+  const counted = await Promise.all(
+    wallets.map(async ({ id, item }) => {
+      const saved = item.accounts.length || item.accountIdsLength || 0
+      const created = isFromCloudBackupRestore
+        ? await countRestored({ backgroundApi, item, defaultNetworks })
+        : 0
+      return [id, { accountsCount: Math.max(saved, created), walletId: id, walletItemId: item.id }] as const
+    }),
+  )
   const totalDetailInfo: TransferImportTotals = {
     defaultNetworks,
     hdWallets: Object.fromEntries(counted),
@@ -46,20 +51,24 @@ export async function initImportProgress({
   }))
 }
 
-/** Of each account on each of its networks. */
-function countPairs({
+/** As the import makes them: each account on each of its networks. */
+async function countRestored({
+  backgroundApi,
   item,
   defaultNetworks,
 }: {
+  backgroundApi: BackgroundApi
   item: TransferHDWallet
   defaultNetworks: BatchNetwork[]
-}): number {
-  const pairs = listRestoredAccounts(item).flatMap(({ index, customNetworks = [] }) =>
-    [...customNetworks, ...defaultNetworks].map(
-      ({ networkId, deriveType }) => `${networkId}_${deriveType}_${index}`,
-    ),
-  )
-  return new Set(pairs).size
+}): Promise<number> {
+  const { id: walletId, accounts } = item
+  const built = await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
+    walletId,
+    accounts,
+  })
+  const createNetworkParams = listRestoredAccounts({ item, built })
+  const batches = await planBatches({ backgroundApi, createNetworkParams, defaultNetworks })
+  return batches.reduce((sum, { indexes }) => sum + indexes.length, 0)
 }
 
 export async function completeImportProgress({
