@@ -8,6 +8,9 @@ import { ReleaseSource } from './releases/ReleaseSource'
 import type { Transport } from './transport/Transport'
 import { TransportManager } from './transport/TransportManager'
 
+/** Under their own names only: they ask nothing, or ask it once more. */
+const toldApart: string[] = [DEVICE.BUTTON, DEVICE.FEATURES]
+
 type Listener = (message: SdkMessage) => void
 
 const mapNames = <Value>(table: object, create: (method: string) => Value): Record<string, Value> =>
@@ -21,7 +24,7 @@ export function createHardwareSDK(transport: Transport): object {
     listeners.get(event)?.forEach((listener) => listener(message))
   const post: PostMessage = (message) => {
     emit(message.type, message)
-    if (message.type !== DEVICE.BUTTON) emit(UI_EVENT, message)
+    if (!toldApart.includes(message.type)) emit(UI_EVENT, message)
   }
   const transports = new TransportManager({ transport, getVersion: getSupportMessageVersion })
   const releases = new ReleaseSource()

@@ -131,6 +131,14 @@ test('a Tarnel shows a photo in black and white, and keeps what is changed', asy
   await device.getByText('Locked').first().waitFor()
   // The wallet had its name from the device.
   await press(page, 'Back', 'Close', 'Back', 'Close', /^Account 1/)
-  await page.getByRole('button', { name: 'Options for Pocket' }).waitFor()
+  const addHiddenWallet = page.getByRole('button', { name: 'Add hidden wallet' })
+  await addHiddenWallet.waitFor()
+  // Its owner switches them off there. The list stays open meanwhile.
+  await device.getByRole('switch', { name: 'Passphrases' }).click()
+  await press(page, 'Options for Pocket')
+  await page.getByText('Device management', { exact: true }).last().click()
+  await expect.poll(() => passphrases.isChecked()).toBe(false)
+  await press(page, 'Close')
+  await addHiddenWallet.waitFor({ state: 'detached' })
   expect(errors).toEqual([])
 })

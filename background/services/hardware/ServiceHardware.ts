@@ -1,7 +1,7 @@
 import { convertDeviceResponse } from '@chains/base/hardware/convertDeviceResponse'
 import type { MessageOf } from '@hardware-sdk/protocol/messageTable'
 import type { DeviceMessage } from '@hardware-sdk/core/session/describeDevice'
-import { UI_REQUEST } from '@hardware-sdk/core/definitions/events'
+import { DEVICE, UI_REQUEST } from '@hardware-sdk/core/definitions/events'
 import type { SdkMessage } from '@hardware-sdk/core/definitions/events'
 import type { HardwareSDK, SdkResponse } from '@hardware-sdk/core/HardwareSDK'
 import { deviceHelpers } from '@hardware-sdk/deviceHelpers'
@@ -95,6 +95,10 @@ export class ServiceHardware extends ServiceBase {
         ({ payload }) => void serviceHardwareUI.changeState(() => this.describeRequest(type, payload)),
       )
     }
+    sdk.on(DEVICE.FEATURES, ({ payload: { features } = {} }) => {
+      if (!features) return
+      void runAndLogFailure('What a device told could not be kept', () => this.keepFeatures(features))
+    })
     sdk.on(UI_REQUEST.CLOSE_UI_WINDOW, () => void serviceHardwareUI.changeState(() => undefined))
   }
 

@@ -1,7 +1,7 @@
 import { HardwareErrorCode } from '@shared/errors/HardwareErrorCode'
 import { createDeferred, type Deferred } from '../definitions/createDeferred'
 import type { UiResponse } from '../definitions/events'
-import { IFRAME, UI_REQUEST } from '../definitions/events'
+import { DEVICE, IFRAME, UI_REQUEST } from '../definitions/events'
 import { HardwareError, toErrorPayload, TypedError } from '../definitions/HardwareError'
 import type { Features } from '../facts/Features'
 import type { SdkResponse } from '../HardwareSDK'
@@ -140,7 +140,9 @@ export class Core {
     method.context = { transports, releases, getDevice: () => device }
     try {
       void releases.refresh()
-      checkDevice(await this.connect(device, method), method, releases.current)
+      const features = await this.connect(device, method)
+      checkDevice(features, method, releases.current)
+      post({ type: DEVICE.FEATURES, payload: { features } })
       if (method.useDevicePassphraseState) await openWallet(device, payload)
       return await untilAborted(signal, method.run())
     } catch (error) {

@@ -1,4 +1,5 @@
 import { EHardwareUiStateAction as Action } from '@shared/enums/hardwareUiStateAction'
+import type { Features } from '../facts/Features'
 import type { DeviceMessage } from '../session/describeDevice'
 
 export const IFRAME = { CALL: 'iframe-call' } as const
@@ -43,6 +44,8 @@ export type SdkMessagePayload = {
   progressType?: string
   path?: string
   address?: string
+  /** As the device of a call told them at its start. */
+  features?: Features
 }
 
 /** What the SDK tells its user: a member of `UI_REQUEST` and what belongs to it. */

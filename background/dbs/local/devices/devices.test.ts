@@ -69,6 +69,9 @@ test('features are kept with the device that they are of', async () => {
     passphrase_protection: true,
     kelvra_firmware_version: '4.1.0',
   })
+  // While it is locked, it says nothing of passphrases.
+  await localDb.updateDevice({ features: { kelvra_serial_no: 'serial', unlocked: false } })
+  expect((await localDb.getDevice('known')).featuresInfo?.passphrase_protection).toBe(true)
 
   for (const [verifyResult, version] of [
     ['official', '4.1.0'],

@@ -110,6 +110,8 @@ export type AppEventPayloads = {
   [Name.HyperliquidDataUpdate]: HyperliquidDataUpdate
 
   // Hardware devices
+  /** What is stored of a device's state has changed. */
+  [Name.HardwareFeaturesUpdate]: { deviceId: string }
   /** A message to an air-gap device. Its answer is the question's. */
   [Name.ExchangeAirGapUR]: Question & { ur: Ur }
   [Name.RequestHardwareUIDialog]: {

@@ -22,6 +22,7 @@ export enum EAppEventBusNames {
   ExchangeAirGapUR = 'ExchangeAirGapUR',
   FinalizeWalletSetupStep = 'FinalizeWalletSetupStep',
   HideTabBar = 'HideTabBar',
+  HardwareFeaturesUpdate = 'HardwareFeaturesUpdate',
   HistoryTxStatusChanged = 'HistoryTxStatusChanged',
   HyperliquidDataUpdate = 'HyperliquidDataUpdate',
   LoadWebEmbedWebView = 'LoadWebEmbedWebView',

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -18,5 +19,14 @@ export function useDeviceDetails(walletId: string) {
   })
   const reload = () => run({ alwaysSetState: true })
   useAppEvent(EAppEventBusNames.WalletUpdate, reload)
+  useAppEvent(EAppEventBusNames.HardwareFeaturesUpdate, reload)
+  const connectId = details?.device?.connectId
+  useEffect(() => {
+    if (!connectId) return
+    // Its settings may have been changed at the device. One that is away stays as it was last heard of.
+    void backgroundApiProxy.serviceHardware
+      .getFeaturesWithoutCache({ connectId, silentMode: true })
+      .catch(() => undefined)
+  }, [connectId])
   return { details, reload }
 }

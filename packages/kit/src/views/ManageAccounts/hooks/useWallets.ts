@@ -17,5 +17,7 @@ export function useWallets() {
   const reload = () => run({ alwaysSetState: true })
   useAppEvent(EAppEventBusNames.WalletUpdate, reload)
   useAppEvent(EAppEventBusNames.AccountUpdate, reload)
+  // Hidden wallets are offered under a device that takes passphrases.
+  useAppEvent(EAppEventBusNames.HardwareFeaturesUpdate, reload)
   return { wallets: result?.wallets, hasFailed: !result && isLoading === false, reload }
 }
