@@ -19,6 +19,8 @@ export type SwapWish = {
   receiver?: string
   /** Percent that the price may get worse meanwhile. */
   slippage: number
+  /** Of the user's language, for the reasons why there is no offer. */
+  locale?: string
 }
 
 /** An order that waits for its price. */

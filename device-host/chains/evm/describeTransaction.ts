@@ -95,7 +95,6 @@ export const describeTransaction = ({
       tokenApprove,
       isPayment,
       order: signer === address ? order : undefined,
-      approvedSymbol: tokenApprove && tokens.get(tokenApprove.token)?.symbol,
     }),
     from: signer,
     to: paid ?? called,

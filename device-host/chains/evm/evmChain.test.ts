@@ -253,7 +253,7 @@ describe('the wallet server, asked about the EVM chain,', () => {
       ['items', 'Receive', [items.address, '1'], [items.address, '20']],
       ['card', 'Receive', [cards.address, '1']],
       ['refused', 'Failed: Send', [coin.address, `-${parseEther('9')}`]],
-      ['revoked', 'Revoke TST allowance'],
+      ['revoked', 'Approve'],
       ['approved', 'Approve'],
       [
         'unwrapped',

@@ -8,21 +8,13 @@ export const labelTransaction = ({
   tokenApprove,
   isPayment,
   order,
-  approvedSymbol = '',
 }: Pick<OnChainHistoryTx, 'sends' | 'receives' | 'tokenApprove'> & {
   /** The account signed that it pays somebody. */
   isPayment: boolean
   /** What the account ordered from the exchange, or where one earns. */
   order?: string
-  approvedSymbol?: string
 }): Pick<OnChainHistoryTx, 'type' | 'label'> => {
-  if (tokenApprove) {
-    const isRevoked = tokenApprove.amount === '0'
-    return {
-      type: EOnChainHistoryTxType.Approve,
-      label: isRevoked ? `Revoke ${approvedSymbol} allowance` : 'Approve',
-    }
-  }
+  if (tokenApprove) return { type: EOnChainHistoryTxType.Approve, label: 'Approve' }
   if (order) return { type: order, label: order }
   const isOnlyToSelf = receives.length === sends.length && sends.every(({ from, to }) => from === to)
   if (isPayment && sends.length > 0 && (receives.length === 0 || isOnlyToSelf)) {

@@ -3,30 +3,35 @@ import type { TransferTrial } from '../../chains/TokenMarket'
 import { isRecord } from '../../readFields'
 import type { Call } from '../Service'
 import { openExchange, readToken } from '../swap/readInput'
+import { sayToTrader } from '../swap/sayToTrader'
 
 /** Only what was tried, and nothing else. */
-const describeTrial = ({ isReturnable, taken }: TransferTrial): TokenSecurityData => ({
+const describeTrial = ({ isReturnable, taken }: TransferTrial, locale?: string): TokenSecurityData => ({
   sale: {
-    content: 'Can be sold again',
-    value: isReturnable ? 'Yes' : 'No',
+    content: sayToTrader({ text: 'canBeSold', locale }),
+    value: sayToTrader({ text: isReturnable ? 'yes' : 'no', locale }),
     riskType: isReturnable ? 'safe' : 'risk',
   },
   ...(taken && {
     transferTax: {
-      content: 'Taken from each transfer',
+      content: sayToTrader({ text: 'transferTax', locale }),
       value: `${taken.times(100).decimalPlaces(2).toFixed()}%`,
       riskType: taken.gt(0) ? 'caution' : 'safe',
     },
   }),
 })
 
-export const fetchMarketTokenSecurity: Call<'fetchMarketTokenSecurity'> = async ({ input, chains }) => {
+export const fetchMarketTokenSecurity: Call<'fetchMarketTokenSecurity'> = async ({
+  input,
+  chains,
+  locale,
+}) => {
   const asked = Array.isArray(input.tokenAddressList) ? input.tokenAddressList.filter(isRecord) : []
   const found = asked.map(async (place): Promise<[string, TokenSecurityData][]> => {
     const { served, exchange } = await openExchange({ input: place, chains, field: 'chainId' })
     const token = await readToken({ chain: served, value: place.contractAddress })
     const trial = await exchange.market.tryTransfer(token)
-    return trial ? [[token, describeTrial(trial)]] : []
+    return trial ? [[token, describeTrial(trial, locale)]] : []
   })
   return Object.fromEntries((await Promise.all(found)).flat())
 }

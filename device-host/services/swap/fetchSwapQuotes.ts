@@ -34,9 +34,9 @@ const readOrderTerms = (input: Record<string, unknown>) => ({
   isPartial: String(input.limitPartiallyFillable) === 'true',
 })
 
-export const fetchSwapQuotes: Call<'fetchSwapQuotes'> = async ({ input, chains, currency }) => {
+export const fetchSwapQuotes: Call<'fetchSwapQuotes'> = async ({ input, chains, currency, locale }) => {
   const { served, exchange } = await openExchange({ input, chains, field: 'fromNetworkId' })
-  const wish = await readWish({ input, chain: served })
+  const wish = await readWish({ input, chain: served, locale })
   const denied = String(input.denySingleSwapProvider ?? '').split(',')
   const isOrder = input.protocol === EProtocolOfExchange.LIMIT
   const quotes = isOrder

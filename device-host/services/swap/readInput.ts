@@ -38,7 +38,11 @@ export const readToken = async ({
 export const readDecimal = (value: unknown): string | undefined =>
   value === undefined || value === '' ? undefined : String(value)
 
-export const readWish = async ({ input, chain }: { input: Input; chain: ServedChain }): Promise<SwapWish> => {
+export const readWish = async ({
+  input,
+  chain,
+  locale,
+}: Pick<CallContext, 'locale'> & { input: Input; chain: ServedChain }): Promise<SwapWish> => {
   const [from, to, payer, receiver] = await Promise.all([
     readToken({ chain, value: input.fromTokenAddress }),
     readToken({ chain, value: input.toTokenAddress }),
@@ -57,6 +61,7 @@ export const readWish = async ({ input, chain }: { input: Input; chain: ServedCh
     amount: readDecimal(amount) ?? refuse('The amount is missing'),
     payer,
     receiver,
+    locale,
     slippage: String(input.autoSlippage) === 'true' ? defaultSlippage : slippage,
   }
 }

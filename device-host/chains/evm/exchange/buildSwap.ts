@@ -3,6 +3,7 @@ import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { isRecord } from '../../../readFields'
 import { ServerError } from '../../../services/ServerError'
+import { sayToTrader } from '../../../services/swap/sayToTrader'
 import type { SwapWish } from '../../Exchange'
 import { formatAmount } from '../../formatAmount'
 import type { EvmNetwork } from '../createEvmNetwork'
@@ -64,6 +65,7 @@ export const buildSwap = async ({
   wish: SwapWish & { provider: string; offer: unknown }
 }): Promise<SwapBuildResult> => {
   const { node } = network
+  const { locale } = wish
   const payer = wish.payer ?? refuse('userAddress must be an address')
   const [from, to, reserves, block, balance] = await Promise.all([
     findToken({ network, contract: wish.from }),
@@ -77,7 +79,9 @@ export const buildSwap = async ({
   const check = (quote: SwapQuoteResult): SwapQuoteResult => {
     if (quote.errorMessage) refuse(quote.errorMessage)
     const paid = parseTokenAmount({ text: quote.fromAmount ?? '', decimals: from.decimals })
-    if (balance < paid) refuse(`The account has less than ${quote.fromAmount} ${from.symbol}`)
+    if (balance < paid) {
+      refuse(sayToTrader({ text: 'tooLittle', amount: quote.fromAmount, from: from.symbol, locale }))
+    }
     return quote
   }
   if (isWrap(wish)) return buildWrap({ wish, quote: check(quoteWrap({ wish, tokens, prices })) })
@@ -91,9 +95,7 @@ export const buildSwap = async ({
   const reviewed = readReviewed({ offer: wish.offer, fromAmount: quote.fromAmount })
   const least = reviewed ? parseTokenAmount({ text: reviewed, decimals: to.decimals }) : offer.least
   if (offer.received < least) {
-    refuse(
-      `The price has moved: ${market.info.providerName} now gives less than you agreed to. Get a new quote.`,
-    )
+    refuse(sayToTrader({ text: 'priceMoved', provider: market.info.providerName, locale }))
   }
   const deadline = Math.max(block?.timestamp ?? 0, Math.floor(Date.now() / 1000)) + patience
   const result = { ...quote, minToAmount: formatAmount({ amount: least, decimals: to.decimals }) }

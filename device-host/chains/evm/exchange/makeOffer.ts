@@ -1,4 +1,5 @@
 import { ESwapQuoteKind } from '@shared/endpoints/serverEnums'
+import { sayToTrader } from '../../../services/swap/sayToTrader'
 import type { SwapWish } from '../../Exchange'
 import type { TradedTokens } from './findToken'
 import type { Market } from './markets'
@@ -23,24 +24,24 @@ const lessSlippage = ({ amount, slippage }: { amount: bigint; slippage: number }
 export const makeOffer = ({
   market,
   reserves,
-  wish: { kind, amount, slippage },
+  wish: { kind, amount, slippage, locale },
   tokens: { from, to },
 }: {
   market: Market
   reserves: Reserves
-  wish: Pick<SwapWish, 'kind' | 'amount' | 'slippage'>
+  wish: Pick<SwapWish, 'kind' | 'amount' | 'slippage' | 'locale'>
   tokens: TradedTokens
 }): Offer | { refusal: string } => {
-  const name = market.info.providerName
+  const parties = { provider: market.info.providerName, from: from.symbol, to: to.symbol, locale }
   const hops = findHops({ market, from: inPools(from.address), to: inPools(to.address) })
-  if (!hops) return { refusal: `${name} doesn't trade ${from.symbol} for ${to.symbol}` }
+  if (!hops) return { refusal: sayToTrader({ text: 'notTraded', ...parties }) }
   const given = parseTokenAmount({
     text: amount,
     decimals: (kind === ESwapQuoteKind.BUY ? to : from).decimals,
   })
   const paid = kind === ESwapQuoteKind.BUY ? countPaid({ hops, reserves, amount: given }) : given
-  if (paid === undefined) return { refusal: `${name} doesn't have as much ${to.symbol}` }
+  if (paid === undefined) return { refusal: sayToTrader({ text: 'tooMuch', ...parties }) }
   const received = countReceived({ hops, reserves, amount: paid })
-  if (received === 0n) return { refusal: `The amount is too small to be traded` }
+  if (received === 0n) return { refusal: sayToTrader({ text: 'tooSmall', locale }) }
   return { hops, paid, received, least: lessSlippage({ amount: received, slippage }) }
 }

@@ -3,6 +3,7 @@ import { toQuantity } from 'ethers'
 import { EProtocolOfExchange } from '@shared/endpoints/serverEnums'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { sayToTrader } from '../../../services/swap/sayToTrader'
 import type { SwapWish } from '../../Exchange'
 import { formatAmount } from '../../formatAmount'
 import { describeRoute } from '../../describeRoute'
@@ -26,7 +27,7 @@ const provider: Provider = {
 }
 
 export const quoteWrap = ({
-  wish: { kind, amount: text, payer, receiver = payer },
+  wish: { kind, amount: text, payer, receiver = payer, locale },
   tokens: { from, to },
   prices,
 }: {
@@ -43,7 +44,7 @@ export const quoteWrap = ({
     isWrapped: true,
     unSupportSlippage: true,
   }
-  if (receiver !== payer) return { ...quote, errorMessage: 'Wrapped coins go to who pays for them' }
+  if (receiver !== payer) return { ...quote, errorMessage: sayToTrader({ text: 'wrapReceiver', locale }) }
   const amount = formatAmount({ amount: parseTokenAmount({ text, decimals: 18 }), decimals: 18 })
   return {
     ...quote,

@@ -7,15 +7,21 @@ import type { CallContext } from '../../Service'
 import { findChain, refuse } from '../../wallet/readInput'
 import { describeTokens } from '../describeTokens'
 import { readDecimal, readToken } from '../readInput'
+import { sayToTrader } from '../sayToTrader'
 import { bridgeProvider, findBridge, leastAmount } from './settings'
 
 /** Both ends of what a request asks for. */
-export const findEnds = async ({ input, chains }: Pick<CallContext, 'input' | 'chains'>) => {
+export const findEnds = async ({
+  input,
+  chains,
+  locale,
+}: Pick<CallContext, 'input' | 'chains' | 'locale'>) => {
   const from = findChain({ input: { networkId: input.fromNetworkId }, chains })
   const to = findChain({ input: { networkId: input.toNetworkId }, chains })
   const bridge = findBridge(from.network.id)
   if (bridge?.toNetworkId !== to.network.id) {
-    return refuse(`No bridge leads from ${from.network.name} to ${to.network.name}`)
+    const names = { from: from.network.name, to: to.network.name }
+    return refuse(sayToTrader({ text: 'noBridge', ...names, locale }))
   }
   const [fromToken, toToken] = await Promise.all([
     readToken({ chain: from, value: input.fromTokenAddress }),
@@ -48,7 +54,7 @@ export const countAmounts = async ({
 }
 
 export const quoteBridge = async (context: CallContext): Promise<SwapQuoteResult> => {
-  const { input, chains, currency } = context
+  const { input, chains, currency, locale } = context
   const ends = await findEnds(context)
   const { from, to } = ends
   const [[fromTokenInfo], [toTokenInfo]] = await Promise.all([
@@ -64,13 +70,13 @@ export const quoteBridge = async (context: CallContext): Promise<SwapQuoteResult
     kind: input.kind === ESwapQuoteKind.BUY ? ESwapQuoteKind.BUY : ESwapQuoteKind.SELL,
     unSupportSlippage: true,
   }
-  const [paidSymbol, receivedSymbol] = [from.network.symbol, to.network.symbol]
+  const symbols = { from: from.network.symbol, to: to.network.symbol, locale }
   if (!ends.areCoins) {
-    return { ...quote, errorMessage: `This bridge takes ${paidSymbol} and gives ${receivedSymbol}` }
+    return { ...quote, errorMessage: sayToTrader({ text: 'bridgeTokens', ...symbols }) }
   }
   const { paid, received } = await countAmounts({ input, ends })
   if (received.lt(leastAmount)) {
-    return { ...quote, errorMessage: `This bridge gives ${leastAmount} ${receivedSymbol} or more` }
+    return { ...quote, errorMessage: sayToTrader({ text: 'bridgeLeast', amount: leastAmount, ...symbols }) }
   }
   return {
     ...quote,

@@ -1000,6 +1000,7 @@ export const enum ETranslations {
   hardware_not_same = 'hardware_not_same',
   hardware_not_support_passphrase_need_upgrade = 'hardware_not_support_passphrase_need_upgrade',
   hardware_only_one_device_can_be_connected_desc = 'hardware_only_one_device_can_be_connected_desc',
+  hardware_only_type_signs = 'hardware_only_type_signs',
   hardware_open_blind_sign_error = 'hardware_open_blind_sign_error',
   hardware_open_simulated_device = 'hardware_open_simulated_device',
   hardware_opened_passphrase = 'hardware_opened_passphrase',

@@ -5,6 +5,7 @@ import { EProtocolOfExchange, ESwapQuoteKind } from '@shared/endpoints/serverEnu
 import type { SwapOrderMessage } from '@shared/types/swapSignedOrder'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { ServerError } from '../../../../services/ServerError'
+import { sayToTrader } from '../../../../services/swap/sayToTrader'
 import type { OrderWish } from '../../../Exchange'
 import { formatAmount } from '../../../formatAmount'
 import type { EvmNetwork } from '../../createEvmNetwork'
@@ -61,7 +62,10 @@ const countAtMarket = ({
 }): Amounts | { refusal: string } => {
   const offers = markets.map((market) => makeOffer({ market, reserves, wish, tokens }))
   const [first, ...others] = offers.flatMap((offer) => ('refusal' in offer ? [] : [offer]))
-  if (!first) return { refusal: `Nobody trades ${tokens.from.symbol} for ${tokens.to.symbol} now` }
+  if (!first) {
+    const [from, to] = [tokens.from.symbol, tokens.to.symbol]
+    return { refusal: sayToTrader({ text: 'nobodyTrades', from, to, locale: wish.locale }) }
+  }
   const best = others.reduce(
     (one, other) => (other.received * one.paid > one.received * other.paid ? other : one),
     first,
@@ -81,7 +85,7 @@ export const quoteOrder = async ({
   readPromised: (of: { owner: string; token: string }) => Promise<bigint>
 }): Promise<SwapQuoteResult> => {
   const { node } = network
-  const { from: token, payer: owner, receiver = owner } = wish
+  const { from: token, payer: owner, receiver = owner, locale } = wish
   const [from, to, reserves, allowance, promised = 0n] = await Promise.all([
     findToken({ network, contract: token }),
     findToken({ network, contract: wish.to }),
@@ -99,13 +103,17 @@ export const quoteOrder = async ({
     kind: wish.kind,
     unSupportSlippage: true,
   }
-  if (!token) return { ...quote, errorMessage: `An order can't pay with ${from.symbol}. Wrap it first.` }
+  if (!token) {
+    return { ...quote, errorMessage: sayToTrader({ text: 'coinOrder', from: from.symbol, locale }) }
+  }
   const amounts = wish.price
     ? countAtPrice({ wish, price: wish.price, tokens })
     : countAtMarket({ wish, reserves, tokens })
   if ('refusal' in amounts) return { ...quote, errorMessage: amounts.refusal }
   const { sold, bought } = amounts
-  if (sold === 0n || bought === 0n) return { ...quote, errorMessage: 'The amount is too small for an order' }
+  if (sold === 0n || bought === 0n) {
+    return { ...quote, errorMessage: sayToTrader({ text: 'tooSmall', locale }) }
+  }
 
   const fromAmount = formatAmount({ amount: sold, decimals: from.decimals })
   const toAmount = formatAmount({ amount: bought, decimals: to.decimals })

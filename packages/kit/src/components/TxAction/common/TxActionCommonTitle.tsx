@@ -64,7 +64,8 @@ function getMarks(state: TxState): Mark[] {
 export function TxActionCommonTitle({ title, tableLayout, ...state }: TxActionCommonTitleProps) {
   const { formatMessage } = useIntl()
   return (
-    <XStack alignItems="center" gap="$1.5" minWidth={0}>
+    // A long word beside a mark would be broken: the mark goes into the next line instead.
+    <XStack alignItems="center" flexWrap="wrap" gap="$1.5" minWidth={0}>
       <SizableText size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'} numberOfLines={2} flexShrink={1}>
         {title}
       </SizableText>

@@ -7,8 +7,10 @@ import type { TxActionTokenApproveInfo } from './getTxActionTokenApproveInfo'
 /** An allowance of nothing takes back what was approved before. */
 export function getApprovalTitle(info: TxActionTokenApproveInfo, intl: IntlShape): string {
   const { approveLabel, approveAmount, approveSymbol, approveIsMax } = info
-  if (approveLabel) return translateServerLabel(approveLabel, intl)
-  return toDecimal(approveAmount).isZero() && !approveIsMax
-    ? intl.formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: approveSymbol })
-    : intl.formatMessage({ id: ETranslations.transaction_approve })
+  if (toDecimal(approveAmount).isZero() && !approveIsMax) {
+    return intl.formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: approveSymbol })
+  }
+  return (
+    translateServerLabel(approveLabel, intl) || intl.formatMessage({ id: ETranslations.transaction_approve })
+  )
 }

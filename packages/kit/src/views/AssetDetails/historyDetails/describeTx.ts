@@ -10,6 +10,7 @@ import {
   getTxActionTokenApproveInfo,
   type TxActionTokenApproveInfo,
 } from '@kit/components/TxAction/tokenApprove/getTxActionTokenApproveInfo'
+import { translateServerLabel } from '@kit/components/TxAction/common/translateServerLabel'
 import { getUnknownActionInfo } from '@kit/components/TxAction/unknown/getUnknownActionInfo'
 import { EDecodedTxActionType, EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -58,7 +59,9 @@ export function describeTx({
     }
     case EDecodedTxActionType.FUNCTION_CALL: {
       const { label, functionName } = action.functionCall ?? {}
-      const title = stakingInfo ? getStakingActionLabel({ stakingInfo }) : label || functionName
+      const title = stakingInfo
+        ? getStakingActionLabel({ stakingInfo })
+        : translateServerLabel(label || functionName, intl)
       const otherTitle = intl.formatMessage({ id: ETranslations.transaction__contract_interaction })
       return { title: title || otherTitle, transfers: [] }
     }

@@ -8,12 +8,13 @@ import {
   createTransferInfo,
 } from '@chains/testing/testRecords'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
-import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESendingState } from '@shared/enums/sendingState'
 import { en } from '@shared/locale/en'
 import { ETranslations } from '@shared/locale/ETranslations'
+import de from '@shared/locale/translations/de.json'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
+import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import {
   listAlgorandAttributes,
@@ -21,6 +22,7 @@ import {
   listTronAttributes,
   listXrpAttributes,
 } from './chains/txAttributes'
+import { describeTx } from './describeTx'
 import { explainState } from './explainState'
 import { getTxParties } from './getTxParties'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
@@ -28,6 +30,18 @@ import { loadHistoryEntry } from './loadHistoryEntry'
 
 const intl = createIntl({ locale: 'en', messages: en })
 const own = '0xA'
+const { FUNCTION_CALL, TOKEN_APPROVE } = EDecodedTxActionType
+const approval = {
+  from: own,
+  to: '0xT',
+  spender: '0xB',
+  isInfiniteAmount: false,
+  tokenIdOnNetwork: '0xT',
+  icon: '',
+  name: 'Test dollar',
+  symbol: 'tUSD',
+  decimals: 6,
+}
 
 const show = (sends: Partial<DecodedTxTransferInfo>[], receives: Partial<DecodedTxTransferInfo>[]) => {
   const transfer = { sends: sends.map(createTransferInfo), receives: receives.map(createTransferInfo) }
@@ -60,6 +74,22 @@ it("tells who paid whom, without the account's own change", () => {
   // Another account signed it, and its addresses are only claimed.
   const claimed = show([{ from: own, to: '0xLookAlike', isUnsigned: true }], [])
   expect(getTxParties(claimed).to).toEqual({ address: '0xLookAlike', isUnsigned: true })
+})
+
+it.each<[string, DecodedTxAction]>([
+  [
+    'tUSD-Freigabe widerrufen',
+    { type: TOKEN_APPROVE, tokenApprove: { ...approval, amount: '0', label: 'Revoke tUSD allowance' } },
+  ],
+  ['Freigabe', { type: TOKEN_APPROVE, tokenApprove: { ...approval, amount: '5', label: 'Approve' } }],
+  [
+    'Contract-Interaktion',
+    { type: FUNCTION_CALL, functionCall: { from: own, to: '0xT', functionName: 'Contract Interaction' } },
+  ],
+])('says “%s” in German, though the server spoke English when it was stored', (title, action) => {
+  const historyTx = createHistoryTx({ actions: [action] })
+  const german = createIntl({ locale: 'de', messages: de })
+  expect(describeTx({ historyTx, intl: german }).title).toBe(title)
 })
 
 it('shows what only its own chain knows of a transaction, also when it is nought', () => {
