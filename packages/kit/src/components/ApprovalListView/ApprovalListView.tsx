@@ -110,7 +110,7 @@ export function ApprovalListView(props: ApprovalListViewProps) {
         keyboardShouldPersistTaps="handled"
         ListNoticeComponent={
           <>
-            {approvals.length > 0 && hasFailed && onRetry && <OldListNotice onRetry={onRetry} />}
+            {(hasFailed ? approvals.length > 0 : isOld) && onRetry && <OldListNotice onRetry={onRetry} />}
             {isIncomplete && onRetry && (
               <RetryAlert
                 mx="$5"
@@ -129,11 +129,8 @@ export function ApprovalListView(props: ApprovalListViewProps) {
         }
         ListEmptyComponent={renderEmpty()}
         ListFooterComponent={
-          <>
-            {/* Whoever let somebody take an NFT would look for them here. */}
-            {found.length > 0 && <ListNote>{listed}</ListNote>}
-            {isOld && !hasFailed && onRetry && <OldListNotice onRetry={onRetry} />}
-          </>
+          // Whoever let somebody take an NFT would look for them here.
+          found.length > 0 ? <ListNote>{listed}</ListNote> : undefined
         }
         contentContainerStyle={{ paddingVertical: 8 }}
       />
