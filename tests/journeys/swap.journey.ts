@@ -134,6 +134,7 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
     .fill(`${own.slice(0, 8)}${'0'.repeat(28)}${own.slice(-6)}`)
   await press(page, 'Confirm')
   await page.getByRole('button', { name: 'You receive tUSD Local test chain' }).last().click()
+  await page.getByText('Test gold').waitFor()
   // A search that nobody answered isn't one without results.
   const busy = { code: 500, message: 'Busy' }
   await page.route(/swap\/v1\/tokens/, (route) => route.fulfill({ json: busy }))
