@@ -113,7 +113,7 @@ test('taps too many on the way to a payment don’t pay it', async () => {
   await tapOn('Next', 8)
   await page.getByText('-0.1 ETH').waitFor()
 
-  await press(page, 'Normal')
+  await press(page, 'Network fee: Normal')
   await page.getByRole('radio', { name: 'Custom' }).click()
   await tapOn('Confirm', 2)
   await page.getByRole('dialog').waitFor({ state: 'detached' })
