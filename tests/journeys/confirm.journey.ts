@@ -1,4 +1,5 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
+import { BigNumber } from 'bignumber.js'
 import { ContractFactory, formatEther, parseEther, type Transaction } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
@@ -21,9 +22,9 @@ const press = (page: Page, name: string) => page.getByRole('button', { name, exa
 /** What a node says when another device has used the nonce. */
 const refusal = { code: 500, message: 'insufficient funds for gas * price + value' }
 
-/** What the transaction may cost, with the digits that people see. */
+/** What the transaction may cost, with the digits that people see: never less than it takes. */
 const readFee = ({ gasLimit, maxFeePerGas }: Transaction) =>
-  Number(Number(formatEther(gasLimit * (maxFeePerGas ?? 0n))).toPrecision(4))
+  new BigNumber(formatEther(gasLimit * (maxFeePerGas ?? 0n))).precision(4, BigNumber.ROUND_UP).toNumber()
 
 const readShownFee = async (page: Page) =>
   Number(

@@ -9,6 +9,7 @@ import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError, PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePayment } from '@shared/numbers/writePayment'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -191,13 +192,15 @@ it('says once that a swap can’t be read', () => {
   expect(list(['Careful'])).toHaveLength(2)
 })
 
-it('adds up what leaves the account', () => {
-  const total = (nativeAmount: string, decodedTxs: DecodedTx[], fee = '0.000051053047') =>
+it('adds up what leaves the account, with the fee as it is shown', () => {
+  const usualFee = '0.000051053047'
+  const total = (nativeAmount: string, decodedTxs: DecodedTx[], fee = usualFee) =>
     listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol: 'ETH' })
-  expect(total('0.1', [sendOf('0.1')])).toEqual(['0.10005105 ETH'])
-  expect(total('0.123456789', [sendOf('0.123456789')])).toEqual(['0.123507842 ETH'])
+  expect(writePayment(usualFee)).toBe('0.00005106')
+  expect(total('0.1', [sendOf('0.1')])).toEqual(['0.10005106 ETH'])
+  expect(total('0.123456789', [sendOf('0.123456789')])).toEqual(['0.123507843 ETH'])
   expect(total('99.999948946953', [sendOf('100')])).toEqual(['100 ETH'])
-  expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005105 ETH'])
+  expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005106 ETH'])
   expect(total('1.5', [sendOf('1.5')], '0')).toEqual(['1.5 ETH'])
   expect(total('0.25', [sendOf('0.25')], '21')).toEqual(['21.25 ETH'])
 
