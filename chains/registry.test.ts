@@ -14,7 +14,7 @@ it('has all that each folder’s chain needs', () => {
     .map(({ name }) => name)
   const networks = getPresetNetworks()
   const lacking = impls.flatMap((impl) => {
-    const coinType = vaultSettingsByImpl.get(impl)?.coinTypeDefault
+    const { coinTypeDefault: coinType, highFee } = vaultSettingsByImpl.get(impl) ?? {}
     const needs = {
       'settings.ts': existsSync(`${here}/${impl}/settings.ts`),
       'Vault.ts': existsSync(`${here}/${impl}/Vault.ts`),
@@ -23,6 +23,7 @@ it('has all that each folder’s chain needs', () => {
       'its coin type in coinTypes': Object.values<unknown>(coinTypes).includes(coinType),
       'whether its addresses mind letter case, in isAddressCaseMinded':
         isAddressCaseMinded[impl] !== undefined,
+      'its highFee in settings.ts': highFee !== undefined,
       'a network in presetNetworks': networks.some((network) => network.impl === impl),
     }
     return Object.entries(needs).flatMap(([need, isThere]) => (isThere ? [] : `${impl}: ${need}`))
@@ -32,11 +33,18 @@ it('has all that each folder’s chain needs', () => {
     'aggregate: Vault.ts',
     'aggregate: a network in presetNetworks',
     'aggregate: core/scope.ts',
+    'aggregate: its highFee in settings.ts',
+    // Nothing is paid to a network there.
+    'lightning: its highFee in settings.ts',
+    'nostr: its highFee in settings.ts',
     // Its keys are on devices only.
     'scdo: core/scope.ts',
     // They have the key code of the chains that they test.
     'tbtc: core/scope.ts',
     'tlightning: core/scope.ts',
+    'tlightning: its highFee in settings.ts',
+    // It stands for all networks.
+    'zodoradaz: its highFee in settings.ts',
   ])
 })
 
