@@ -2,7 +2,7 @@ import { useIntl } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { RetryAlert } from './RetryAlert'
 
-/** Above a list that couldn't be brought up to date: what it lacks may have happened all the same. */
+/** With a list that couldn't be brought up to date: what it lacks may have happened all the same. */
 export const OldListNotice = ({ onRetry }: { onRetry: () => unknown }) => (
   <RetryAlert
     type="default"

@@ -1,18 +1,15 @@
 import { useState } from 'react'
-import { useIntl } from 'react-intl'
 import { SizableText, type AlertProps } from '@components/index'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
-import { useNetwork } from '@kit/hooks/useNetwork'
+import { useUntoldText } from '@kit/hooks/useUntoldText'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-function NetworksNote({ id, networkIds }: { id: ETranslations; networkIds: string[] }) {
-  const { formatMessage } = useIntl()
-  const [networkId, ...others] = networkIds
-  const { name = '' } = useNetwork({ networkId }) ?? {}
-  if (!networkId) return null
+function NetworksNote(networks: { textId: ETranslations; networkIds: string[] }) {
+  const text = useUntoldText(networks)
+  if (!text) return null
   return (
     <SizableText size="$bodyMd" color="$textSubdued">
-      {formatMessage({ id }, { network: others.length > 0 ? `${name} +${others.length}` : name })}
+      {text}
     </SizableText>
   )
 }
@@ -45,9 +42,12 @@ export function OldAmountsNotice({
       type="default"
       renderTitle={() => (
         <>
-          <NetworksNote id={ETranslations.wallet_old_amounts} networkIds={networkIds.filter(checkIsKnown)} />
           <NetworksNote
-            id={ETranslations.wallet_unknown_amounts}
+            textId={ETranslations.wallet_old_amounts}
+            networkIds={networkIds.filter(checkIsKnown)}
+          />
+          <NetworksNote
+            textId={ETranslations.wallet_unknown_amounts}
             networkIds={networkIds.filter((networkId) => !checkIsKnown(networkId))}
           />
         </>
