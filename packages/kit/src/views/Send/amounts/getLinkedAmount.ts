@@ -16,10 +16,11 @@ export function getLinkedAmount(typed: AmountTerms & { amount: string; currency?
   const originalAmount = typed.isFiat
     ? fromSats(tokenAmount, typed.lightningUnit)
     : toDecimalOr(0, tokenAmount).times(price).toFixed()
-  // All of a balance reads as the balance does.
-  const write = toDecimalOr(0, tokenAmount).eq(typed.tokenDetails?.balanceParsed ?? 0)
-    ? writeBalance
-    : writePayment
+  const balance = typed.tokenDetails?.balanceParsed ?? '0'
+  // All of a balance, or nearly all, doesn't read as more than there is.
+  const isAll =
+    toDecimalOr(0, tokenAmount).lte(balance) && writeBalance(tokenAmount) === writeBalance(balance)
+  const write = isAll ? writeBalance : writePayment
   const amount = typed.isFiat
     ? write(originalAmount)
     : numberFormat(originalAmount, { formatter: 'value', formatterOptions: { currency: typed.currency } })
