@@ -1,8 +1,11 @@
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react'
+import { BigNumber } from 'bignumber.js'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
+  nothingOk,
   perpsActiveAccountAtom,
+  perpsActiveAccountStatusInfoAtom,
   perpsActiveAccountSummaryAtom,
   perpsActiveAssetAtom,
   perpsActiveAssetCtxAtom,
@@ -16,6 +19,7 @@ import { KelvraAppError } from '@shared/errors'
 import { formatAssetCtx } from '@shared/perps/assets'
 import type { PerpsFailure } from '@shared/perps/failures'
 import { PerpsProviderMirror } from '../../PerpsProviderMirror'
+import { SizeInput } from './panels/PerpTradingForm/SizeInput'
 import { TradingButtonGroup } from './TradingButtonGroup'
 
 const accountAddress = '0xaa'
@@ -143,4 +147,27 @@ it.each([
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())
   expect(screen.getByRole('button', { name: /fill in/ }).textContent).toBe(`fill in ${size}`)
   expect(sent).toHaveLength(1)
+})
+
+it('says what is wrong with a size only to who can order, and its worth to others', async () => {
+  render(<SizeInput coin="ETH" szDecimals={4} price={new BigNumber(100)} leverage={10} isMobile />, {
+    wrapper: ({ children }) => (
+      <ThemeProvider>
+        <PerpsProviderMirror>{children}</PerpsProviderMirror>
+      </ThemeProvider>
+    ),
+  })
+  const letTrade = (isOk: boolean) => {
+    const details = { ...nothingOk, activatedOk: isOk, agentOk: isOk, builderFeeOk: isOk }
+    const rest = { referralCodeOk: isOk, internalRebateBoundOk: isOk }
+    return act(() =>
+      perpsActiveAccountStatusInfoAtom.set({ accountAddress, details: { ...details, ...rest } }),
+    )
+  }
+  await letTrade(true)
+  fireEvent.change(await screen.findByRole('textbox'), { target: { value: '50' } })
+  await screen.findByText('Not enough margin')
+  await letTrade(false)
+  await screen.findByText('$5,000')
+  expect(screen.queryByText('Not enough margin')).toBeNull()
 })

@@ -8,18 +8,23 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
 import { validateSizeInput } from '@shared/perps/typedNumbers'
+import { useMissingStep } from '../../enabling/useMissingStep'
 import { TradingFormInput } from '../../inputs/TradingFormInput'
 import { convertSize } from '../../order/convertSize'
 import { useTradingCalculationsForSide } from '../../order/useTradingCalculationsForSide'
 
 const dollarDecimals = 2
 
-/** What is wrong with the size, whichever side is ordered. What is wrong with one of them stands on its button. */
+/**
+ * What is wrong with the size, whichever side is ordered. What is wrong with one of them stands on its button. Whoever
+ * can't order yet only tries out what a size is worth.
+ */
 function useSizeProblem(): string | undefined {
   const { formatMessage } = useIntl()
+  const missingStep = useMissingStep()
   const long = useTradingCalculationsForSide('long')
   const short = useTradingCalculationsForSide('short')
-  if (!long || !short || !('missing' in long) || !('missing' in short)) return undefined
+  if (missingStep || !long || !short || !('missing' in long) || !('missing' in short)) return undefined
   const id = long.missing
   const isOfSize = id === ETranslations.perp_size_too_small || id === ETranslations.perp_not_enough_margin
   return isOfSize && id === short.missing
