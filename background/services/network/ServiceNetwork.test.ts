@@ -8,7 +8,7 @@ import { createTestBackground } from '../../testing/createTestBackground'
 import { detectNetworks } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
 
-const { zodoradaz, eth, bsc, btc, kaspa, neon3, alph, dnx, scdo, localtest } = presetNetworksMap
+const { zodoradaz, eth, bsc, btc, kaspa, neon3, alph, dnx, scdo, sol, localtest } = presetNetworksMap
 
 /** Whose server has nothing to add. */
 const createService = () => {
@@ -66,6 +66,7 @@ describe('networks', () => {
     const shown = await listIds()
     expect(shown).toEqual(expect.arrayContaining([eth.id, localtest.id]))
     expect(shown).not.toContain(bsc.id)
+    expect(shown.indexOf(localtest.id)).toBeGreaterThan(shown.indexOf(sol.id))
     const disabledNetworks = Object.fromEntries(all.map((id) => [id, true]))
     await allNetworks.updateAllNetworksState({ enabledNetworks: {}, disabledNetworks })
     expect(await listIds()).toEqual(all)

@@ -118,7 +118,10 @@ export class ServiceNetwork extends ServiceNetworkDeriveTypesBase {
     // Elsewhere, the view wouldn't show the token.
     const { backgroundApi } = this
     const shownIds = await getNetworkIdsOfView({ backgroundApi, networksEnabledOnly: true })
-    const shown = networks.filter(({ id }) => shownIds.includes(id))
+    const shown = networks
+      .filter(({ id }) => shownIds.includes(id))
+      // The form begins with the first.
+      .toSorted((a, b) => Number(a.isTestnet) - Number(b.isTestnet))
     return shown.length > 0 ? shown : networks
   }
 
