@@ -133,6 +133,8 @@ async function sign({ localDb, servicePassword }: Phone): Promise<string[]> {
 
 it('brings every wallet and account to the other phone once, where they sign', async () => {
   const old = await createFullPhone()
+  const input = 'bc1q4qw42stdzjqs59xvlrlxr8526e3nunw7mp73te'
+  await old.serviceAccount.addWatchingAccount({ networkId: btc.id, input, name: 'Club' })
   const data = await send(old)
   const expected = { list: await list(old), signatures: await sign(old) }
   expect(expected.signatures).toHaveLength(4)

@@ -1,6 +1,8 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { encodeSensitiveTextAsync } from '@secret/index'
 import type { GeneralInput, PreparedAccount } from '@chains/base/types'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { SEPERATOR } from '@shared/constants/idSeparator'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { ImportOptions, ImportResult } from './addPreparedAccounts'
 
@@ -83,18 +85,20 @@ async function restoreAccount({
 
 /** The address tells it best. Where it doesn't, several ways may fit the input. */
 async function findDeriveTypes({
-  backgroundApi: { serviceNetwork },
-  account: { id: accountId, address, template },
+  backgroundApi,
+  account,
   networkId,
   input,
   validateAddress,
   validateXpub,
   validatePrivateKey,
   validateXprvt,
-}: ToRestore): Promise<string[]> {
+}: ToRestore): Promise<(string | undefined)[]> {
+  const { serviceNetwork } = backgroundApi
+  const { id: accountId, address, template } = account
   const ofAddress =
     address && (await orNothing(serviceNetwork.getDeriveTypeByAddress({ networkId, address })))
-  if (ofAddress) return [ofAddress]
+  if (ofAddress) return [(await checkIsTyped({ backgroundApi, account })) ? undefined : ofAddress]
   const ofInput = await orNothing(
     serviceNetwork.getAccountImportingDeriveTypes({
       accountId,
@@ -108,6 +112,22 @@ async function findDeriveTypes({
     }),
   )
   return ofInput?.length ? ofInput : ['default']
+}
+
+/**
+ * Who watches a typed address named no way of deriving it, and the account's id has none. Earlier apps restored it with one.
+ * In the form that isn't here, the same address would be there twice.
+ */
+async function checkIsTyped({
+  backgroundApi: { localDb },
+  account,
+}: Pick<ToRestore, 'backgroundApi' | 'account'>): Promise<boolean> {
+  const { coinType, address } = account
+  const typedId = accountHelpers.buildWatchingAccountId({ coinType, address })
+  const isOfAddress = ({ id }: DBAccount) => id === typedId || id.startsWith(`${typedId}${SEPERATOR}`)
+  if (!isOfAddress(account)) return false
+  const { accounts } = await localDb.getAllAccounts()
+  return (accounts.find(isOfAddress) ?? account).id === typedId
 }
 
 const orNothing = <Result>(search: Promise<Result>): Promise<Result | undefined> =>
