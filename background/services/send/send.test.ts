@@ -528,9 +528,21 @@ it.each([
     if (isReplaced) {
       await simpleDb.serverNetwork.upsertServerNetworks({ networkInfos: [{ ...listed, backendIndex: true }] })
     }
+    const refusal = { key: 'custom_rpc_nobody_answers' }
     // As the deletion on another device arrives.
     const options = { skipSaveLocalSyncItem: true, replaceByServerNetwork: isReplaced }
-    await serviceCustomRpc.deleteCustomNetwork({ ...account, ...options })
+    const deleteNetwork = () => serviceCustomRpc.deleteCustomNetwork({ ...account, ...options })
+    if (isReplaced) await deleteNetwork()
+    else {
+      // A hardware device asks meanwhile.
+      const sign = serviceSend.signTransaction.bind(serviceSend)
+      vi.spyOn(serviceSend, 'signTransaction').mockImplementationOnce(async (transaction) => {
+        const signedTx = await sign(transaction)
+        await deleteNetwork()
+        return signedTx
+      })
+      await expect(serviceSend.batchSignAndSendTransaction(late)).rejects.toMatchObject(refusal)
+    }
     const calls: string[] = []
     chain.carry.mockImplementation(async ({ call, answer }) => {
       calls.push(call)
@@ -541,9 +553,7 @@ it.each([
     if (isReplaced) await vi.waitFor(() => expect(calls).toContain('send-transaction'))
     else {
       // What is signed now would go out unasked once there is a node again.
-      await expect(serviceSend.batchSignAndSendTransaction(late)).rejects.toMatchObject({
-        key: 'custom_rpc_nobody_answers',
-      })
+      await expect(serviceSend.batchSignAndSendTransaction(late)).rejects.toMatchObject(refusal)
       expect(calls).toEqual([])
     }
     // With a node again, it doesn't wait until somebody opens the history.

@@ -151,6 +151,8 @@ async function signAndPayOnce({
   }
   // Nobody has the signature yet. So it is no payment until the user confirms once more.
   await refuseForgotten({ backgroundApi, begunAt: Date.now(), builtAt })
+  // The network's node may have been turned off on another phone while a device asked.
+  await refuseUnanswered({ backgroundApi, networkId })
   const isLate = Date.now() - askedAt > slowSignatureMs
   if (isLate && (await vault.fetchLastChanceMs(signed).catch(() => undefined)) !== undefined) {
     const message = appLocale.intl.formatMessage({ id: ETranslations.send_ran_out })
