@@ -17,7 +17,19 @@ const keyOf = ({ tokenAddress, spender }: GivenApproval) => `${tokenAddress} ${s
 
 function readApprovals({ isLocalCreated, decodedTx }: AccountHistoryTx): GivenApproval[] {
   if (!isLocalCreated || !networkHelpers.isEvmNetwork(decodedTx)) return []
-  return decodedTx.actions.flatMap(({ tokenApprove }) => {
+  const signedAt = decodedTx.createdAt ?? 0
+  return decodedTx.actions.flatMap(({ tokenApprove, functionCall }) => {
+    if (functionCall?.isExplained) {
+      // The node was too busy to tell what token it is.
+      const [spender = '', units = ''] = (functionCall.args ?? []).map(String)
+      const allowance = /^\d+$/.test(units) ? units : '0'
+      return {
+        tokenAddress: functionCall.to.toLowerCase(),
+        spender: spender.toLowerCase(),
+        signedAt,
+        allowance,
+      }
+    }
     if (!tokenApprove || Number(tokenApprove.amount) === 0) return []
     const { tokenIdOnNetwork, spender, amount, decimals, isInfiniteAmount } = tokenApprove
     const units = toDecimal(amount).shiftedBy(decimals)
@@ -25,7 +37,7 @@ function readApprovals({ isLocalCreated, decodedTx }: AccountHistoryTx): GivenAp
     return {
       tokenAddress: tokenIdOnNetwork.toLowerCase(),
       spender: spender.toLowerCase(),
-      signedAt: decodedTx.createdAt ?? 0,
+      signedAt,
       allowance: isInfiniteAmount ? largest : units.toFixed(0),
     }
   })

@@ -47,13 +47,20 @@ export async function fetchGivenApprovals({
   const known = await localHistory.getGivenApprovals(account)
   if (known.length === 0) return { contractApprovals: [], isOld: false }
   const vault = await vaultFactory.getVault(account)
-  const answers = await askInTime(() => vault.fetchAllowances({ owner, approvals: known }))
-  const approvals = known.map((approval, index) => ({
-    ...approval,
+  const ask = async (approvals: GivenApproval[]) => {
+    const answers = await askInTime(() => vault.fetchAllowances({ owner, approvals }))
     // A token that doesn't tell can't be moved by leave either.
-    allowance: answers ? (answers[index] ?? '0') : approval.allowance,
-  }))
-  if (answers) await localHistory.updateGivenApprovals({ ...account, told: approvals })
-  const left = approvals.filter(({ allowance }) => allowance !== '0')
-  return { contractApprovals: joinBySpender({ networkId, approvals: left }), isOld: !answers }
+    return answers && approvals.map((approval, index) => ({ ...approval, allowance: answers[index] ?? '0' }))
+  }
+  // A single token can keep its node busy for as long as it likes: that hides none of the others.
+  const told = (await ask(known)) ?? (await Promise.all(known.map((approval) => ask([approval])))).flat()
+  const answered = told.filter((approval) => approval !== undefined)
+  if (answered.length > 0) await localHistory.updateGivenApprovals({ ...account, told: answered })
+  const left = known
+    .map((approval, index) => told[index] ?? approval)
+    .filter(({ allowance }) => allowance !== '0')
+  return {
+    contractApprovals: joinBySpender({ networkId, approvals: left }),
+    isOld: answered.length < known.length,
+  }
 }

@@ -3,6 +3,8 @@ import { Contract, ContractFactory, parseEther } from 'ethers'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
 import { chooseFee } from '@background/testing/preparePayment'
+import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
+import { rememberPermits } from './rememberPermits'
 
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
 beforeAll(async () => {
@@ -13,7 +15,7 @@ afterAll(() => chain.stop())
 it('lists what was approved here on a network without a server, for as long as the chain says so', async () => {
   const { backgroundApi, account, address: owner } = await createSendTestSet(chain)
   const { serviceApproval, serviceCustomRpc, serviceHistory, simpleDb } = backgroundApi
-  const { serviceNetwork, serviceSend, serviceSignature } = backgroundApi
+  const { serviceNetwork, serviceSend } = backgroundApi
   vi.spyOn(serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
   const connect = (rpc: string) =>
     serviceCustomRpc.addCustomRpc({ customRpc: { networkId, rpc, enabled: true, isCustomNetwork: true } })
@@ -76,11 +78,17 @@ it('lists what was approved here on a network without a server, for as long as t
   // What was only signed is listed once somebody has brought it to the chain.
   const domain = { verifyingContract: token, chainId: 31_337 }
   const message = JSON.stringify({ domain, primaryType: 'Permit', message: { spender: token, value: '7' } })
-  await serviceSignature.addSignMessageFromDapp({ ...account, message })
+  await rememberPermits({ ...account, backgroundApi, message })
   expect((await list()).given).toEqual([])
   await chain.node.send('anvil_impersonateAccount', [owner])
   const holder = new Contract(token, erc20.abi, await chain.node.getSigner(owner))
   await holder.getFunction('approve')(token, 7)
   await chain.mine()
   expect((await list()).given).toEqual([[token, token, '7']])
+
+  // As when one token among them keeps the node busy until that gives up.
+  vi.spyOn(VaultNodeBase.prototype, 'fetchAllowances').mockRejectedValueOnce(new Error('timeout'))
+  await holder.getFunction('approve')(token, 5)
+  await chain.mine()
+  expect(await list()).toEqual({ given: [[token, token, '5']], isOld: false })
 })

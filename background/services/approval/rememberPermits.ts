@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { readFields } from '@shared/helpers/readFields'
 import { IMPL_EVM } from '@shared/networks/chainImpls'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { isAddress } from '../../providers/evm/isAddress'
 import { readPermits } from '../send/confirmation/readPermits'
 
 /**
@@ -10,28 +11,32 @@ import { readPermits } from '../send/confirmation/readPermits'
  */
 export async function rememberPermits({
   backgroundApi,
+  accountId,
   networkId,
-  accountAddress,
   message,
 }: {
   backgroundApi: BackgroundApi
+  accountId: string
   networkId: string
-  accountAddress: string
+  /** Typed data. */
   message: string
 }): Promise<void> {
   if (!networkHelpers.isEvmNetwork({ networkId })) return
   const data: unknown = JSON.parse(message)
-  const given = readPermits(data).map(({ token, spender }) => ({
-    tokenAddress: token.toLowerCase(),
-    spender: spender.toLowerCase(),
-    signedAt: Date.now(),
-    allowance: '0',
-  }))
+  const given = readPermits(data)
+    // Sites choose the fields of their own data: nobody could be asked about the others.
+    .filter(({ token, spender }) => isAddress(token) && isAddress(spender))
+    .map(({ token, spender }) => ({
+      tokenAddress: token.toLowerCase(),
+      spender: spender.toLowerCase(),
+      signedAt: Date.now(),
+      allowance: '0',
+    }))
   if (given.length === 0) return
   const { chainId = networkHelpers.getNetworkChainId({ networkId }) } = readFields(readFields(data).domain)
   await backgroundApi.simpleDb.localHistory.addGivenApprovals({
     networkId: `${IMPL_EVM}--${BigInt(String(chainId))}`,
-    accountAddress,
+    accountAddress: await backgroundApi.serviceAccount.getAccountAddressForApi({ accountId, networkId }),
     given,
   })
 }

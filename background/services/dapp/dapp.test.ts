@@ -101,6 +101,24 @@ it('keeps a record of what a site had signed, and reports typed data', async () 
   expect(report).toHaveBeenCalledExactlyOnceWith({ ...app.account, origin, typedData: record.message })
 })
 
+it('remembers whom a signature lets take tokens, and takes no text or name for one', async () => {
+  const { app, site } = await createSites()
+  const [token, shop] = ['a', 'b'].map((digit) => `0x${digit.repeat(40)}`)
+  app.user.onPage = app.approve
+  const permit = (spender: string) => {
+    const names = ['spender', 'value']
+    const types = { Permit: names.map((name) => ({ name, type: 'string' })) }
+    const domain = { verifyingContract: token, chainId: 31_337 }
+    return { types, primaryType: 'Permit', domain, message: { spender, value: '1' } }
+  }
+  await site.ask('personal_sign', [JSON.stringify(permit(token)), app.address])
+  await site.ask('eth_signTypedData_v4', [app.address, permit('The shop')])
+  await site.ask('eth_signTypedData_v4', [app.address, permit(shop)])
+  const { localHistory } = app.backgroundApi.simpleDb
+  const given = await localHistory.getGivenApprovals({ ...app.account, accountAddress: app.address })
+  expect(given).toMatchObject([{ tokenAddress: token, spender: shop }])
+})
+
 it('refuses when the page can not be opened', async () => {
   const { app, site } = await createSites()
   app.navigation.navigate = () => undefined

@@ -10,7 +10,6 @@ import type {
 } from '@shared/types/signatureRecords'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
-import { rememberPermits } from '../approval/rememberPermits'
 import { describeSignedTransaction } from './describeSignedTransaction'
 import { getMessageContentType } from './getMessageContentType'
 import { readNewestRecords } from './readNewestRecords'
@@ -103,14 +102,13 @@ export class ServiceSignature extends ServiceBase {
     message,
     ...account
   }: AccountOnNetwork & { sourceInfo?: DappSourceInfo; message: string }): Promise<void> {
-    const { backgroundApi } = this
-    const { networkId } = account
-    const address = await backgroundApi.serviceAccount.getAccountAddressForApi(account)
-    const contentType = getMessageContentType(message)
-    await this.addSignedMessage({ networkId, address, title: getTitle(sourceInfo), message, contentType })
-    if (contentType === 'json') {
-      await rememberPermits({ backgroundApi, networkId, accountAddress: address, message })
-    }
+    await this.addSignedMessage({
+      networkId: account.networkId,
+      address: await this.backgroundApi.serviceAccount.getAccountAddressForApi(account),
+      title: getTitle(sourceInfo),
+      message,
+      contentType: getMessageContentType(message),
+    })
   }
 
   @backgroundMethod()

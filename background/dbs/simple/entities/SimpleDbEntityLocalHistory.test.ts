@@ -51,11 +51,22 @@ it('knows what was approved here, also after 50 other payments and a cleared his
     if (action.tokenApprove) action.tokenApprove.spender = spender
     return { ...tx(spender, Confirmed, { actions: [action] }), isLocalCreated: isOwn }
   }
-  await history.saveLocalHistoryTxs({ ...account, confirmedTxs: [approve('0xB'), approve('0xC', false)] })
+  // The node couldn't name the token.
+  const call = { from: '0xA', to: '0xT', functionName: 'approve', isExplained: true, args: ['0xD', '9'] }
+  const unnamed = tx('unnamed', Confirmed, {
+    actions: [{ type: EDecodedTxActionType.FUNCTION_CALL, functionCall: call }],
+  })
+  await history.saveLocalHistoryTxs({
+    ...account,
+    confirmedTxs: [approve('0xB'), approve('0xC', false), { ...unnamed, isLocalCreated: true }],
+  })
   const others = Array.from({ length: 50 }, (_, i) => tx(`${i}`, Confirmed))
   await history.saveLocalHistoryTxs({ ...account, confirmedTxs: others })
   await history.clearLocalHistory()
-  expect((await history.getGivenApprovals(account)).map(({ spender }) => spender)).toEqual(['0xb'])
+  expect(await history.getGivenApprovals(account)).toMatchObject([
+    { spender: '0xb', allowance: '12000000' },
+    { spender: '0xd', allowance: '9', tokenAddress: '0xt' },
+  ])
 })
 
 it('keeps the 50 transactions saved last, and writes nothing for nothing new', async () => {

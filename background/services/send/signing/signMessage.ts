@@ -9,6 +9,7 @@ import { KelvraLocalError } from '@shared/errors'
 import { appResetState } from '@shared/storage/appResetState'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { UnsignedMessage } from '@shared/types/unsignedMessage'
+import { rememberPermits } from '../../approval/rememberPermits'
 import { refuseUnanswered } from '../../network/customNetworks/refuseUnanswered'
 
 const typedDataTypes: readonly string[] = [EMessageTypesEth.TYPED_DATA_V3, EMessageTypesEth.TYPED_DATA_V4]
@@ -68,7 +69,7 @@ export async function signMessage({
 
 /** In the user's record, and for the server, which looks for sites that have harmful data signed. */
 async function noteForSite({
-  backgroundApi: { serviceDiscovery, serviceSignature },
+  backgroundApi,
   unsignedMessage: { type, message },
   sourceInfo,
   ...account
@@ -79,9 +80,14 @@ async function noteForSite({
   unsignedMessage: UnsignedMessage
   sourceInfo: DappSourceInfo
 }): Promise<void> {
+  const { serviceDiscovery, serviceSignature } = backgroundApi
+  // A mere text that is written alike lets nobody move anything.
   if (typedDataTypes.includes(type)) {
     const { origin } = sourceInfo
     void serviceDiscovery.postSignTypedDataMessage({ ...account, origin, typedData: message })
+    await runAndLogFailure('Permits could not be remembered', () =>
+      rememberPermits({ ...account, backgroundApi, message }),
+    )
   }
   await runAndLogFailure('A signature could not be recorded', () =>
     serviceSignature.addSignMessageFromDapp({ ...account, sourceInfo, message }),
