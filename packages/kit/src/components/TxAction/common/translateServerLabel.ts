@@ -17,6 +17,8 @@ const plainLabels: Record<string, ETranslations | undefined> = {
 
 /** A server's own name for a transaction stays as it is. The plain English ones are told in the user's language. */
 export function translateServerLabel(label: string | undefined, { formatMessage }: IntlShape): string {
-  const id = plainLabels[label ?? '']
-  return id ? formatMessage({ id }) : (label ?? '')
+  const name = label ?? ''
+  // Contracts name their functions, also "toString".
+  const id = Object.hasOwn(plainLabels, name) ? plainLabels[name] : undefined
+  return id ? formatMessage({ id }) : name
 }

@@ -1,6 +1,7 @@
 import type { IntlShape } from 'react-intl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { translateServerLabel } from '../common/translateServerLabel'
 import type { TxActionTokenApproveInfo } from './getTxActionTokenApproveInfo'
 
@@ -8,7 +9,8 @@ import type { TxActionTokenApproveInfo } from './getTxActionTokenApproveInfo'
 export function getApprovalTitle(info: TxActionTokenApproveInfo, intl: IntlShape): string {
   const { approveLabel, approveAmount, approveSymbol, approveIsMax } = info
   if (toDecimal(approveAmount).isZero() && !approveIsMax) {
-    return intl.formatMessage({ id: ETranslations.global_revoke_approve }, { symbol: approveSymbol })
+    const symbol = cleanTokenSymbol(approveSymbol)
+    return intl.formatMessage({ id: ETranslations.global_revoke_approve }, { symbol })
   }
   return (
     translateServerLabel(approveLabel, intl) || intl.formatMessage({ id: ETranslations.transaction_approve })

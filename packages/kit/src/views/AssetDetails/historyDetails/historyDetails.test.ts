@@ -81,11 +81,16 @@ it.each<[string, DecodedTxAction]>([
     'tUSD-Freigabe widerrufen',
     { type: TOKEN_APPROVE, tokenApprove: { ...approval, amount: '0', label: 'Revoke tUSD allowance' } },
   ],
+  [
+    `${'W'.repeat(23)}…-Freigabe widerrufen`,
+    { type: TOKEN_APPROVE, tokenApprove: { ...approval, amount: '0', symbol: `\u202E${'W'.repeat(99)}` } },
+  ],
   ['Freigabe', { type: TOKEN_APPROVE, tokenApprove: { ...approval, amount: '5', label: 'Approve' } }],
   [
     'Contract-Interaktion',
     { type: FUNCTION_CALL, functionCall: { from: own, to: '0xT', functionName: 'Contract Interaction' } },
   ],
+  ['toString', { type: FUNCTION_CALL, functionCall: { from: own, to: '0xT', functionName: 'toString' } }],
 ])('says “%s” in German, though the server spoke English when it was stored', (title, action) => {
   const historyTx = createHistoryTx({ actions: [action] })
   const german = createIntl({ locale: 'de', messages: de })
