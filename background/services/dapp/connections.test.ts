@@ -5,6 +5,7 @@ import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneNam
 import { EAlignPrimaryAccountMode } from '@shared/enums/alignPrimaryAccountMode'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
+import { wait } from '@shared/helpers/timingHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { settingsPersistAtom } from '../../states/atoms'
 import { createTestBackground } from '../../testing/createTestBackground'
@@ -88,6 +89,26 @@ it('takes sites off a network that the user deletes', async () => {
   await connect({ ...account, networkId: networkInfo.id })
   await serviceCustomRpc.deleteCustomNetwork({ networkId: networkInfo.id })
   expect(await read()).toMatchObject([{ address: account.address, networkId: FALLBACK_NETWORK_ID }])
+})
+
+it('takes a site off its network with the account that the user has chosen meanwhile', async () => {
+  const { backgroundApi, serviceDApp, addAccount, connect, read } = wallet
+  const [first, second] = [await addAccount(polygon, 0), await addAccount(polygon, 1)]
+  const customRpc = {
+    networkId: polygon.id,
+    rpc: 'https://node.example',
+    enabled: true,
+    isCustomNetwork: false,
+  }
+  backgroundApi.serviceCustomRpc.isLocalStart = true
+  await backgroundApi.serviceCustomRpc.addCustomRpc({ customRpc })
+  await connect(first)
+  void serviceDApp.changeInTurn(origin, () => wait(100))
+  const change = { ...site, accountSelectorNum: 0, updatedAccountInfo: second }
+  const choosing = serviceDApp.updateConnectionSession(change)
+  const deleting = backgroundApi.serviceCustomRpc.deleteCustomRpc({ customRpc })
+  await Promise.all([choosing, deleting])
+  expect(await read()).toMatchObject([{ accountId: second.accountId, networkId: FALLBACK_NETWORK_ID }])
 })
 
 it.each(['turned off', 'deleted'])('takes sites along when a network’s only node is %s', async (change) => {

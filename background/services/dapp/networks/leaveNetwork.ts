@@ -24,13 +24,16 @@ export async function leaveNetwork({
     await removeConnectedAccounts({ backgroundApi, networkId })
     return
   }
-  const data = (await simpleDb.dappConnection.getRawData())?.data
+  const readSites = async (storageType: 'injectedProvider' | 'walletConnect') =>
+    (await simpleDb.dappConnection.getRawData())?.data[storageType] ?? {}
   for (const storageType of ['injectedProvider', 'walletConnect'] as const) {
-    for (const { origin, connectionMap } of Object.values(data?.[storageType] ?? {})) {
-      const left = Object.entries(connectionMap).filter(([, account]) => account.networkId === networkId)
-      if (left.length === 0) continue
+    for (const [origin, { connectionMap }] of Object.entries(await readSites(storageType))) {
+      if (!Object.values(connectionMap).some((account) => account.networkId === networkId)) continue
       await serviceDApp.changeInTurn(origin, async () => {
-        for (const [num, account] of left) {
+        // Until its turn, the user may have chosen another account.
+        const current = (await readSites(storageType))[origin]?.connectionMap ?? {}
+        for (const [num, account] of Object.entries(current)) {
+          if (account.networkId !== networkId) continue
           await simpleDb.dappConnection.updateConnectionAccountInfo({
             origin,
             storageType,
