@@ -14,7 +14,7 @@ export function EmptyApproval({ isUntold = false, listed }: EmptyApprovalProps) 
   const { formatMessage } = useIntl()
   return (
     <Empty
-      height={emptyHeight}
+      minHeight={emptyHeight}
       testID="Wallet-No-Approval-Empty"
       icon="ClockTimeHistoryOutline"
       title={formatMessage({

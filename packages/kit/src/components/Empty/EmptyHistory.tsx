@@ -17,6 +17,11 @@ export function EmptyHistory({ isUntold = false }: EmptyHistoryProps) {
         description: formatMessage({ id: ETranslations.global_no_transactions_yet_desc }),
       }
   return (
-    <Empty height={emptyHeight} testID="Wallet-No-History-Empty" icon="ClockTimeHistoryOutline" {...texts} />
+    <Empty
+      minHeight={emptyHeight}
+      testID="Wallet-No-History-Empty"
+      icon="ClockTimeHistoryOutline"
+      {...texts}
+    />
   )
 }

@@ -12,7 +12,7 @@ export function EmptyNFT({ untold }: EmptyNFTProps) {
   const { formatMessage } = useIntl()
   return (
     <Empty
-      height={emptyHeight}
+      minHeight={emptyHeight}
       testID="Wallet-No-NFT-Empty"
       icon="AiImagesOutline"
       title={formatMessage({ id: untold ? ETranslations.global_no_data : ETranslations.nft_no_nfts })}
