@@ -83,7 +83,8 @@ export function LightweightChart({ height, title, formatValue, ...params }: Ligh
     return isLoading === false ? (
       <EmptyLoadFailure height={height} onRetry={run} />
     ) : (
-      <Skeleton width="100%" height={height} borderRadius="$3" />
+      // With the place of the line beneath the chart.
+      <Skeleton width="100%" height={height} mb="$5" borderRadius="$3" />
     )
   }
   return (

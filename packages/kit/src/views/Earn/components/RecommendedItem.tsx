@@ -7,7 +7,8 @@ import { useOpenEarnAsset } from '../home/useOpenEarnAsset'
 import { AprText } from './AprText'
 import { EarnAssetPicture } from './EarnAssetPicture'
 
-const cardStyle = { width: 160, minHeight: 128, p: '$4', borderRadius: '$4', gap: '$2' } as const
+/** High enough for an available amount of two lines, which comes late. */
+const cardStyle = { width: 160, minHeight: 142, p: '$4', borderRadius: '$4', gap: '$2' } as const
 
 type RecommendedItemProps = Omit<StackProps, 'children'> & {
   token: EarnRecommendedToken

@@ -106,7 +106,7 @@ export function HomeOverviewContainer() {
   useSaveAccountValue()
   return (
     <YStack alignItems="center" $gtSm={{ alignItems: 'flex-start' }}>
-      <XStack alignItems="center" maxWidth="100%">
+      <XStack alignItems="center" minHeight="$10" maxWidth="100%">
         {/* As much room as the button takes, so that the amount stands in the middle. */}
         <Stack width="$10" flexShrink={1} $gtSm={{ display: 'none' }} />
         <AccountValue />

@@ -63,7 +63,10 @@ export function TokenListContainer({ account, hasFailed, reason, reload }: Token
       refreshControl={refreshControl}
       ListEmptyComponent={renderEmpty()}
       ListNoticeComponent={tokens.length > 0 ? <SilentNetworksNotice onRetry={reload} /> : undefined}
-      ListFooterComponent={<TokenListFooter account={account} />}
+      // Below what only holds their places it would jump once the rows are there.
+      ListFooterComponent={
+        initialized || tokens.length > 0 ? <TokenListFooter account={account} /> : undefined
+      }
       contentContainerStyle={{ paddingVertical: 8 }}
     />
   )
