@@ -16,7 +16,7 @@ export const formatTokens = (amount: BigNumber, words: Words): string => {
 
 export const formatRoughly = (amount: BigNumber, words: Words): string =>
   (amount.gte(1)
-    ? amount.decimalPlaces(amount.gte(100_000) ? 0 : amount.gte(1000) ? 2 : 4, BigNumber.ROUND_DOWN)
+    ? amount.decimalPlaces(amount.gte(100_000) ? 0 : 4, BigNumber.ROUND_DOWN)
     : amount.precision(4, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN)
   ).toFormat(group(words))
 
@@ -32,7 +32,7 @@ export const formatValue = ({
 }): string => {
   const unit = (currencies[currency] ?? currencies.usd)?.unit ?? ''
   if (value.isZero()) return `${unit}0`
-  if (value.gte(1)) return `${unit}${value.toFormat(2, BigNumber.ROUND_DOWN, group(words))}`
+  if (value.gte(1)) return `${unit}${value.toFormat(2, BigNumber.ROUND_HALF_UP, group(words))}`
   const text = value.precision(3, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN).toFixed()
   return text === '0' ? `< ${unit}0.00000001` : `${unit}${text}`
 }
