@@ -1,6 +1,6 @@
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
-import { KelvraError, KelvraInternalError, KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
+import { KelvraError, KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
@@ -308,7 +308,12 @@ export abstract class VaultNodeBase extends VaultBase {
 
   private async getRpcUrl(): Promise<string> {
     const customRpc = await this.backgroundApi.serviceCustomRpc.getCustomRpcForNetwork(this.networkId)
-    if (!customRpc?.rpc || !customRpc.enabled) throw new KelvraInternalError('No RPC url')
-    return customRpc.rpc
+    if (customRpc?.rpc && customRpc.enabled) return customRpc.rpc
+    // It may be deleted by now.
+    const network = await this.getNetwork().then(
+      ({ name }) => name,
+      () => this.networkId,
+    )
+    throw new KelvraLocalError({ key: ETranslations.custom_rpc_nobody_answers, info: { network } })
   }
 }
