@@ -17,7 +17,8 @@ const maxCallsPerBatch = 100
 
 /** Some nodes take no batches, or only short ones: how long the last one was that each has refused. */
 const refusedBatches = new Map<string, { length: number; at: number }>()
-const refusalLastsMs = getTimeDurationMs({ hour: 1 })
+/** It may only have been out of order, and one question at a time soon gets too many. */
+const refusalLastsMs = getTimeDurationMs({ minute: 5 })
 
 const describeCall = ([method, params = []]: JsonRpcCall, id: number) => ({
   jsonrpc: '2.0',
@@ -73,16 +74,20 @@ export class JsonRPCRequest {
     return groups.map(({ length }) => results.slice(start, (start += length)))
   }
 
-  /** Fails with what the node has against the batch: in an error, a list of nothing but errors, or plain text. */
+  /** Fails with what the node has against the batch, also when it has left out a call or mixed them up. */
   private async sendBatch(calls: readonly JsonRpcCall[]): Promise<unknown[]> {
     const reply = await this.send(calls.map(describeCall))
-    const list: unknown[] = Array.isArray(reply) ? reply : []
-    if (list.length < calls.length && list.every((one) => 'error' in readAnswer(one))) {
-      const answer = readAnswer(list[0] ?? reply)
-      throw 'error' in answer ? answer.error : new ResponseError('The node has read one call only', reply)
-    }
+    const list: unknown[] = Array.isArray(reply) ? reply : [reply]
+    const errors = list.map(readAnswer).flatMap((answer) => ('error' in answer ? answer.error : []))
+    const limit = errors.find(checkIsLimit)
+    if (limit) throw limit
     const answers = new Map(list.filter(isPlainObject).map((answer) => [String(answer.id), answer]))
-    return calls.map((_, id) => toResult(readAnswer(answers.get(String(id)))))
+    const found = calls.map((_, id) => answers.get(String(id)))
+    if (found.includes(undefined)) {
+      const refusal = errors.length === list.length ? errors[0] : undefined
+      throw refusal ?? new ResponseError('The node has left out a call', reply)
+    }
+    return found.map((answer) => toResult(readAnswer(answer)))
   }
 
   private async callOneByOne({
@@ -100,7 +105,9 @@ export class JsonRPCRequest {
         const { error } = answer
         // It isn't about the call: the node would say so whatever the question.
         const isOfNode = !(error instanceof JsonRPCResponseError) || checkIsLimit(error)
-        if (isOfNode || error.message === refusal?.message) throw error
+        // Some refuse a batch for one method that they don't know.
+        const isOfAll = results.length === 0 && error.message === refusal?.message
+        if (isOfNode || isOfAll) throw error
       }
       results.push(toResult(answer))
     }

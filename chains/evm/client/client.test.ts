@@ -87,6 +87,7 @@ it('reads answers in any order, and failures whatever their status', async () =>
 
   answer.body = JSON.stringify([
     { id: 1, result: 'b' },
+    { id: 2, error: { message: 'No c' } },
     { id: 0, result: null },
   ])
   expect(await client.batchCall(calls)).toEqual([null, 'b', expect.any(Error)])
@@ -112,6 +113,8 @@ const refusal = (message: string) => ({ id: null, error: { code: -32_600, messag
 it.each([
   ['an error', 200, refusal('Batches are not allowed')],
   ['a list of one error', 200, [refusal('Batch limit exceeded')]],
+  ['one answer only', 200, [{ id: 0, result: 'ok' }]],
+  ['answers that name no call', 200, [{ result: 'ok' }, { result: 'ok' }]],
   ['plain text', 200, 'Only one request at a time'],
   ['a status', 413, ''],
 ])('asks one question after the other where a node refuses a batch with %s', async (_, status, answer) => {
@@ -132,11 +135,28 @@ it.each([
   node.close()
 })
 
+it('has the other answers of a node that refuses a batch for one method', async () => {
+  const { node, client } = await startNode((body) => {
+    const answer = body.includes('unknown') ? refusal('Method not found') : { id: 0, result: 'ok' }
+    return { status: 200, body: JSON.stringify(answer) }
+  })
+  const expected = ['ok', expect.objectContaining({ message: 'Method not found' }), 'ok']
+  expect(await client.batchCall([['a'], ['unknown'], ['b']])).toEqual(expected)
+  node.close()
+})
+
 it.each([
   [429, 'Slow down'],
   [503, 'Too many requests'],
   [200, JSON.stringify(refusal('You have reached your rate limit'))],
   [200, JSON.stringify([{ id: null, error: { code: 429, message: 'Slow down' } }])],
+  [
+    200,
+    JSON.stringify([
+      { id: 0, result: 'ok' },
+      { ...refusal('Too many requests'), id: 1 },
+    ]),
+  ],
 ])('asks nothing more of a node that wants fewer requests (%i, %s)', async (status, body) => {
   let count = 0
   const { node, client } = await startNode(() => {
