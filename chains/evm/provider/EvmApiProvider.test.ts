@@ -128,6 +128,17 @@ describe('accounts and tokens', () => {
     expect(riskTokens).toMatchObject({ data: [], map: {}, fiatValue: '0' })
   })
 
+  it('asks for balances each time, and not for names', async () => {
+    const query = { accountAddress: friend, contractList: [token] }
+    await createProvider().listAccountTokenFromRpc(query)
+    const requests = vi.spyOn(platform.requests, 'send')
+    const [found] = await createProvider().listAccountTokenFromRpc(query)
+    const own = requests.mock.calls.filter(([{ url }]) => url === chain.url)
+    requests.mockRestore()
+    expect(own).toHaveLength(1)
+    expect(found).toMatchObject({ info: { symbol: 'TUSD' }, balance: expect.any(String) })
+  })
+
   it('tells the balance and the nonce of an account when asked for them', async () => {
     const provider = createProvider()
     expect((await provider.getAccount({ networkId, accountAddress: friend })).data.data).toEqual({

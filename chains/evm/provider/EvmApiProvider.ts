@@ -1,5 +1,7 @@
 import { isAddress } from 'ethers'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { memoize } from '@shared/helpers/memoize'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { ProviderBasic } from '../../base/customRpc/ProviderBasic'
@@ -21,12 +23,21 @@ import { readHistoryTx } from './readHistoryTx'
 import { readL1Fee } from './readL1Fee'
 import { readTokens } from './readTokens'
 
+/** Every look at the balances asks for them, and some nodes take each question alone. */
+const recallTokens = memoize(
+  ({ url, ...query }: { url: string; networkId: string; contracts: string[] }) =>
+    readTokens({ ...query, client: new JsonRPCRequest(url) }),
+  { maxAge: getTimeDurationMs({ minute: 5 }), max: 20 },
+)
+
 /** Account, token, fee and history data from a network's own EVM node. */
 export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
+  private readonly url: string
   private readonly client: JsonRPCRequest
 
   constructor({ url, ...options }: { url: string; backgroundApi: ProviderBackground; networkId: string }) {
     super(options)
+    this.url = url
     this.client = new JsonRPCRequest(url)
   }
 
@@ -43,9 +54,13 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     return { nonce: Number(readQuantity({ name: 'nonce', value: answer })) }
   }
 
-  override getChainTokensFromRpc({ contractList }: Contracts): Promise<(TokenRecord | undefined)[]> {
-    const { client, networkId } = this
-    return readTokens({ client, networkId, contracts: contractList })
+  override async getChainTokensFromRpc({ contractList }: Contracts): Promise<(TokenRecord | undefined)[]> {
+    const { url, networkId } = this
+    const query = { url, networkId, contracts: contractList }
+    const found = await recallTokens(query)
+    // Its contract may still come.
+    if (found.includes(undefined)) recallTokens.delete(query)
+    return found
   }
 
   override async listAccountTokenFromRpc({
