@@ -1,3 +1,6 @@
+/** Who goes through the page later would take it for something that still holds. */
+const staysMs = 7000
+
 let region: HTMLElement | undefined
 
 /** Has a screen reader tell what changes away from the focus. */
@@ -15,4 +18,5 @@ export function announce(text: string): void {
   region.replaceChildren()
   // A region isn't heard until it has stood there for a moment.
   setTimeout(() => region?.replaceChildren(news), 100)
+  setTimeout(() => news.remove(), staysMs)
 }

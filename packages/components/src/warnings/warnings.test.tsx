@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { appLocale } from '@shared/locale/appLocale'
 import { Button } from '../button/Button'
 import { Alert } from '../status/Alert'
+import { announce } from '../system/announce'
 import { WarningsProvider } from './WarningsProvider'
 
 beforeEach(() => vi.useFakeTimers())
@@ -65,4 +66,12 @@ test.each([
 ])('nothing is told %s', async (_where, state) => {
   render(draw(['Not backed up'], state))
   expect(await hear()).toBe('')
+})
+
+test('what was told isn’t found in the page once it may no longer hold', async () => {
+  announce('You lose 20%')
+  await pass(200)
+  expect(screen.getByRole('img')).toBeTruthy()
+  await pass(10_000)
+  expect(screen.queryByRole('img')).toBeNull()
 })
