@@ -70,8 +70,12 @@ test('whatever ends a device’s question ends its call, and the next one works'
   await pinDialog.waitFor()
   await press(page, 'Close')
   await pinDialog.waitFor({ state: 'hidden' })
+  // A dialog that opens again takes the focus also while it moves: else nobody hears that it is there.
+  await page.emulateMedia({ reducedMotion: null })
   await press(page, 'Confirm')
   await pinDialog.waitFor()
+  expect(await pinDialog.evaluate((dialog) => dialog.contains(document.activeElement))).toBe(true)
+  await page.emulateMedia({ reducedMotion: 'reduce' })
   await device.close()
   await page.getByRole('dialog', { name: 'Device not found' }).waitFor()
   device = await openDevice()

@@ -71,8 +71,10 @@ export function compileSettings(request: { className: string; base: string; sett
 
   const duration = durations[String(settings.get('animation'))]
   if (duration) {
+    // What opens is there at once: nothing hidden takes the focus. What closes is seen until it has gone.
+    const comes = settings.get('visibility') === 'hidden' ? '' : ',visibility 0s'
     rules.push(
-      `@media (prefers-reduced-motion: no-preference){${box}{transition:all ${duration} ${easing};}}`,
+      `@media (prefers-reduced-motion: no-preference){${box}{transition:all ${duration} ${easing}${comes};}}`,
     )
   }
   const slop = readHitSlop(settings.get('hitSlop'))
