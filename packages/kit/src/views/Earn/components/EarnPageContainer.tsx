@@ -36,7 +36,7 @@ export function EarnPageContainer(props: EarnPageContainerProps) {
   const isModalPage = useIsModalPage()
   return (
     <Page fullPage>
-      <Page.Header headerShown={false} />
+      <Page.Header title={title} headerShown={false} />
       <HeaderRow>
         <NavBackButton />
         <XStack flex={1} minWidth={0} alignItems="center" gap="$2.5">

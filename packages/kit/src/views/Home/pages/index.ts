@@ -1,10 +1,15 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabHomeRoutes, type TabHomeParamList } from '@shared/routes'
 
 const loadReferralLanding = () => import('./ReferralLanding')
 
 export const homePages = {
-  [ETabHomeRoutes.TabHome]: page(() => import('./HomePageContainer'), { rewrite: '/', headerShown: false }),
+  [ETabHomeRoutes.TabHome]: page(() => import('./HomePageContainer'), {
+    translationId: ETranslations.global_wallet,
+    rewrite: '/',
+    headerShown: false,
+  }),
   [ETabHomeRoutes.TabHomeUrlAccountLanding]: page(() => import('./UrlAccountLanding'), {
     rewrite: '/url-account/:networkId/:address',
     exact: true,

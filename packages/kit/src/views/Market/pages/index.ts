@@ -13,7 +13,11 @@ const loadTokenPage = () => import('./MarketDetailV2')
 export const coinPage = page(() => import('./MarketDetail'))
 
 export const marketPages = {
-  [ETabMarketRoutes.TabMarket]: page(() => import('./MarketHome'), { rewrite: '/', headerShown: false }),
+  [ETabMarketRoutes.TabMarket]: page(() => import('./MarketHome'), {
+    translationId: ETranslations.market_title,
+    rewrite: '/',
+    headerShown: false,
+  }),
   [ETabMarketRoutes.MarketDetail]: { ...coinPage, rewrite: '/tokens/:token' },
   [ETabMarketRoutes.MarketDetailV2]: page(loadTokenPage, {
     rewrite: '/token/:network/:tokenAddress?',

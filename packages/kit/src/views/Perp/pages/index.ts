@@ -1,4 +1,5 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
+import { ETranslations } from '@shared/locale/ETranslations'
 import {
   EModalPerpRoutes,
   ETabPerpRoutes,
@@ -7,7 +8,11 @@ import {
 } from '@shared/routes'
 
 export const perpPages = {
-  [ETabPerpRoutes.TabPerp]: page(() => import('./Perp'), { rewrite: '/', headerShown: false }),
+  [ETabPerpRoutes.TabPerp]: page(() => import('./Perp'), {
+    translationId: ETranslations.global_perp,
+    rewrite: '/',
+    headerShown: false,
+  }),
 } satisfies PageTable<TabPerpParamList>
 
 export const perpModalPages = {

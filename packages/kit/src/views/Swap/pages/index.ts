@@ -1,9 +1,14 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { ETabSwapRoutes, type TabSwapParamList } from '@shared/routes'
 import { EModalSwapRoutes, type ModalSwapParamList } from '@shared/routes/modals/EModalSwapRoutes'
 
 export const swapPages = {
-  [ETabSwapRoutes.TabSwap]: page(() => import('./Swap'), { rewrite: '/', headerShown: false }),
+  [ETabSwapRoutes.TabSwap]: page(() => import('./Swap'), {
+    translationId: ETranslations.swap_page_swap,
+    rewrite: '/',
+    headerShown: false,
+  }),
 } satisfies PageTable<TabSwapParamList>
 
 export const swapModalPages = {

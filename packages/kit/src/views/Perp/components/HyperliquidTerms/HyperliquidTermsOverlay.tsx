@@ -42,7 +42,7 @@ export function HyperliquidTermsOverlay({ children }: { children: ReactNode }) {
   }
   return (
     <Stack flex={1}>
-      <Stack ref={page} flex={1} inert={isShown} tabIndex={-1} outlineStyle="none">
+      <Stack ref={page} role="group" flex={1} inert={isShown} tabIndex={-1} outlineStyle="none">
         {children}
       </Stack>
       {isShown && (
