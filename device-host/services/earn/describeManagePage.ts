@@ -89,7 +89,7 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     unstakingPeriod: { text: describeWait({ listed, terms, position }) },
     history: { type: 'history', text: { text: words.say('history') } },
     alerts: [
-      ...(isWaiting ? [warn(words.say('comingBackAlert', { symbol }))] : []),
+      ...(isWaiting ? [warn(words.say(isReady ? 'backAlert' : 'comingBackAlert', { symbol }))] : []),
       ...(limit && position?.amount.gt(0)
         ? [warn(words.say('lentOut', { amount: `${formatRoughly(limit, words)} ${symbol}` }))]
         : []),
