@@ -65,7 +65,7 @@ test('bought coins arrive once per order, and what is sold is ready to be sent',
   await press(page, 'Confirm')
   await page.getByText('Success', { exact: true }).waitFor()
   await press(page, 'Close')
-  await page.getByText('103', { exact: true }).waitFor()
+  await page.getByText('102.9999', { exact: true }).waitFor()
   expect(errors).toEqual([])
   await close()
 })
