@@ -22,6 +22,8 @@ test('an account of a wallet elsewhere pays there, unless that one refuses or ha
   await press(/^Add an existing wallet/)
   await press(/^Connect external wallet/)
   await press('WalletConnect')
+  // All phones of a browser share it, and the link of a try before would do, too.
+  await page.evaluate(() => navigator.clipboard.writeText(''))
   await press('Copy')
   const readLink = () => page.evaluate(() => navigator.clipboard.readText())
   await expect.poll(readLink).toMatch(/^wc:/)
@@ -54,8 +56,11 @@ test('an account of a wallet elsewhere pays there, unless that one refuses or ha
   })
 
   const [session] = peer.client.session.getAll()
-  await peer.client.disconnect({ topic: session.topic, reason: { code: 6000, message: '' } })
-  await see('Fox is no longer connected')
+  // The notice may be over before the other side hears that its word has arrived.
+  await Promise.all([
+    see('Fox is no longer connected'),
+    peer.client.disconnect({ topic: session.topic, reason: { code: 6000, message: '' } }),
+  ])
   await peer.client.core.relayer.transportClose()
   node.destroy()
 })
