@@ -22,12 +22,12 @@ function readApprovals({ isLocalCreated, decodedTx }: AccountHistoryTx): GivenAp
     if (functionCall?.isExplained) {
       // The node was too busy to tell what token it is.
       const [spender = '', units = ''] = (functionCall.args ?? []).map(String)
-      const allowance = /^\d+$/.test(units) ? units : '0'
+      if (!/^\d*[1-9]\d*$/.test(units)) return []
       return {
         tokenAddress: functionCall.to.toLowerCase(),
         spender: spender.toLowerCase(),
         signedAt,
-        allowance,
+        allowance: units,
       }
     }
     if (!tokenApprove || Number(tokenApprove.amount) === 0) return []

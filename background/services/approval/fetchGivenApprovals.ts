@@ -2,6 +2,8 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { GivenApproval } from '@background/dbs/simple/listGivenApprovals'
 import { askInTime } from '@chains/base/nodes/askInTime'
 import { vaultFactory } from '@chains/vaultFactory'
+import { readErrorFields } from '@shared/errors/readErrorFields'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerContractApproval } from '@shared/types/contractApproval'
 
 /** Some tokens take less than they were told to, but nobody has so much of one. */
@@ -47,13 +49,20 @@ export async function fetchGivenApprovals({
   const known = await localHistory.getGivenApprovals(account)
   if (known.length === 0) return { contractApprovals: [], isOld: false }
   const vault = await vaultFactory.getVault(account)
+  const node = { isOverrun: false }
   const ask = async (approvals: GivenApproval[]) => {
-    const answers = await askInTime(() => vault.fetchAllowances({ owner, approvals }))
+    const answers = await askInTime(() =>
+      vault.fetchAllowances({ owner, approvals }).catch((error: unknown) => {
+        node.isOverrun ||= readErrorFields(error).key === ETranslations.global_request_limit
+        throw error
+      }),
+    )
     // A token that doesn't tell can't be moved by leave either.
     return answers && approvals.map((approval, index) => ({ ...approval, allowance: answers[index] ?? '0' }))
   }
   // A single token can keep its node busy for as long as it likes: that hides none of the others.
-  const told = (await ask(known)) ?? (await Promise.all(known.map((approval) => ask([approval])))).flat()
+  const askEach = async () => (await Promise.all(known.map((approval) => ask([approval])))).flat()
+  const told = (await ask(known)) ?? (node.isOverrun ? [] : await askEach())
   const answered = told.filter((approval) => approval !== undefined)
   if (answered.length > 0) await localHistory.updateGivenApprovals({ ...account, told: answered })
   const left = known

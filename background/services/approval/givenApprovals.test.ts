@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
 import { chooseFee } from '@background/testing/preparePayment'
 import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
+import { RequestLimitExceededError } from '@shared/errors'
 import { rememberPermits } from './rememberPermits'
 
 let chain: Awaited<ReturnType<typeof startSendTestChain>>
@@ -87,8 +88,14 @@ it('lists what was approved here on a network without a server, for as long as t
   expect((await list()).given).toEqual([[token, token, '7']])
 
   // As when one token among them keeps the node busy until that gives up.
-  vi.spyOn(VaultNodeBase.prototype, 'fetchAllowances').mockRejectedValueOnce(new Error('timeout'))
+  const ask = vi.spyOn(VaultNodeBase.prototype, 'fetchAllowances')
+  ask.mockRejectedValueOnce(new Error('timeout'))
   await holder.getFunction('approve')(token, 5)
   await chain.mine()
   expect(await list()).toEqual({ given: [[token, token, '5']], isOld: false })
+
+  // Who wants fewer requests isn't asked for each.
+  ask.mockClear().mockRejectedValueOnce(new RequestLimitExceededError())
+  expect(await list()).toEqual({ given: [[token, token, '5']], isOld: true })
+  expect(ask).toHaveBeenCalledOnce()
 })

@@ -105,8 +105,9 @@ export class JsonRPCRequest {
         const { error } = answer
         // It isn't about the call: the node would say so whatever the question.
         const isOfNode = !(error instanceof JsonRPCResponseError) || checkIsLimit(error)
-        // Some refuse a batch for one method that they don't know.
-        const isOfAll = results.length === 0 && error.message === refusal?.message
+        // Some refuse a batch for one method that they don't know, or for one contract that fails.
+        const isOfCall = results.length > 0 || /revert/i.test(error.message)
+        const isOfAll = !isOfCall && error.message === refusal?.message
         if (isOfNode || isOfAll) throw error
       }
       results.push(toResult(answer))

@@ -135,13 +135,18 @@ it.each([
   node.close()
 })
 
-it('has the other answers of a node that refuses a batch for one method', async () => {
+it.each([
+  ['method', 'Method not found', ['a', 'unknown', 'b']],
+  ['contract', 'execution reverted', ['unknown', 'a', 'b']],
+])('has the other answers of a node that refuses a batch for one %s', async (_, message, methods) => {
   const { node, client } = await startNode((body) => {
-    const answer = body.includes('unknown') ? refusal('Method not found') : { id: 0, result: 'ok' }
+    const answer = body.includes('unknown') ? refusal(message) : { id: 0, result: 'ok' }
     return { status: 200, body: JSON.stringify(answer) }
   })
-  const expected = ['ok', expect.objectContaining({ message: 'Method not found' }), 'ok']
-  expect(await client.batchCall([['a'], ['unknown'], ['b']])).toEqual(expected)
+  const expected = methods.map((method) =>
+    method === 'unknown' ? expect.objectContaining({ message }) : 'ok',
+  )
+  expect(await client.batchCall(methods.map((method) => [method]))).toEqual(expected)
   node.close()
 })
 

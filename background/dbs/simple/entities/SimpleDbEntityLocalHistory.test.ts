@@ -52,13 +52,16 @@ it('knows what was approved here, also after 50 other payments and a cleared his
     return { ...tx(spender, Confirmed, { actions: [action] }), isLocalCreated: isOwn }
   }
   // The node couldn't name the token.
-  const call = { from: '0xA', to: '0xT', functionName: 'approve', isExplained: true, args: ['0xD', '9'] }
-  const unnamed = tx('unnamed', Confirmed, {
-    actions: [{ type: EDecodedTxActionType.FUNCTION_CALL, functionCall: call }],
-  })
+  const call = { from: '0xA', to: '0xT', functionName: 'approve', isExplained: true }
+  const callUnnamed = (units: string, createdAt: number) => {
+    const functionCall = { ...call, args: ['0xD', units] }
+    const actions = [{ type: EDecodedTxActionType.FUNCTION_CALL, functionCall }]
+    return { ...tx(`unnamed ${units}`, Confirmed, { actions, createdAt }), isLocalCreated: true }
+  }
   await history.saveLocalHistoryTxs({
     ...account,
-    confirmedTxs: [approve('0xB'), approve('0xC', false), { ...unnamed, isLocalCreated: true }],
+    // Taking leave back may fail.
+    confirmedTxs: [approve('0xB'), approve('0xC', false), callUnnamed('9', 1), callUnnamed('0', 2)],
   })
   const others = Array.from({ length: 50 }, (_, i) => tx(`${i}`, Confirmed))
   await history.saveLocalHistoryTxs({ ...account, confirmedTxs: others })
