@@ -14,6 +14,8 @@ if (missing.length > 0) {
   process.exit(2)
 }
 ensureInstalled()
+/** What their files' paths begin with. */
+const starts = folders.map((folder) => (folder === '.' ? '' : folder))
 
 const run = (command, args) =>
   spawnSync('npx', ['--no-install', command, ...args], { encoding: 'utf8', maxBuffer: 1 << 28 })
@@ -21,11 +23,11 @@ const show = (title, text) => text.trim() && console.log(`\n${title}\n${text.tri
 
 // One program, so the compiler checks everything; of other folders' errors only the files are named.
 const types = run('tsc', ['--pretty', 'false'])
-const lines = `${types.stdout}${types.stderr}`.split('\n')
+const lines = `${types.stdout}${types.stderr}`.split('\n').filter(Boolean)
 let mine = false
 const errors = lines.filter((line) => {
   // What is wrong with the program as a whole names no file.
-  if (!line.startsWith(' ')) mine = ['error', ...folders].some((start) => line.startsWith(start))
+  if (!line.startsWith(' ')) mine = ['error', ...starts].some((start) => line.startsWith(start))
   return mine
 })
 show('types', errors.join('\n'))
@@ -34,13 +36,13 @@ const others = new Set(
 )
 show('types elsewhere: yours to mend if they use what you changed', [...others].join('\n'))
 
-const lint = run('oxlint', ['--quiet', ...folders])
+const lint = run('oxlint', ['--quiet', '--no-error-on-unmatched-pattern', ...folders])
 if (lint.status !== 0) show('lint', lint.stdout + lint.stderr)
 
 const format = run('oxfmt', ['--list-different', '--no-error-on-unmatched-pattern', ...folders])
 if (format.status !== 0) show('format (npm run format -- FOLDER mends it)', format.stdout + format.stderr)
 
-const texts = spawnSync(process.execPath, ['scripts/texts.mjs', '--check', ...folders], { encoding: 'utf8' })
+const texts = spawnSync(process.execPath, ['scripts/texts.mjs', '--check', ...starts], { encoding: 'utf8' })
 if (texts.status !== 0) show('texts', texts.stdout + texts.stderr)
 
 const answers = spawnSync(process.execPath, ['scripts/replyShapes.mjs', '--check'], { encoding: 'utf8' })
