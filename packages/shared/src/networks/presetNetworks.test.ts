@@ -27,4 +27,16 @@ it('offers a network of every chain, also of those that only a device has accoun
   const offered = networks.filter(({ id }) => OFFERED_NETWORK_IDS.includes(id))
   const implsOf = (list: typeof networks) => new Set(list.map(({ impl }) => impl))
   expect(implsOf(offered)).toEqual(implsOf(networks))
+  // Nobody can choose the others. Whoever adds a network is to notice.
+  expect(networks.filter((network) => !offered.includes(network)).map(({ shortcode }) => shortcode)).toEqual([
+    'fevm',
+    'osmosis',
+    'juno',
+    'akash',
+    'fetch',
+    'secretnetwork',
+    'assethubKusama',
+    'joystream',
+    'hydration',
+  ])
 })
