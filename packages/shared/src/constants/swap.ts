@@ -26,7 +26,7 @@ export const LIMIT_PRICE_DEFAULT_DECIMALS = 8
 /** Share of a limit order's full fee that its estimated fill price counts. */
 export const limitOrderEstimationFeePercent = 1
 
-/** Percentages of the balance offered above the keyboard. */
+/** Idle: the forms offer `PercentageInputStageForNative`. */
 export const SwapPercentageInputStageForNative = [25, 50, 100]
 
 /** Where a swap can take a route that hides it from front-running. */
