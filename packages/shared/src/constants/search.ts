@@ -7,6 +7,7 @@ export const SEARCH_KEY_MIN_LENGTH = 2
 export const ENABLE_SEARCH_MIN_LENGTH = 10
 export const ENABLE_SEARCH_TOKEN_LIST_MIN_LENGTH = 10
 export const ENABLE_SEARCH_NFT_LIST_MIN_LENGTH = 10
+/** Idle: the history has none. */
 export const ENABLE_SEARCH_HISTORY_MIN_LENGTH = 10
 
 /** The id of a row among sites that stands for what was typed. */
