@@ -18,3 +18,11 @@ it('brings what was just sent to the top, and tells what became of the payments 
     txOf('old'),
   ])
 })
+
+it('puts what became known later in its place: on top it would push each row under the finger of who meant the next', () => {
+  const [sent, received] = [2000, 1000].map((updatedAt) => ({
+    ...createHistoryTx({ updatedAt }),
+    id: String(updatedAt),
+  }))
+  expect(mergeKnownHistory({ shown: [sent], known: [sent, received] })).toEqual([sent, received])
+})

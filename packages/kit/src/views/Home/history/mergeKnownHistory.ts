@@ -1,3 +1,4 @@
+import { sortHistoryTxsByTime } from '@chains/display'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 
@@ -16,5 +17,6 @@ export function mergeKnownHistory({
   const knownTxs = new Map(known.map((tx) => [tx.id, tx]))
   const update = (tx: AccountHistoryTx) =>
     tx.decodedTx.status === EDecodedTxStatus.Pending ? (knownTxs.get(tx.id) ?? []) : tx
-  return [...known.filter(({ id }) => !shownIds.has(id)), ...shown.flatMap(update)]
+  const added = known.filter(({ id }) => !shownIds.has(id))
+  return sortHistoryTxsByTime({ txs: [...added, ...shown.flatMap(update)] })
 }
