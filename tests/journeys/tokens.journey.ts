@@ -29,6 +29,11 @@ test('a token is listed by its contract address, followed on its own page and hi
   const token = await new ContractFactory(erc20.abi, erc20.bytecode, issuer).deploy(...supply)
   const tokenAddress = await token.getAddress()
 
+  let tellOffer = () => {}
+  const offer = new Promise<void>((resolve) => {
+    tellOffer = resolve
+  })
+  await page.route('**/fiat/offer*', (route) => offer.then(() => route.continue()))
   await createWallet(page)
   await page.getByText('100', { exact: true }).waitFor()
   const busy = { code: 500, message: 'Busy' }
@@ -44,7 +49,16 @@ test('a token is listed by its contract address, followed on its own page and hi
 
   await page.getByText('USDX', { exact: true }).click()
   await page.getByText('0 USDX', { exact: true }).waitFor()
-  await press(page, 'Receive')
+  // That nobody sells it for money is told late, and moves no button.
+  const receive = page.getByRole('button', { name: 'Receive', exact: true }).last()
+  await receive.click({ trial: true })
+  const place = await receive.boundingBox()
+  const more = page.getByRole('button', { name: 'More', exact: true })
+  const shown = await more.count()
+  tellOffer()
+  await expect.poll(() => more.count()).toBe(shown - 1)
+  expect(await receive.boundingBox()).toEqual(place)
+  await receive.click()
   const address = await page.getByText(/^0x[0-9a-f]{40}$/i).textContent()
   await press(page, 'Close')
   await token.getFunction('transfer')(address, parseEther('25'))

@@ -1,10 +1,10 @@
-import { renderHook, waitFor } from '@testing-library/react'
+import { act, renderHook } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { useSupportsSwap } from './useSupportsSwap'
 
-it('offers swaps on each network until it is told that there are none, and never on added ones', async () => {
+it('offers swaps on each network unless it was told before that there are none, and never on added ones', async () => {
   const { eth, ton, btc } = presetNetworksMap
   const answers: Record<string, (isSupportSwap: boolean) => void> = {}
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
@@ -21,7 +21,9 @@ it('offers swaps on each network until it is told that there are none, and never
   rerender(ton)
   expect(result.current).toBe(true)
   await vi.waitFor(() => answers[ton.id]?.(false))
-  await waitFor(() => expect(result.current).toBe(false))
+  // Vanishing, it would move the actions beside it.
+  await act(() => new Promise((resolve) => setTimeout(resolve)))
+  expect(result.current).toBe(true)
   rerender(eth)
   expect(result.current).toBe(true)
   rerender(ton)

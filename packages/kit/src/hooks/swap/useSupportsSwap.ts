@@ -1,29 +1,28 @@
+import { useMemo } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import { usePromiseResult } from '../usePromiseResult'
 
-/** By network: what was answered last counts at once. */
+/** By network: what was answered last. */
 const answers = new Map<string, boolean>()
 
 /**
  * Whether to offer swaps there: unless it is known that there are none. Nobody waits for the answer, which may never come:
- * the form itself lists what can be swapped.
+ * the form itself lists what can be swapped. One that comes late counts from the next look on, or it would push the actions
+ * beside this one from under the finger.
  */
 export function useSupportsSwap(network: ServerNetwork | undefined): boolean {
   // The server knows nothing of networks that only a node of the user's answers for.
   const isServed = !network?.isCustomNetwork && network?.backendIndex !== false
   const networkId = isServed && !network?.isAllNetworks ? network?.id : undefined
-  const { result } = usePromiseResult(
+  usePromiseResult(
     async () => {
-      if (!networkId) return undefined
+      if (!networkId) return
       const answer = await backgroundApiProxy.serviceSwap.checkSupportSwap({ networkId })
-      const isSupported = answer?.isSupportSwap ?? false
-      answers.set(networkId, isSupported)
-      return { networkId, isSupported }
+      answers.set(networkId, answer?.isSupportSwap ?? false)
     },
     [networkId],
     { undefinedResultIfError: true, revalidateOnReconnect: true },
   )
-  if (!networkId) return isServed
-  return (result?.networkId === networkId ? result.isSupported : answers.get(networkId)) ?? true
+  return useMemo(() => (networkId ? (answers.get(networkId) ?? true) : isServed), [networkId, isServed])
 }

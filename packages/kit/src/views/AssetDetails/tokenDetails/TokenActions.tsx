@@ -1,5 +1,6 @@
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Toast } from '@components/index'
+import { Stack, Toast } from '@components/index'
 import { isWalletNotBackedUp } from '@kit/components/AccountSelector'
 import { RawActions } from '@kit/components/RawActions/RawActions'
 import { NotBackedUpEmpty } from '@kit/components/WalletBackup/NotBackedUpEmpty'
@@ -28,6 +29,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
   const canSwap = useSupportsSwap(useNetwork({ networkId }))
   const openSwap = useOpenSwap()
   const fiatActions = useFiatActionItems({ networkId, accountId, tokenAddress: token.address })
+  const [hadMore] = useState(fiatActions?.length !== 0)
   if (isWalletNotBackedUp(wallet)) return <NotBackedUpEmpty />
 
   const send = () => {
@@ -51,8 +53,10 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
       {canSwap && <RawActions.Swap disabled={!account} onPress={() => openSwap(token)} />}
-      {/* Coming late, it would push the others from under the finger. */}
-      {fiatActions?.length !== 0 && (
+      {/* Coming or going late, it would push the others from under the finger. */}
+      {fiatActions?.length === 0 ? (
+        hadMore && <Stack width="$16" />
+      ) : (
         <RawActions.More disabled={!account || !fiatActions} sections={[{ items: fiatActions ?? [] }]} />
       )}
     </RawActions>
