@@ -178,7 +178,9 @@ async function checkSide(
   addressInfo: SwapAddressInfo,
 ): Promise<SwapAlert | undefined> {
   const { accountInfo, address } = addressInfo
-  if (!token || !accountInfo?.ready || (!accountInfo.wallet && !accountInfo.account)) return undefined
+  // The account is looked up for each network anew: until then, nothing is known of its address there.
+  if (!token || token.networkId !== addressInfo.networkId) return undefined
+  if (!accountInfo?.ready || (!accountInfo.wallet && !accountInfo.account)) return undefined
   const isReceiver = directionType === ESwapDirectionType.TO
   // Somebody else's address was checked where it was typed, and who can't have one needs somebody else.
   if (isReceiver && (address || !accountInfo.indexedAccount)) return undefined
