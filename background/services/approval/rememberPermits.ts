@@ -23,7 +23,10 @@ export async function rememberPermits({
 }): Promise<void> {
   if (!networkHelpers.isEvmNetwork({ networkId })) return
   const data: unknown = JSON.parse(message)
+  const domain = readFields(readFields(data).domain)
   const given = readPermits(data)
+    // A contract that manages many tokens keeps to itself who may take them, and a site can name any number of those.
+    .filter(({ token }) => token === domain.verifyingContract)
     // Sites choose the fields of their own data: nobody could be asked about the others.
     .filter(({ token, spender }) => isAddress(token) && isAddress(spender))
     .map(({ token, spender }) => ({
@@ -33,7 +36,7 @@ export async function rememberPermits({
       allowance: '0',
     }))
   if (given.length === 0) return
-  const { chainId = networkHelpers.getNetworkChainId({ networkId }) } = readFields(readFields(data).domain)
+  const { chainId = networkHelpers.getNetworkChainId({ networkId }) } = domain
   await backgroundApi.simpleDb.localHistory.addGivenApprovals({
     networkId: `${IMPL_EVM}--${BigInt(String(chainId))}`,
     accountAddress: await backgroundApi.serviceAccount.getAccountAddressForApi({ accountId, networkId }),

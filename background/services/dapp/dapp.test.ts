@@ -114,6 +114,16 @@ it('remembers whom a signature lets take tokens, and takes no text or name for o
   await site.ask('personal_sign', [JSON.stringify(permit(token)), app.address])
   await site.ask('eth_signTypedData_v4', [app.address, permit('The shop')])
   await site.ask('eth_signTypedData_v4', [app.address, permit(shop)])
+  // Of what tokens know nothing, a site may name thousands: the list would never be read again.
+  const others = ['c', 'd'].map((digit) => ({ token: `0x${digit.repeat(40)}`, amount: '1' }))
+  const fields = ['token', 'amount'].map((name) => ({ name, type: 'string' }))
+  const many = {
+    types: { Other: fields, Many: [{ name: 'spender', type: 'string' }, { name: 'details', type: 'Other[]' }] },
+    primaryType: 'Many',
+    domain: { verifyingContract: token, chainId: 31_337 },
+    message: { spender: shop, details: others },
+  }
+  await site.ask('eth_signTypedData_v4', [app.address, many])
   const { localHistory } = app.backgroundApi.simpleDb
   const given = await localHistory.getGivenApprovals({ ...app.account, accountAddress: app.address })
   expect(given).toMatchObject([{ tokenAddress: token, spender: shop }])
