@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { askInTime } from '@chains/base/nodes/askInTime'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
 import { TX_RISKY_LEVEL_SPAM } from '@shared/constants/history'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -66,7 +67,10 @@ async function addMissingTokens({
   )
   const added = await Promise.all(
     [...missing].map(async ([key, { accountId, networkId, address }]) => {
-      const known = await serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: address })
+      // A node that is silent, or busy with this very token, must not hide the others.
+      const known = await askInTime(() =>
+        serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork: address }),
+      )
       const unknown = { name: '', symbol: '', decimals: 0, logoURI: '', riskLevel: 0 }
       const { decimals = 0 } = known ?? {}
       const info = { ...unknown, ...known, decimals, isNative: false, networkId, address }

@@ -16,7 +16,7 @@ afterAll(() => chain.stop())
 it('lists what was approved here on a network without a server, for as long as the chain says so', async () => {
   const { backgroundApi, account, address: owner } = await createSendTestSet(chain)
   const { serviceApproval, serviceCustomRpc, serviceHistory, simpleDb } = backgroundApi
-  const { serviceNetwork, serviceSend } = backgroundApi
+  const { serviceNetwork, serviceSend, serviceToken } = backgroundApi
   vi.spyOn(serviceNetwork, 'isCustomNetwork').mockResolvedValue(true)
   const connect = (rpc: string) =>
     serviceCustomRpc.addCustomRpc({ customRpc: { networkId, rpc, enabled: true, isCustomNetwork: true } })
@@ -98,4 +98,8 @@ it('lists what was approved here on a network without a server, for as long as t
   ask.mockClear().mockRejectedValueOnce(new RequestLimitExceededError())
   expect(await list()).toEqual({ given: [[token, token, '5']], isOld: true })
   expect(ask).toHaveBeenCalledOnce()
+
+  // Nor does a token hide the others whose name never comes.
+  vi.spyOn(serviceToken, 'getToken').mockReturnValue(new Promise(() => undefined))
+  expect((await serviceApproval.fetchAccountApprovals(account)).contractApprovals).toHaveLength(1)
 })
