@@ -5,7 +5,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
 import { checkIsRecent } from '@shared/helpers/checkIsRecent'
-import { getTimeDurationMs, setTimeoutPromised } from '@shared/helpers/timingHelpers'
+import { getTimeDurationMs, setTimeoutPromised, wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -148,9 +148,20 @@ export class ServiceCustomRpc extends ServiceBase {
   /** Whether a payment waits that only the user's node knows of: without the node, nobody sends or follows it. */
   @backgroundMethod()
   async checkHasWaitingPayment({ networkId }: { networkId: string }): Promise<boolean> {
-    const { serviceNetwork, simpleDb } = this.backgroundApi
-    const { pendingTxs } = await simpleDb.localHistory.getLocalPendingHistoryByNetwork({ networkId })
-    return pendingTxs.length > 0 && (await serviceNetwork.isCustomNetwork({ networkId }))
+    const { serviceJournal, serviceNetwork, simpleDb } = this.backgroundApi
+    const findWaiting = async () =>
+      (await simpleDb.localHistory.getLocalPendingHistoryByNetwork({ networkId })).pendingTxs
+    const waiting = await findWaiting()
+    if (waiting.length === 0 || !(await serviceNetwork.isCustomNetwork({ networkId }))) return false
+    const accounts = waiting.map(({ decodedTx: { owner: accountAddress, xpub } }) => ({
+      networkId,
+      accountAddress,
+      xpub,
+    }))
+    // What has just gone through is noted only some seconds later, or never without the node. A silent one holds nobody up.
+    const look = serviceJournal.look({ accounts, toldTxs: [] })
+    await Promise.race([look, wait(getTimeDurationMs({ seconds: 1 }))])
+    return (await findWaiting()).length > 0
   }
 
   /** For which the user can give a node. */

@@ -518,11 +518,17 @@ it.each([
     const { serviceCustomRpc, serviceJournal, serviceNetwork, serviceSend, simpleDb } = app.backgroundApi
     const input = { chainId: 900, networkName: 'Mine', symbol: 'M', blockExplorerUrl: '' }
     await serviceCustomRpc.upsertCustomNetwork({ ...input, rpcUrl: own.url })
-    const payment = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
-    const [sent] = await serviceSend.batchSignAndSendTransaction(payment)
+    const send = async () =>
+      serviceSend.batchSignAndSendTransaction(
+        await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' }),
+      )
+    await send()
+    await node.send('evm_mine', [])
+    await expect.poll(() => serviceCustomRpc.checkHasWaitingPayment(account)).toBe(false)
+    const [sent] = await send()
+    expect(await serviceCustomRpc.checkHasWaitingPayment(account)).toBe(true)
     await node.send('anvil_dropTransaction', [sent?.signedTx.txid])
     const late = await prepareEvmPayment({ ...app, account, to: newAddress(), amount: '1' })
-    expect(await serviceCustomRpc.checkHasWaitingPayment(account)).toBe(true)
 
     const { isCustomNetwork: _isCustom, ...listed } = await serviceNetwork.getNetwork(account)
     if (isReplaced) {
