@@ -16,7 +16,8 @@ const contractFailure = new RegExp(
   `(^|: )(${[
     'execution (reverted|failed$)|vm execution error|vm exception while processing transaction',
     '(evm error:? )?(invalid ?(fe)?opcode|opcode ?not ?found|bad instruction|invalid ?jump|bad jump destination)',
-    '(evm error:? )?(out ?of ?gas|stack ?(underflow|overflow|limit reached))',
+    '(evm error:? )?(out ?of ?(gas|offset)|stack ?(underflow|overflow|limit reached))',
+    'evm error:? (\\w*oog|not ?activated)\\b|return data out of bounds|gas uint64 overflow',
   ].join('|')})`,
   'i',
 )
