@@ -168,6 +168,6 @@ it('says what is wrong with a size only to who can order, and its worth to other
   fireEvent.change(await screen.findByRole('textbox'), { target: { value: '50' } })
   await screen.findByText('Not enough margin')
   await letTrade(false)
-  await screen.findByText('$5,000')
+  await screen.findByText('$5,000.00')
   expect(screen.queryByText('Not enough margin')).toBeNull()
 })

@@ -6,6 +6,7 @@ import { useTradingFormAtom, type SizeInputUnit } from '@kit/states/jotai/contex
 import { MIN_ORDER_VALUE } from '@shared/constants/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
+import { numberFormat } from '@shared/numbers/numberFormat'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
 import { validateSizeInput } from '@shared/perps/typedNumbers'
 import { useMissingStep } from '../../enabling/useMissingStep'
@@ -64,7 +65,10 @@ export function SizeInput({
   }
   const other = unit === 'token' ? convert('usd') : convert('token')
   const hint =
-    other && (unit === 'token' ? `$${formatWholeAmount(other)}` : `${formatWholeAmount(other)} ${coin}`)
+    other &&
+    (unit === 'token'
+      ? numberFormat(other, { formatter: 'value', formatterOptions: { currency: '$' } })
+      : `${formatWholeAmount(other)} ${coin}`)
   const title = formatMessage({ id: ETranslations.perp_size_unit })
   const toItem = (value: SizeInputUnit) => ({ value, label: names[value] })
   return (
