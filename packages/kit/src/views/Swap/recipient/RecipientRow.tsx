@@ -27,8 +27,9 @@ export function RecipientRow({ storeName }: SwapStoreParams) {
   const recipient = useSwapRecipientAddressInfo(true)
   const choose = useChooseRecipient()
   const own = accounts[ESwapDirectionType.TO]
-  // Without one, nothing can be received: somebody has to be named.
-  const hasNoAddress = own?.accountInfo?.ready === true && !own.address
+  // Without one, nothing can be received: somebody has to be named. The account follows a new token a moment later.
+  const isKnown = own?.accountInfo?.ready === true && own.networkId === toToken?.networkId
+  const hasNoAddress = isKnown && !own.address
   if (!toToken || !(swapEnableRecipientAddress || recipient || hasNoAddress)) return null
 
   const screen = EModalSwapRoutes.SwapToAnotherAddress

@@ -94,6 +94,12 @@ beforeEach(async () => {
 })
 
 test('an account without an address names somebody, who receives on that network alone', async () => {
+  await receiveOn(eth.id)
+  await screen.findByText('Recipient')
+  const next = createSwapToken({ networkId: polygon.id })
+  await act(async () => store.set(swapSelectToTokenAtom(), next))
+  // Nobody knows yet whether there is an address.
+  expect(screen.queryByText('Recipient')).toBeNull()
   await receiveOn(polygon.id, '0xme')
   expect(screen.queryByText('Recipient')).toBeNull()
 
