@@ -96,6 +96,7 @@ const settings = {
   bg: [color, 'background-color'],
   backgroundImage: [plain, 'background-image'],
   backdropFilter: [plain, 'backdrop-filter'],
+  filter: [plain, 'filter'],
   opacity: [plain, 'opacity'],
   borderColor: [color, 'border-color'],
   borderTopColor: [color, 'border-top-color'],

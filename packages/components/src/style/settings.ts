@@ -122,6 +122,7 @@ export type PlainBoxSettings = { [Name in SpaceName]?: SpaceValue } & { [Name in
   opacity?: number
   backgroundImage?: `linear-gradient(${string}` | `repeating-linear-gradient(${string}`
   backdropFilter?: `blur(${string}`
+  filter?: `blur(${string}`
   borderStyle?: 'solid' | 'dashed' | 'dotted'
   outlineStyle?: 'solid' | 'dashed' | 'dotted' | 'none'
   boxShadow?: ShadowToken | 'none' | (string & {})

@@ -43,10 +43,11 @@ export const GridItem = memo(function GridItem(props: GridItemProps) {
         bg="$bg"
         boxShadow="$raised"
         opacity={blur ? 0.4 : 1}
+        // A blurred backdrop would repeat the icon at its edges where a point is one pixel.
+        filter={blur ? 'blur(1.5px)' : undefined}
       >
         {children}
       </Stack>
-      {blur && <Stack position="absolute" inset={0} backdropFilter="blur(1.5px)" />}
     </Stack>
   )
 })
