@@ -39,6 +39,8 @@ test('a new wallet finds coins on the local Bitcoin chain, sends some at a fee o
   await page.getByText('0.30000252 TBTC').waitFor()
   await press(page, 'Confirm')
   await page.getByRole('status').getByText('Pending').waitFor()
+  // As it stood in the confirmation.
+  await page.getByText('0.00000252 TBTC', { exact: true }).waitFor()
   await press(page, 'Close')
 
   // Its change can be spent before it is in a block.

@@ -25,7 +25,11 @@ export function TxActionCommonFee(props: TxActionCommonFeeProps) {
         {formatMessage({ id: ETranslations.swap_history_detail_network_fee })}
       </SizableText>
       <XStack gap="$1">
-        <NumberSizeableText size="$bodyMd" formatter="payment" formatterOptions={{ tokenSymbol: feeSymbol }}>
+        <NumberSizeableText
+          size="$bodyMd"
+          formatter="payment"
+          formatterOptions={{ tokenSymbol: feeSymbol, keepLeadingZero: true }}
+        >
           {fee}
         </NumberSizeableText>
         {Number(feeFiatValue) > 0 && (

@@ -22,7 +22,7 @@ function TxFee({ fee, fiatValue, currency, symbol }: TxFeeProps) {
       <NumberSizeableTextWrapper
         size="$bodyMdMedium"
         formatter="payment"
-        formatterOptions={{ tokenSymbol: symbol }}
+        formatterOptions={{ tokenSymbol: symbol, keepLeadingZero: true }}
         hideValue
       >
         {fee}
