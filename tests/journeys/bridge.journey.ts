@@ -34,6 +34,8 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
   await page.getByRole('radio', { name: 'Bridge' }).click()
   // An amount that is typed before the coins are there is lost.
   await page.getByRole('button', { name: 'Max' }).waitFor()
+  await page.getByRole('textbox', { name: 'You pay' }).fill('0.00000001')
+  await page.getByRole('status').getByText('This bridge gives 0.001 SOL or more').waitFor()
 
   // The payment arrives, and nobody hears of it.
   await page.route(

@@ -1,9 +1,10 @@
 import { useIntl } from 'react-intl'
-import { Icon, listItemPressStyle, SizableText, Spinner, XStack, YStack } from '@components/index'
+import { Icon, listItemPressStyle, SizableText, Spinner, Stack, XStack, YStack } from '@components/index'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import {
   useSwapQuoteCurrentSelectAtom,
   useSwapQuoteErrorAtom,
+  useSwapQuoteFetchingAtom,
   useSwapQuoteListAtom,
   useSwapTypeSwitchAtom,
 } from '@kit/states/jotai/contexts/swap'
@@ -22,23 +23,25 @@ import { SwapServiceFeeOverview } from '../serviceFee/SwapServiceFeeOverview'
 
 /** Nobody makes an offer: the first reason, and the way to all of them. */
 const Refusal = ({ reason, onPress }: { reason: string; onPress: () => void }) => (
-  <XStack
-    role="button"
-    alignItems="center"
-    gap="$2"
-    minHeight="$11"
-    px="$4"
-    py="$2"
-    borderRadius="$3"
-    bg="$bgSubdued"
-    {...listItemPressStyle}
-    onPress={onPress}
-  >
-    <SizableText size="$bodyMd" color="$textSubdued" flex={1}>
-      {reason}
-    </SizableText>
-    <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" />
-  </XStack>
+  <Stack role="status">
+    <XStack
+      role="button"
+      alignItems="center"
+      gap="$2"
+      minHeight="$11"
+      px="$4"
+      py="$2"
+      borderRadius="$3"
+      bg="$bgSubdued"
+      {...listItemPressStyle}
+      onPress={onPress}
+    >
+      <SizableText size="$bodyMd" color="$textSubdued" flex={1}>
+        {reason}
+      </SizableText>
+      <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" />
+    </XStack>
+  </Stack>
 )
 
 /** The offer in use: its rate, who makes it, and what is certain about it. */
@@ -51,6 +54,7 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
   const [error] = useSwapQuoteErrorAtom()
   const isLoading = useSwapQuoteLoading()
+  const [isAsking] = useSwapQuoteFetchingAtom()
   const screen = EModalSwapRoutes.SwapProviderSelect
   const params = { storeName: isModalPage ? 'swapModal' : 'swap' } as const
   const choose = () =>
@@ -58,9 +62,10 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
       ? navigation.push(screen, params)
       : navigation.pushModal(EModalRoutes.SwapModal, { screen, params })
   if (!quote) {
-    const refusal = isLoading ? undefined : quotes.find(({ errorMessage }) => errorMessage)?.errorMessage
+    // While offers are only refreshed it stays: it would be read out again each time.
+    const refusal = isAsking ? undefined : quotes.find(({ errorMessage }) => errorMessage)?.errorMessage
     if (refusal) return <Refusal reason={refusal} onPress={choose} />
-    return error !== undefined && !isLoading ? (
+    return error !== undefined && !isAsking ? (
       <SizableText role="status" size="$bodyMd" color="$textSubdued" px="$4">
         {formatMessage({ id: ETranslations.global_network_error_help_text })}
       </SizableText>
