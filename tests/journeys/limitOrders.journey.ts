@@ -21,7 +21,8 @@ const placeOrder = async (page: Page) => {
   // Of the approval that comes first.
   await page.getByText('Network fee').waitFor()
   await press(page, 'Confirm')
-  await page.getByText('Your order is open.').waitFor()
+  // Who doesn't see it is told.
+  await page.locator('[aria-live]').getByText('Your order is open.').waitFor()
   await press(page, 'Done')
   await expect.poll(() => page.getByRole('textbox', { name: 'You pay' }).inputValue()).toBe('')
 }

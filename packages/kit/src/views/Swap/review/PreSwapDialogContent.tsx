@@ -249,13 +249,16 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         ))}
       <ApprovalAlert quote={quote} />
       {(hasBegun || steps.length > 1) && <SwapStepList steps={shownSteps} />}
-      {isSent && last?.status === PENDING && (
-        <SizableText size="$bodyMd" color="$textSubdued">
-          {formatMessage({
-            id: isLimit ? ETranslations.swap_review_order_placed : ETranslations.swap_review_sent,
-          })}
-        </SizableText>
-      )}
+      {/* A region that comes with its text isn't heard. */}
+      <YStack display="contents" aria-live="polite">
+        {isSent && last?.status === PENDING && (
+          <SizableText size="$bodyMd" color="$textSubdued">
+            {formatMessage({
+              id: isLimit ? ETranslations.swap_review_order_placed : ETranslations.swap_review_sent,
+            })}
+          </SizableText>
+        )}
+      </YStack>
       <Button
         variant="primary"
         size="large"
