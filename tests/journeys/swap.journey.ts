@@ -105,6 +105,12 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   // The other provider has the best price for it. Its approval and its swap are agreed to at once.
   const promisedCoins = await swap(page, '1000', async () => {
     await page.getByText('You use this contract for the first time').waitFor()
+    // The mark comes late, and moves nothing beside the name.
+    const [name, mark] = ['Interact with', 'Contract'].map((text) =>
+      page.getByText(text, { exact: true }).last(),
+    )
+    const tops = [await name.boundingBox(), await mark.boundingBox()].map((box) => box?.y ?? 0)
+    expect(Math.abs(tops[0] - tops[1])).toBeLessThan(5)
     await readToEnd(page)
     await press(page, 'Confirm')
   })

@@ -9,6 +9,7 @@ import { toBadgeType } from '@kit/utils/toBadgeType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxDisplayAddress } from '@shared/types/txDisplay'
 import { AddressRisk } from './AddressRisk'
+import { ContractMark } from './ContractMark'
 import { SignatureConfirmItem } from './SignatureConfirmItem'
 
 /** An address is always shown whole: names can be chosen to deceive. */
@@ -40,6 +41,7 @@ export function Address({
             onPress={() => openExplorerAddressUrl({ networkId: ownNetworkId, address })}
           />
         )}
+        <ContractMark ml="$1" address={address} networkId={ownNetworkId} />
       </XStack>
       {showAccountName && walletAccountName ? (
         <SignatureConfirmItem.Value>{walletAccountName}</SignatureConfirmItem.Value>

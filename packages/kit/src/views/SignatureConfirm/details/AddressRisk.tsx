@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, Badge, XStack } from '@components/index'
+import { Alert } from '@components/index'
 import { LookAlikeAlert } from '@kit/components/AddressInput/LookAlikeAlert'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -14,7 +14,7 @@ type Address = {
 
 /**
  * Warns of an address that is known for scams, or that could be taken for one that the user knows: here, a site may have
- * chosen it. Tells a contract from a person.
+ * chosen it.
  */
 export function AddressRisk({ address, networkId, accountId }: Address) {
   const { formatMessage } = useIntl()
@@ -37,11 +37,6 @@ export function AddressRisk({ address, networkId, accountId }: Address) {
         />
       )}
       {lookAlike && <LookAlikeAlert {...lookAlike} />}
-      {result?.isContract && (
-        <XStack>
-          <Badge>{formatMessage({ id: ETranslations.global_contract })}</Badge>
-        </XStack>
-      )}
     </>
   )
 }

@@ -20,6 +20,7 @@ import {
   useSwapQuoteApproveAllowanceUnLimitAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { AddressRisk } from '@kit/views/SignatureConfirm/details/AddressRisk'
+import { ContractMark } from '@kit/views/SignatureConfirm/details/ContractMark'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { swapOfferLifetime } from '@shared/constants/swap'
 import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
@@ -240,6 +241,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         <>
           <Alert type="warning" title={formatMessage({ id: ETranslations.swap_review_to_other })} />
           <AddressRisk address={receivingAddress} networkId={toToken.networkId} />
+          <ContractMark alignSelf="flex-start" address={receivingAddress} networkId={toToken.networkId} />
         </>
       )}
       {/* In a small window, the form's own warnings are out of sight. */}
