@@ -1722,6 +1722,7 @@ export const enum ETranslations {
   send_memo_desc = 'send_memo_desc',
   send_name_changed = 'send_name_changed',
   send_new_contract = 'send_new_contract',
+  send_new_contracts = 'send_new_contracts',
   send_nft_amount = 'send_nft_amount',
   send_nft_does_not_exist = 'send_nft_does_not_exist',
   send_nft_on_its_way = 'send_nft_on_its_way',

@@ -188,7 +188,7 @@ it('has the user agree to all new contracts of an order at once, and to known on
   for (const type of [ESwapStepType.APPROVE_TX, ESwapStepType.SEND_TX]) {
     await run({ type, status: ESwapStepStatus.READY, uuid: type })
   }
-  const warnings = shown.map((contract) => `You use this contract for the first time: ${contract}`)
+  const warnings = [`You use these contracts for the first time: ${shown.join('\n')}`]
   expect(confirm).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ warnings }))
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['swap'])
 })
