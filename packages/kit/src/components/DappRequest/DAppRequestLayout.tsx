@@ -25,6 +25,7 @@ export function DAppRequestLayout({
   const mark = useIsLowMark()
   return (
     <Page.Body>
+      <Page.Header headerShown={false} title={title} />
       <Stack
         ref={mark.ref}
         position={mark.isLow ? 'sticky' : undefined}

@@ -1,4 +1,5 @@
 import { page, type PageTable } from '@kit/routes/pageTable'
+import { ETranslations } from '@shared/locale/ETranslations'
 import {
   EDiscoveryModalRoutes,
   EMultiTabBrowserRoutes,
@@ -14,11 +15,18 @@ export const discoveryPath = '/discovery'
 const loadBrowser = () => import('./MobileBrowser')
 
 export const discoveryPages = {
-  [ETabDiscoveryRoutes.TabDiscovery]: page(loadBrowser, { rewrite: '/', headerShown: false }),
+  [ETabDiscoveryRoutes.TabDiscovery]: page(loadBrowser, {
+    translationId: ETranslations.global_browser,
+    rewrite: '/',
+    headerShown: false,
+  }),
 } satisfies PageTable<TabDiscoveryParamList>
 
 export const multiTabBrowserPages = {
-  [EMultiTabBrowserRoutes.MultiTabBrowser]: page(loadBrowser, { headerShown: false }),
+  [EMultiTabBrowserRoutes.MultiTabBrowser]: page(loadBrowser, {
+    translationId: ETranslations.global_browser,
+    headerShown: false,
+  }),
 } satisfies PageTable<MultiTabBrowserParamList>
 
 export const discoveryModalPages = {
