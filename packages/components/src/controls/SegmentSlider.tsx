@@ -11,6 +11,8 @@ export type SegmentSliderProps = Omit<StackProps, 'children'> & {
   onChange?: (value: number) => void
   min?: number
   max?: number
+  /** Is read behind the value. */
+  unit?: string
   /** Marks divide the slider into this many parts; values near one snap to it. */
   segments?: number
   sliderHeight?: number
@@ -43,6 +45,7 @@ export function SegmentSlider(props: SegmentSliderProps) {
     onChange,
     min = 0,
     max = 100,
+    unit = '',
     segments = 0,
     sliderHeight = 4,
     showBubble = false,
@@ -139,6 +142,7 @@ export function SegmentSlider(props: SegmentSliderProps) {
         type="range"
         className={styleOf(dragged).box}
         aria-label={label}
+        aria-valuetext={`${shown}${unit}`}
         min={min}
         max={max}
         value={shown}

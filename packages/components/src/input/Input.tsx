@@ -1,4 +1,4 @@
-import { useRef, useState, useSyncExternalStore, type ComponentType } from 'react'
+import { useId, useRef, useState, useSyncExternalStore, type ComponentType } from 'react'
 import type { TextInput } from 'react-native'
 import { Icon } from '../icons/Icon'
 import type { IconName } from '../icons/findDrawing'
@@ -24,6 +24,7 @@ export type InputProps = OwnFieldProps &
     readonly?: boolean
     error?: boolean
     leftIconName?: IconName
+    'aria-describedby'?: string
     /** Beside the text. */
     addOns?: readonly InputAddOnProps[]
     /** Of the frame around the text and its add-ons. */
@@ -35,6 +36,9 @@ export type InputProps = OwnFieldProps &
     /** A text longer than the field shows its beginning again this long after it is left. */
     autoScrollTopDelayMs?: number
   }
+
+/** It is read with the text. */
+const isUnit = ({ label, onPress }: InputAddOnProps) => label !== undefined && !onPress
 
 const textSizes = { small: '$bodyMd', medium: '$bodyLg', large: '$bodyLg' } as const
 
@@ -66,6 +70,7 @@ export function Input({
   allowSecureTextEye,
   secureTextEntry,
   onSecureTextEntryChange,
+  'aria-describedby': notesId,
   ...field
 }: InputProps) {
   const input = useRef<TextInput>(null)
@@ -91,7 +96,9 @@ export function Input({
     secureTextEntry,
     onSecureTextEntryChange,
   })
-  const allAddOns = [...actions.addOns, ...addOns]
+  const id = useId()
+  const allAddOns = [...actions.addOns, ...addOns].map((addOn, at) => ({ id: `${id}-${at}`, ...addOn }))
+  const described = [...allAddOns.filter(isUnit).map((unit) => unit.id), notesId]
   const isWaiting = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isTakenLong)
   const look = getSharedInputStyles({ size, disabled: disabled || isWaiting, editable, error })
 
@@ -120,6 +127,7 @@ export function Input({
         {...field}
         {...InputComponentStyle}
         ref={mergeRefs(input, ref)}
+        aria-describedby={described.filter(Boolean).join(' ') || undefined}
         aria-invalid={error}
         isSecret={actions.isSecret}
         value={value ?? (onChange ? '' : undefined)}

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react'
 import { useState } from 'react'
 import { afterEach, expect, it, vi } from 'vitest'
+import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { LimitRateInput } from '@kit/views/Swap/limit/LimitRateInput'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AmountInput } from './AmountInput'
 import { findPaymentProblem } from './findPaymentProblem'
@@ -78,4 +80,17 @@ it('says the currency of a typed value, and how much it is of the token', async 
   expect(readNamed('textbox', 'aria-labelledby')).toEqual(['Amount', '$'])
   expect(readNamed('textbox', 'aria-describedby')).toEqual(['0.04 ETH'])
   expect(readNamed('button', 'aria-describedby')).toEqual(['0.04 ETH'])
+})
+
+it('says of what and in what a limit price is', async () => {
+  const [fromTokenInfo, toTokenInfo] = ['WETH', 'DAI'].map((symbol) => createSwapToken({ symbol }))
+  const change = { onChangeText: vi.fn(), onReverseChange: vi.fn() }
+  render(
+    <LimitRateInput {...{ fromTokenInfo, toTokenInfo }} {...change} inputRate="2500" reverse={false} />,
+    {
+      wrapper: ThemeProvider,
+    },
+  )
+  await screen.findByRole('textbox')
+  expect(readNamed('textbox', 'aria-describedby')).toEqual(['1 WETH = ', 'DAI'])
 })

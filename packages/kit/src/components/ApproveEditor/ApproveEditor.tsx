@@ -45,7 +45,7 @@ export function ApproveEditor(props: ApproveEditorProps) {
         autoFocus
         selectTextOnFocus
         keyboardType="decimal-pad"
-        aria-label={tokenSymbol}
+        aria-label={formatMessage({ id: ETranslations.swap_review_approved_amount })}
         error={problem !== undefined}
         value={choice.isUnlimited ? unlimited : text}
         onChangeText={type}

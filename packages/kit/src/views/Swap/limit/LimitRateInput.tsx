@@ -1,3 +1,4 @@
+import { useId } from 'react'
 import { useIntl } from 'react-intl'
 import { Divider, Icon, Input, listItemPressStyle, SizableText, XStack, YStack } from '@components/index'
 import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
@@ -18,13 +19,22 @@ type LimitRateInputProps = {
 
 const nameOf = (token?: SwapToken) => cleanTokenSymbol(token?.symbol ?? '') || '-'
 
-function PriceField({ value, onChange }: { value: string; onChange: (text: string) => void }) {
+function PriceField({
+  value,
+  unitId,
+  onChange,
+}: {
+  value: string
+  unitId: string
+  onChange: (text: string) => void
+}) {
   const { formatMessage } = useIntl()
   const { text, choices, change } = useAmountText({ value, onChange })
   return (
     <YStack flex={1} minWidth="$20" gap="$1">
       <Input
         aria-label={formatMessage({ id: ETranslations.Limit_limit_price })}
+        aria-describedby={unitId}
         inputMode="decimal"
         autoComplete="off"
         placeholder="0.0"
@@ -44,15 +54,21 @@ export function LimitRateInput(props: LimitRateInputProps) {
   const { formatMessage } = useIntl()
   const { fromTokenInfo, toTokenInfo, inputRate = '', onChangeText, reverse, onReverseChange } = props
   const symbols = [nameOf(fromTokenInfo), nameOf(toTokenInfo)]
+  const id = useId()
   const [one, other] = reverse ? symbols.toReversed() : symbols
   return (
     <XStack alignItems="center" columnGap="$2" $xs={{ flexWrap: 'wrap' }}>
-      <SizableText size="$bodyMd" color="$textSubdued" flexShrink={0}>
+      <SizableText id={`${id}-one`} size="$bodyMd" color="$textSubdued" flexShrink={0}>
         {fromTokenInfo ? `1 ${one} = ` : '-'}
       </SizableText>
       <Divider vertical my="$3" />
       {/* What was typed in one direction isn't a price in the other. */}
-      <PriceField key={`${one}-${other}`} value={inputRate} onChange={onChangeText} />
+      <PriceField
+        key={`${one}-${other}`}
+        value={inputRate}
+        unitId={`${id}-one ${id}-other`}
+        onChange={onChangeText}
+      />
       {toTokenInfo && (
         <XStack
           role="button"
@@ -66,7 +82,9 @@ export function LimitRateInput(props: LimitRateInputProps) {
           {...listItemPressStyle}
           onPress={() => onReverseChange(!reverse)}
         >
-          <SizableText size="$bodyMdMedium">{other}</SizableText>
+          <SizableText id={`${id}-other`} size="$bodyMdMedium">
+            {other}
+          </SizableText>
           <Icon name="RepeatOutline" size="$4" color="$iconSubdued" />
         </XStack>
       )}

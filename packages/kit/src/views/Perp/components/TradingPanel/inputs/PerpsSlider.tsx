@@ -7,6 +7,7 @@ type PerpsSliderProps = Pick<
   | 'onChange'
   | 'min'
   | 'max'
+  | 'unit'
   | 'segments'
   | 'disabled'
   | 'sliderHeight'
@@ -23,6 +24,7 @@ export const PerpsSlider = memo(
     step: _step,
     min = 0,
     max = 100,
+    unit = '%',
     segments = 0,
     disabled = false,
     showBubble = false,
@@ -32,6 +34,7 @@ export const PerpsSlider = memo(
       {...props}
       min={min}
       max={max}
+      unit={unit}
       segments={segments}
       disabled={disabled}
       showBubble={showBubble}

@@ -70,6 +70,7 @@ export function LeverageContent({
           aria-label={formatMessage({ id: ETranslations.perp_leverage })}
           min={1}
           max={maxLeverage}
+          unit="x"
           value={leverage}
           onChange={setLeverage}
         />
