@@ -15,6 +15,7 @@ import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
 import { isKeyPress } from '@kit/components/AmountInput/isKeyPress'
 import { openComma, pointedThousands, readAmountText } from '@shared/numbers/readAmountText'
 import { TpslInputWithDone } from './TpslInputWithDone'
+import { useToldNotes } from './useToldNotes'
 
 type InputAction = {
   label: string
@@ -73,19 +74,20 @@ function readTypedNumber(typed: string, accepts: (text: string) => boolean): Typ
   return value === undefined ? undefined : { text: isOpen ? text : value, value, choices: [] }
 }
 
-const buildAddOn = ({
-  label,
-  labelColor = '$text',
-  name = label,
-  icon,
-  ...press
-}: InputAction): InputAddOnProps => ({
+const buildAddOn = (
+  { label, labelColor = '$text', name, icon, ...press }: InputAction,
+  unitId: string,
+): InputAddOnProps => ({
   ...press,
-  testID: name,
-  'aria-label': name,
+  'aria-label': name ?? label,
   renderContent: (
     <XStack alignItems="center" gap="$0.5">
-      <SizableText size="$bodyMdMedium" color={press.disabled ? '$textDisabled' : labelColor}>
+      <SizableText
+        // What a press changes is the unit.
+        id={name && unitId}
+        size="$bodyMdMedium"
+        color={press.disabled ? '$textDisabled' : labelColor}
+      >
         {label}
       </SizableText>
       {icon && <Icon name={icon} size="$4" color="$iconSubdued" />}
@@ -109,7 +111,12 @@ export function TradingFormInput({
   isMobile = false,
   ...props
 }: TradingFormInputProps) {
-  const notesId = useId()
+  const id = useId()
+  const [unitId, toldId, inHintId, notesId] = ['unit', 'told', 'error', 'notes'].map(
+    (part) => `${id}-${part}`,
+  )
+  const told = useToldNotes({ entry: value || (props.placeholder ?? ''), note: hint ?? description, error })
+  const live = told.isErrorKnown ? 'off' : 'polite'
   const px = isMobile ? '$2.5' : '$3'
   const [typed, setTyped] = useState<Typed>()
   // The form may have set another number meanwhile.
@@ -130,19 +137,22 @@ export function TradingFormInput({
     px,
     // Beneath the label, all stands on one line.
     ...(!ifOnDialog && { pt: '$6', pb: '$1.5', addOnsItemProps: { pt: '$5' } }),
+    onFocus: told.onFocus,
+    onBlur: told.onBlur,
     ...props,
     'aria-label': label,
+    'aria-describedby': [unitId, !error && toldId, inHintId, notesId].filter(Boolean).join(' '),
     value: text,
     onChangeText: change,
     error: Boolean(error),
     addOns: [
-      ...actions.map(buildAddOn),
-      ...(suffix ? [typeof suffix === 'string' ? { label: suffix } : { renderContent: suffix }] : []),
+      ...actions.map((action) => buildAddOn(action, unitId)),
+      ...(suffix
+        ? [typeof suffix === 'string' ? { label: suffix } : { id: unitId, renderContent: suffix }]
+        : []),
     ],
   }
   const inHint = ifOnDialog ? undefined : error
-  const inHintId = `${notesId}-error`
-  const describedBy = `${inHintId} ${notesId}`
   const head = (
     <XStack justifyContent="space-between" gap="$2">
       <SizableText
@@ -164,7 +174,7 @@ export function TradingFormInput({
             {hint}
           </SizableText>
         )}
-        <SizableText id={inHintId} aria-live="polite" size="$bodySm" color="$textCritical" numberOfLines={1}>
+        <SizableText id={inHintId} aria-live={live} size="$bodySm" color="$textCritical" numberOfLines={1}>
           {inHint}
         </SizableText>
       </Stack>
@@ -175,9 +185,9 @@ export function TradingFormInput({
       {ifOnDialog && head}
       <Stack>
         {accessoryViewId ? (
-          <TpslInputWithDone {...field} aria-describedby={describedBy} accessoryViewId={accessoryViewId} />
+          <TpslInputWithDone {...field} accessoryViewId={accessoryViewId} />
         ) : (
-          <Input {...field} aria-describedby={describedBy} />
+          <Input {...field} />
         )}
         {!ifOnDialog && (
           <Stack position="absolute" top="$1.5" left={0} right={0} px={px} pointerEvents="none">
@@ -190,18 +200,20 @@ export function TradingFormInput({
           <AmountChoices choices={choices} onChoose={change} />
         </Stack>
       )}
-      <YStack id={notesId} aria-live="polite">
+      {/* As a name, for it stands there already as a text. */}
+      <Stack id={toldId} aria-label={told.note} display="none" />
+      <YStack id={notesId} aria-live={live}>
         {ifOnDialog && error && (
           <SizableText size="$bodySm" color="$textCritical" mt="$1">
             {error}
           </SizableText>
         )}
-        {description && (
-          <SizableText size="$bodySm" color="$textSubdued" fontVariant="tabular-nums" mt="$1">
-            {description}
-          </SizableText>
-        )}
       </YStack>
+      {description && (
+        <SizableText size="$bodySm" color="$textSubdued" fontVariant="tabular-nums" mt="$1">
+          {description}
+        </SizableText>
+      )}
     </YStack>
   )
 }

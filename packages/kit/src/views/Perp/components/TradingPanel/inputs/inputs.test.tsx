@@ -6,9 +6,13 @@ import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOv
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { PriceInput } from './PriceInput'
+import { TradingFormInput } from './TradingFormInput'
 import { TpslInputWithDone } from './TpslInputWithDone'
 
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
 
 function Price({ szDecimals }: { szDecimals: number }) {
   const [price, setPrice] = useState('')
@@ -66,6 +70,30 @@ it('never takes typed thousands for decimals', async () => {
   fireEvent.click(screen.getByRole('button', { name: '1900' }))
   expect(screen.getByLabelText('Price')).toHaveProperty('value', '1900')
   expect(screen.queryByRole('button', { name: '1.900' })).toBeNull()
+})
+
+it('reads the unit and, once for each entry, what prices move all the time', async () => {
+  vi.useFakeTimers()
+  const draw = (value: string, hint: string, error?: string) => (
+    <TradingFormInput label="Size" suffix="ETH" onChange={() => {}} {...{ value, hint, error }} />
+  )
+  const { rerender } = render(draw('1', '$100'), { wrapper: ThemeProvider })
+  await act(() => vi.advanceTimersByTimeAsync(1000))
+  const show = async (value: string, hint: string, error?: string) => {
+    rerender(draw(value, hint, error))
+    await act(() => vi.advanceTimersByTimeAsync(1000))
+    const ids = screen.getByRole('textbox').getAttribute('aria-describedby')?.split(' ') ?? []
+    const notes = ids.map((id) => document.getElementById(id))
+    const read = notes.map((note) => note?.getAttribute('aria-label') ?? note?.textContent).filter(Boolean)
+    return [...read, screen.queryByText('Too much')?.getAttribute('aria-live')]
+  }
+  expect(await show('1', '$101')).toEqual(['ETH', '$100', undefined])
+  expect(await show('2', '$202')).toEqual(['ETH', '$202', undefined])
+  expect(await show('2', '$204', 'Too much')).toEqual(['ETH', 'Too much', 'polite'])
+  await show('2', '$202')
+  expect(await show('2', '$204', 'Too much')).toEqual(['ETH', 'Too much', 'off'])
+  await show('1', '$102')
+  expect(await show('2', '$204', 'Too much')).toEqual(['ETH', 'Too much', 'polite'])
 })
 
 it('closes the keyboard of an iPhone before it goes on', async () => {
