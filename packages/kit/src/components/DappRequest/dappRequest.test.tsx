@@ -138,7 +138,7 @@ it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknow
 ])('a site has its answer when the user %s', async (_how, answer, end) => {
   const leaving = new AbortController()
   const heard = ask('one', leaving.signal)
-  await screen.findByText('one')
+  await screen.findByRole('group', { name: 'one' })
   await end(leaving)
   await waitFor(() => expect(heard).toHaveBeenCalledExactlyOnceWith(answer))
   await waitFor(() => expect(screen.queryByText('one')).toBeNull())
