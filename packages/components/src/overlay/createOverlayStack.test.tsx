@@ -1,9 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, expect, test, vi } from 'vitest'
 import { createBackHandlers } from '@platform/common/createBackHandlers'
+import { wait } from '@shared/helpers/timingHelpers'
 import { noteWayBack, shieldSecondPress } from './shieldSecondPress'
 import { createOverlayStack } from './createOverlayStack'
 
 afterEach(() => document.body.replaceChildren())
+// After keys, the focus goes back half a second later. On a busy machine the document was gone by then.
+afterAll(() => wait(600))
 
 const addBox = (parent: Element = document.body) => {
   const box = document.createElement('div')
