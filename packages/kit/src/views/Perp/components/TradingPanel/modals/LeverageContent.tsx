@@ -26,7 +26,14 @@ export function LeverageContent({
   const { formatMessage } = useIntl()
   const dialog = useDialogInstance()
   const [leverage = initialValue, setLeverage] = useDelayedState(initialValue, 1)
+  /** The slider says its value by itself. */
+  const [isSlid, setIsSlid] = useState(false)
   const [isLoading, setIsLoading] = useState(false)
+
+  const choose = (next: number, bySlider = false) => {
+    setIsSlid(bySlider)
+    setLeverage(next)
+  }
 
   const confirm = async () => {
     setIsLoading(true)
@@ -47,10 +54,10 @@ export function LeverageContent({
           icon="MinusLargeOutline"
           title={formatMessage({ id: ETranslations.perp_leverage_lower })}
           disabled={leverage <= 1}
-          onPress={() => setLeverage(leverage - 1)}
+          onPress={() => choose(leverage - 1)}
         />
         <SizableText
-          aria-live="polite"
+          aria-live={isSlid ? 'off' : 'polite'}
           size="$heading4xl"
           minWidth="$24"
           textAlign="center"
@@ -62,7 +69,7 @@ export function LeverageContent({
           icon="PlusLargeOutline"
           title={formatMessage({ id: ETranslations.perp_leverage_raise })}
           disabled={leverage >= maxLeverage}
-          onPress={() => setLeverage(leverage + 1)}
+          onPress={() => choose(leverage + 1)}
         />
       </XStack>
       <YStack>
@@ -72,7 +79,7 @@ export function LeverageContent({
           max={maxLeverage}
           unit="x"
           value={leverage}
-          onChange={setLeverage}
+          onChange={(next) => choose(next, true)}
         />
         <XStack justifyContent="space-between">
           {[1, maxLeverage].map((end) => (
