@@ -103,22 +103,30 @@ it('keeps a record of what a site had signed, and reports typed data', async () 
 
 it('remembers whom a signature lets take tokens, and takes no text or name for one', async () => {
   const { app, site } = await createSites()
-  const [token, shop] = ['a', 'b'].map((digit) => `0x${digit.repeat(40)}`)
+  const [token, shop, coupon] = ['a', 'b', 'e'].map((digit) => `0x${digit.repeat(40)}`)
   app.user.onPage = app.approve
-  const permit = (spender: string) => {
+  const permit = (spender: string, verifyingContract = token) => {
     const names = ['spender', 'value']
     const types = { Permit: names.map((name) => ({ name, type: 'string' })) }
-    const domain = { verifyingContract: token, chainId: 31_337 }
+    const domain = { verifyingContract, chainId: 31_337 }
     return { types, primaryType: 'Permit', domain, message: { spender, value: '1' } }
   }
   await site.ask('personal_sign', [JSON.stringify(permit(token)), app.address])
   await site.ask('eth_signTypedData_v4', [app.address, permit('The shop')])
   await site.ask('eth_signTypedData_v4', [app.address, permit(shop)])
+  // Signed, it is the same without its "0x".
+  await site.ask('eth_signTypedData_v4', [app.address, permit(shop, coupon.slice(2))])
   // Of what tokens know nothing, a site may name thousands: the list would never be read again.
   const others = ['c', 'd'].map((digit) => ({ token: `0x${digit.repeat(40)}`, amount: '1' }))
   const fields = ['token', 'amount'].map((name) => ({ name, type: 'string' }))
   const many = {
-    types: { Other: fields, Many: [{ name: 'spender', type: 'string' }, { name: 'details', type: 'Other[]' }] },
+    types: {
+      Other: fields,
+      Many: [
+        { name: 'spender', type: 'string' },
+        { name: 'details', type: 'Other[]' },
+      ],
+    },
     primaryType: 'Many',
     domain: { verifyingContract: token, chainId: 31_337 },
     message: { spender: shop, details: others },
@@ -126,7 +134,7 @@ it('remembers whom a signature lets take tokens, and takes no text or name for o
   await site.ask('eth_signTypedData_v4', [app.address, many])
   const { localHistory } = app.backgroundApi.simpleDb
   const given = await localHistory.getGivenApprovals({ ...app.account, accountAddress: app.address })
-  expect(given).toMatchObject([{ tokenAddress: token, spender: shop }])
+  expect(given).toMatchObject([coupon, token].map((tokenAddress) => ({ tokenAddress, spender: shop })))
 })
 
 it('refuses when the page can not be opened', async () => {

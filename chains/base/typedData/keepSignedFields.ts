@@ -10,12 +10,14 @@ const domainType = 'EIP712Domain'
 
 /**
  * Few people see how much a number is that was written as hex, and a device shows the plain one. What is longer than the
- * largest number is refused later on, and would take long to write.
+ * largest number is refused later on, and would take long to write. An address counts without its "0x", too, and nobody
+ * would take it for one.
  */
-const writePlain = (type: string, value: unknown): unknown =>
-  /^u?int/.test(type) && typeof value === 'string' && /^0x[0-9a-f]{1,64}$/i.test(value)
-    ? BigInt(value).toString()
-    : value
+function writePlain(type: string, value: unknown): unknown {
+  if (typeof value !== 'string') return value
+  if (type === 'address' && /^(0x)?[0-9a-f]{40}$/i.test(value)) return `0x${value.slice(-40)}`
+  return /^u?int/.test(type) && /^0x[0-9a-f]{1,64}$/i.test(value) ? BigInt(value).toString() : value
+}
 
 /** A dapp can add fields that no type has. They aren't signed, and must not stand before the user as if they were. */
 export function keepSignedFields({ types, primaryType, domain, message }: TypedData): TypedData {
