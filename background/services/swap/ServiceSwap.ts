@@ -160,7 +160,7 @@ export class ServiceSwap extends ServiceBase {
 
   private readonly quotes = new QuoteRequests(this.backgroundApi)
 
-  /** A placeholder when there is none. Rejects when the same form has asked anew. */
+  /** A placeholder when there is none. Rejects when nobody could be asked, or the same form has asked anew. */
   @backgroundMethod()
   fetchQuotes(request: QuoteRequest): Promise<SwapQuoteResult[]> {
     return this.quotes.ask(request)

@@ -27,14 +27,12 @@ export class QuoteRequests {
 
   constructor(private readonly backgroundApi: BackgroundApi) {}
 
-  /** Rejects only when a newer request has taken its place. */
-  async ask(query: QuoteRequest): Promise<SwapQuoteResult[]> {
-    try {
-      return await this.run(query)
-    } catch (error) {
-      if (checkIsOutdated(error)) throw error
-      return [createPlaceholder(query)]
-    }
+  /** Rejects when nobody could be asked, or a newer request has taken its place. */
+  async ask({ form, ...query }: QuoteRequest): Promise<SwapQuoteResult[]> {
+    const { backgroundApi } = this
+    const request = (signal?: AbortSignal) => fetchQuotes({ ...query, backgroundApi, signal })
+    const quotes = await (form === undefined ? request() : this.getRequests(form).run(request))
+    return quotes.length > 0 ? quotes : [createPlaceholder(query)]
   }
 
   /** Tells the forms. The end always comes: until then, the one that asked takes no other request. */
@@ -46,7 +44,7 @@ export class QuoteRequests {
     }
     let errorMessage: string | undefined
     try {
-      tell(await this.run(query))
+      tell(await this.ask(query))
     } catch (error) {
       if (!checkIsOutdated(error)) {
         errorMessage = getErrorText(error)
@@ -58,13 +56,6 @@ export class QuoteRequests {
 
   abort(form: string): void {
     this.byForm.get(form)?.abort()
-  }
-
-  private async run({ form, ...query }: QuoteRequest): Promise<SwapQuoteResult[]> {
-    const { backgroundApi } = this
-    const request = (signal?: AbortSignal) => fetchQuotes({ ...query, backgroundApi, signal })
-    const quotes = await (form === undefined ? request() : this.getRequests(form).run(request))
-    return quotes.length > 0 ? quotes : [createPlaceholder(query)]
   }
 
   private getRequests(form: string): LatestRequest {

@@ -128,6 +128,8 @@ it('always tells a form that its request has ended, and a newer one ends only th
     { type: 'end', errorMessage: 'Nobody is there' },
   ])
 
+  fetchSwapQuotes.mockRejectedValueOnce(new KelvraError('Nobody is there'))
+  await expect(serviceSwap.fetchQuotes({ ...query, form: 'tab' })).rejects.toThrow('Nobody is there')
   const outdated = serviceSwap.fetchQuotes({ ...query, form: 'tab' })
   const cancelled = expect(outdated).rejects.toMatchObject({ cause: ESwapFetchCancelCause.SWAP_QUOTE_CANCEL })
   fetchSwapQuotes.mockResolvedValue([])

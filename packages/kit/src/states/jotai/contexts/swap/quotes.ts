@@ -152,8 +152,11 @@ export async function runQuote(
       quotes.map((quote) => ({ ...quote, eventId })),
     )
     set(swapQuoteEventTotalCountAtom(), { count: quotes.length, eventId })
+    set(swapQuoteErrorAtom(), undefined)
   } catch (error) {
     isReplaced = readCause(error) === ESwapFetchCancelCause.SWAP_QUOTE_CANCEL
+    // Otherwise a lost connection would read as if nobody offered anything any more.
+    if (!isReplaced && isCurrent()) set(swapQuoteErrorAtom(), String(error))
   } finally {
     if (isSilent || !isReplaced) set(loading(), false)
     if (isCurrent()) {

@@ -51,7 +51,7 @@ const slippageItem = { key: ESwapSlippageSegmentKey.AUTO, value: 0.5 }
 
 /** The latest request that went out, and the way to answer silent ones. */
 let requests: { eventId?: string; kind?: string; fromTokenAmount?: string }[]
-let answerSilently: (quotes: SwapQuoteResult[]) => void
+let answerSilently: (quotes: SwapQuoteResult[] | Promise<never>) => void
 let get: Getter
 let set: Setter
 
@@ -138,6 +138,20 @@ describe('offers', () => {
       answerSilently([offer('a', '200')])
     }
     expect(get(atoms.swapShouldRefreshQuoteAtom())).toBe(true)
+  })
+
+  it('stay while nobody can be asked for newer ones, and say so until somebody answers', async () => {
+    const eventId = await type('1')
+    quoteEventHandler(get, set, { eventId, type: 'quotes', quotes: [offer('a', '100')] })
+    quoteEventHandler(get, set, { eventId, type: 'end' })
+    const refresh = async (quotes?: SwapQuoteResult[]) => {
+      await vi.advanceTimersByTimeAsync(15_000)
+      answerSilently(quotes ?? Promise.reject(new Error('No connection')))
+      await vi.advanceTimersByTimeAsync(0)
+      return [shown(), get(atoms.swapQuoteErrorAtom())]
+    }
+    expect(await refresh()).toEqual([['100'], 'Error: No connection'])
+    expect(await refresh([offer('a', '101')])).toEqual([['101'], undefined])
   })
 
   it('aren’t asked for without an amount, and follow the side that has one', async () => {

@@ -39,7 +39,7 @@ export async function fetchSpeedSwapQuote({
     account && tokenAddress
       ? await serviceJournal.fetchWaitingSpends({ accountId: account.id, networkId })
       : {}
-  const quotes = await serviceSwap.fetchQuotes({
+  const asked = serviceSwap.fetchQuotes({
     fromToken,
     toToken,
     fromTokenAmount: amount,
@@ -51,6 +51,7 @@ export async function fetchSpeedSwapQuote({
     protocol: ESwapTabSwitchType.SWAP,
     kind: ESwapQuoteKind.SELL,
   })
+  const quotes = await asked.catch((): SwapQuoteResult[] => [])
   const quote = quotes.find(({ info }) => info.provider === provider)
   const { taken } = takeOffWaiting({ networkId, address: tokenAddress, balance: '0', spends })
   if (!quote || !account || taken === '0') return { quote, isWaiting: false }
