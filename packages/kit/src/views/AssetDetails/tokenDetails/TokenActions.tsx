@@ -26,7 +26,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
   const { account } = useAccountData({ accountId, networkId })
   const { disabledSendAction } = useVaultSettings({ networkId }) ?? {}
-  const canSwap = useSupportsSwap(useNetwork({ networkId }))
+  const swaps = useSupportsSwap(useNetwork({ networkId }))
   const openSwap = useOpenSwap()
   const fiatActions = useFiatActionItems({ networkId, accountId, tokenAddress: token.address })
   const [hadMore] = useState(fiatActions?.length !== 0)
@@ -52,7 +52,9 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
     <RawActions justifyContent="center" gap="$6">
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
-      {canSwap && <RawActions.Swap disabled={!account} onPress={() => openSwap(token)} />}
+      {swaps.isOffered && (
+        <RawActions.Swap disabled={!account || swaps.isOff} onPress={() => openSwap(token)} />
+      )}
       {/* Coming or going late, it would push the others from under the finger. */}
       {fiatActions?.length === 0 ? (
         hadMore && <Stack width="$16" />

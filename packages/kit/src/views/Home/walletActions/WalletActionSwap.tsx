@@ -9,10 +9,11 @@ export function WalletActionSwap() {
   const navigation = useAppNavigation()
   const logAction = useLogAction()
   const { account, network } = useActiveAccount({ num: 0 }).activeAccount
-  if (!useSupportsSwap(network)) return null
+  const { isOffered, isOff } = useSupportsSwap(network)
+  if (!isOffered) return null
   const swap = () => {
     logAction('actionTrade')
     navigation.switchTab(ETabRoutes.Swap)
   }
-  return <RawActions.Swap onPress={swap} disabled={!account} />
+  return <RawActions.Swap onPress={swap} disabled={!account || isOff} />
 }
