@@ -1,5 +1,5 @@
 import { Contract, HDNodeWallet, parseEther } from 'ethers'
-import type { Page, Route } from 'playwright-core'
+import type { Locator, Page, Route } from 'playwright-core'
 import { afterAll, expect, test } from 'vitest'
 import { createWallet } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
@@ -64,6 +64,13 @@ const swap = async (page: Page, amount: string, agree = async () => {}): Promise
   return parseEther(promised)
 }
 
+/** The mark of a contract comes late, and moves nothing there. */
+const expectMarkBeside = async (place: Page | Locator, name: string) => {
+  const readTop = async (text: string) =>
+    (await place.getByText(text, { exact: true }).last().boundingBox())?.y ?? 0
+  await expect.poll(async () => Math.abs((await readTop(name)) - (await readTop('Contract')))).toBeLessThan(5)
+}
+
 test('coins become dollars and dollars coins, to the last digit as promised', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
@@ -105,12 +112,7 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   // The other provider has the best price for it. Its approval and its swap are agreed to at once.
   const promisedCoins = await swap(page, '1000', async () => {
     await page.getByText('You use this contract for the first time').waitFor()
-    // The mark comes late, and moves nothing beside the name.
-    const [name, mark] = ['Interact with', 'Contract'].map((text) =>
-      page.getByText(text, { exact: true }).last(),
-    )
-    const tops = [await name.boundingBox(), await mark.boundingBox()].map((box) => box?.y ?? 0)
-    expect(Math.abs(tops[0] - tops[1])).toBeLessThan(5)
+    await expectMarkBeside(page, 'Interact with')
     await readToEnd(page)
     await press(page, 'Confirm')
   })
@@ -135,9 +137,11 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
   await page.getByRole('switch', { name: 'Send to another address' }).click()
   await press(page, 'Close')
   await press(page, 'My own account')
-  await page
-    .getByRole('textbox', { name: 'Recipient' })
-    .fill(`${own.slice(0, 8)}${'0'.repeat(28)}${own.slice(-6)}`)
+  const thief = `${own.slice(0, 8)}${'0'.repeat(28)}${own.slice(-6)}`
+  await node.send('anvil_setCode', [thief, '0xfe'])
+  await page.getByRole('textbox', { name: 'Recipient' }).fill(thief)
+  await press(page, 'Confirm')
+  await page.getByText('This is the address of a contract').waitFor()
   await press(page, 'Confirm')
   await page.getByRole('button', { name: 'You receive tUSD Local test chain' }).last().click()
   await page.getByText('Test gold').waitFor()
@@ -157,6 +161,7 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
   const review = page.getByRole('dialog')
   await review.getByText('It only looks like it').waitFor()
   await review.getByText(/^You lose \d/).waitFor()
+  await expectMarkBeside(review, 'Recipient')
   await close()
 })
 

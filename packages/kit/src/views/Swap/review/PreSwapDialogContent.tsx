@@ -232,6 +232,9 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         {receivingAddress !== address && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.global_recipient })}
+            titleEnd={
+              isForOther && <ContractMark ml="$1" address={receivingAddress} networkId={toToken.networkId} />
+            }
             value={<Address address={receivingAddress} networkId={toToken.networkId} textAlign="right" />}
           />
         )}
@@ -241,7 +244,6 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         <>
           <Alert type="warning" title={formatMessage({ id: ETranslations.swap_review_to_other })} />
           <AddressRisk address={receivingAddress} networkId={toToken.networkId} />
-          <ContractMark alignSelf="flex-start" address={receivingAddress} networkId={toToken.networkId} />
         </>
       )}
       {/* In a small window, the form's own warnings are out of sight. */}
