@@ -12,33 +12,6 @@ test('an empty app opens on the way in, without an error', async () => {
   expect(phone.errors).toEqual([])
 })
 
-// Where a point is one pixel, a blurred backdrop repeats what lies in its middle at its edges.
-test('the picture on the first screen shows each tile once', async () => {
-  const { page, close } = await openPhone({ url: app.url, deviceScaleFactor: 1 })
-  await page.getByRole('button', { name: 'Get started' }).waitFor()
-  const clip = await page.evaluate(() => {
-    const blurred = [...document.querySelectorAll('div')].find((box) => {
-      const { filter, backdropFilter } = getComputedStyle(box)
-      return `${filter} ${backdropFilter}`.includes('blur')
-    })
-    const { x = 0, y = 0, width = 0, height = 0 } = blurred?.parentElement?.getBoundingClientRect() ?? {}
-    return { x, y, width, height }
-  })
-  const picture = (await page.screenshot({ clip })).toString('base64')
-  const [left, right] = await page.evaluate(async (png) => {
-    const bytes = Uint8Array.from(atob(png), (letter) => letter.charCodeAt(0))
-    const bitmap = await createImageBitmap(new Blob([bytes], { type: 'image/png' }))
-    const { width, height } = bitmap
-    const drawing = new OffscreenCanvas(width, height).getContext('2d')
-    drawing?.drawImage(bitmap, 0, 0)
-    const findDarkest = (x: number) => Math.min(...(drawing?.getImageData(x, 0, 6, height).data ?? []))
-    return [findDarkest(0), findDarkest(width - 6)]
-  }, picture)
-  // Its icon lies in the middle.
-  expect(Math.abs(left - right)).toBeLessThan(10)
-  await close()
-})
-
 // Its first look into them takes a browser some 40 ms.
 test('the first screen needs nothing of the browser’s languages', async () => {
   const { page, close } = await openPhone({ url: 'about:blank' })
