@@ -1,4 +1,4 @@
-import { looksLikePrivateKey, mayBecomePrivateKey } from '@shared/helpers/looksLikePrivateKey'
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountAddressDetail } from '@shared/types/accountAddressDetail'
@@ -6,8 +6,7 @@ import type { AddressValidation, BuildAccountAddressDetailParams } from './types
 import { VaultBase } from './VaultBase'
 
 /** What is scanned or pasted is tried on all networks: a recovery phrase or a key must not get to the server. */
-const mayBeAddress = (text: string): boolean =>
-  /^[a-z\d]+$/i.test(text) && !looksLikePrivateKey(text) && !mayBecomePrivateKey(text)
+const mayBeAddress = (text: string): boolean => /^[a-z\d]+$/i.test(text) && !looksLikePrivateKey(text)
 
 /** For chains whose addresses only the wallet server can read. */
 export abstract class ServerAddressVaultBase extends VaultBase {

@@ -1,7 +1,6 @@
 import type { FetchTokenDetailsParams } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { UnknownBalanceError } from '@shared/errors'
-import { mayBecomePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import type { TokenRecord } from '@shared/types/serverToken'
 
 export type TokenSearch = Pick<
@@ -11,7 +10,6 @@ export type TokenSearch = Pick<
 
 /** All tokens of a network that fit, whether the account holds them or not. */
 export async function searchTokens(search: TokenSearch): Promise<(TokenRecord & { $key: string })[]> {
-  if (mayBecomePrivateKey(search.keywords ?? '', search)) return []
   const vault = await vaultFactory.getChainOnlyVault(search)
   const found = await vault.fetchTokenDetails(search).catch((error: unknown) => {
     // Trying again wouldn't help: nobody can search there, and tokens are added by their contracts.

@@ -1,7 +1,7 @@
 import { SEARCH_ITEM_ID } from '@shared/constants/search'
 import { EUniversalSearchType } from '@shared/enums/universalSearchType'
 import { SecretNotSent } from '@shared/errors'
-import { looksLikePrivateKey, mayBecomePrivateKey } from '@shared/helpers/looksLikePrivateKey'
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -35,9 +35,8 @@ type Search = AddressSearch &
 const looksLikePhrase = async (text: string, options?: { leastWords: number }) =>
   (await import('@shared/helpers/looksLikePhrase')).looksLikePhrase(text, options)
 
-/** A phrase is typed word by word, a key group by group. */
-const mayBecomeSecret = async (text: string): Promise<boolean> =>
-  mayBecomePrivateKey(text) || looksLikePhrase(text, { leastWords: 5 })
+/** A phrase is typed word by word. */
+const mayBecomePhrase = (text: string) => looksLikePhrase(text, { leastWords: 5 })
 
 const searchedHere: EUniversalSearchType[] = [Address, AccountAssets]
 
@@ -171,13 +170,13 @@ export class ServiceUniversalSearch extends ServiceBase {
 
   @backgroundMethod()
   async universalSearchOfV2MarketToken(input: string): Promise<MarketTokenDetail[]> {
-    if (await mayBecomeSecret(input)) return []
+    if (await mayBecomePhrase(input)) return []
     return this.backgroundApi.callServer('searchMarketTokens', { keywords: input.trim() })
   }
 
   @backgroundMethod()
   async universalSearchOfMarketToken(input: string): Promise<MarketCoin[]> {
-    if (await mayBecomeSecret(input)) return []
+    if (await mayBecomePhrase(input)) return []
     return this.backgroundApi.callServer('searchMarketCoins', { keywords: input.trim() })
   }
 

@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { ServerReply } from '@shared/endpoints/serverCalls'
-import { looksLikePrivateKey, mayBecomePrivateKey } from '@shared/helpers/looksLikePrivateKey'
+import { looksLikePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { IMPL_APTOS, IMPL_NEAR, IMPL_SUI } from '@shared/networks/chainImpls'
 import { isSameAddress } from '@shared/networks/foldAddressCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
@@ -18,8 +18,7 @@ const hasLongAddresses = (networkId: string) =>
 /** On which of the networks the text is an address. Several words are none, and may be a secret: they go nowhere. */
 export async function findNetworksOfAddress(query: Query): Promise<NetworksOfAddress> {
   const { backgroundApi, address, networkIds } = query
-  if (!address || /[\s,;]/.test(address) || mayBecomePrivateKey(address))
-    return { isValid: false, networkIds: [] }
+  if (!address || /[\s,;]/.test(address)) return { isValid: false, networkIds: [] }
   const { serviceNetwork, serviceValidator } = backgroundApi
   const isPrivate = looksLikePrivateKey(address)
   const isCheckedHere = await Promise.all(

@@ -1,6 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { EProtocolOfExchange, ESwapTabSwitchType } from '@shared/enums/swap'
-import { mayBecomePrivateKey } from '@shared/helpers/looksLikePrivateKey'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -31,7 +30,6 @@ export async function fetchSwapTokens({
   onlyAccountTokens,
   protocol,
 }: SwapTokensQuery & { backgroundApi: BackgroundApi; signal?: AbortSignal }): Promise<SwapToken[]> {
-  if (keywords && mayBecomePrivateKey(keywords, { networkId })) return []
   const isOfOneNetwork = !networkHelpers.isAllNetwork({ networkId })
   const { xpub, ...account } = isOfOneNetwork
     ? await describeSwapAccount({ backgroundApi, accountId, accountAddress, networkId })

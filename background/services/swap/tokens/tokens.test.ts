@@ -41,8 +41,6 @@ it('names an account only where it is the one that is meant', async () => {
   await serviceSwap.fetchSwapTokens({ ...account, networkId: eth.id })
   await serviceSwap.fetchSwapTokens({ ...account, networkId: eth.id, accountAddress: 'other' })
   await serviceSwap.fetchSwapTokens(account)
-  // May be the beginning of a private key.
-  await serviceSwap.fetchSwapTokens({ ...account, keywords: '0x5e5e5e5e5e5e' })
   const told = fetchSwapTokens.mock.calls.map(([request]) => [request.accountAddress, request.accountXpub])
   expect(told).toEqual([
     ['own', 'xpub'],

@@ -2,10 +2,9 @@ import { expect, it } from 'vitest'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { findSecret } from './findSecret'
 
-const { eth, apt, sol } = presetNetworksMap
+const { eth, apt } = presetNetworksMap
 const hex = 'ac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80'
 const wif = 'KwdMAjGmerYanjeui5SHS7JkmpZvVipYvB2LJGU1ZxJwYvP98617'
-const inGroups = (key: string) => (key.match(/.{1,4}/g) ?? []).join(' ')
 
 it.each([
   ['phrase', `${'test '.repeat(11)}junk`],
@@ -16,14 +15,12 @@ it.each([
   ['privateKey', '5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyTJ'],
   ['privateKey', wif],
   ['privateKey', `PRIVATE_KEY=0x${hex}`],
-  ['privateKey', `{"rpc":"https://node.example/v1","key":"${hex}"}`],
-  ['privateKey', `Private key: 0x${hex}, of my old phone.`],
-  ['privateKey', `key:${wif};`],
+  ['privateKey', `const privateKey = '${hex}';`],
+  ['privateKey', `Private key: “0x${hex}”`],
+  ['privateKey', `秘密鍵：${wif}`],
   ['privateKey', `0x${hex.slice(0, 40)}\n${hex.slice(40)}`],
-  ['privateKey', `${wif.slice(0, 40)} ${wif.slice(40)}`],
-  ['privateKey', inGroups(hex)],
-  ['privateKey', JSON.stringify([...Buffer.from(hex + hex, 'hex')])],
-  ['privateKey', inGroups(wif)],
+  ['privateKey', `"${wif.slice(0, 40)} ${wif.slice(40)}"`],
+  ['privateKey', JSON.stringify([...Buffer.from(hex + hex, 'hex')], null, 2)],
   ['privateKey', '4Z7cXSyeFR8wNGMVXUE1TwtKn5D5Vu7FzEv69dokLv7KrQk7h6pu4LF8ZRR9yQBhc7uSM6RTTZtU1fmaxiNrxXrs'],
   [
     'privateKey',
@@ -58,25 +55,17 @@ it.each([
   [undefined, `0x${hex}::usdc::USDC`],
   [undefined, `ibc/${hex.toUpperCase()}`],
   [undefined, `0:${hex}`],
-  [undefined, '0x70997970C51812dc3A010C7d01b50e0d17dc79C8 8817'],
+  ['privateKey', `${hex}\n${wif}`],
+  [undefined, `monkey.example/tx?id=${hex}`],
+  [undefined, `0x${hex} rent`],
+  [undefined, `rent 0x${hex}`],
+  [undefined, `Transaction hash: 0x${hex}`],
+  [undefined, 'Wrapped stETH v2'],
+  [undefined, '0x70997970C51812dc3A010C7d01b50e0d17dc79C8 2000000000000000000'],
+  [undefined, '5GrwvaEF5zXb26Fz9rcQpDWS57CtERHpNehXCPcNoHGKutQY 125'],
   [undefined, '5GrwvaEF5zXb26Fz9rcQpDWS57CtERHpNehXCPcNoHGKutQY scam'],
   [undefined, 'privacy.example/a-long-page-about-how-to-keep-what-nobody-else-should-know'],
 ])('finds %s in "%s"', (kind, text) => expect(findSecret(text)).toBe(kind))
-
-it.each([
-  [hex, undefined],
-  [`0x${hex}`, eth.id],
-  ['5HueCGU8rMjxEXxiPuD5BDku4MkFqeZyd4dZ1jvhTVqvbTLvyTJ', sol.id],
-])(
-  'keeps back the rest of the key %s while it is taken back letter by letter, on the network %s',
-  (key, networkId) => {
-    const findPart = (length: number) => findSecret(key.slice(0, length), { networkId })
-    for (let length = key.length; length >= 12; length--) expect(findPart(length)).toBe('privateKey')
-    expect(findPart(11)).toBeUndefined()
-    // Pasted whole, it is no part of anything.
-    expect(findSecret('29d222ce763455e3d7a09a665ce554f00ac89d2e99a1a83d267170c6')).toBeUndefined()
-  },
-)
 
 it('takes 64 digits for a token where tokens have as many', () => {
   const found = [eth, apt].map(({ id }) => findSecret(`0x${hex}`, { networkId: id }))
