@@ -4,11 +4,8 @@ import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { PasswordRegex } from '@shared/constants/password'
 import { getPasswordKeyboardType } from './getPasswordKeyboardType'
 
-/** They come along with what is pasted, and nobody sees or types them. The two joiners are typed, in letters and emoji. */
-const invisibleMarks = /(?![\u200C\u200D])[\p{Cc}\p{Cf}]/gu
-
 type PasswordInputProps = InputProps & {
-  /** Else only the ASCII ones, as the app password has them. */
+  /** As they are typed. Else only the ASCII ones, as the app password has them. */
   takesAllLetters?: boolean
 }
 
@@ -33,15 +30,9 @@ export function PasswordInput({ onChange, takesAllLetters = false, ...props }: P
       autoComplete="one-time-code"
       submitBehavior="submit"
       // A letter with its accent typed apart goes as a whole, too: else the same password would come out in two ways.
-      onChange={(typed) => {
-        const text = typed.normalize('NFC')
-        // Nobody sees, or could type, the other blanks that word processors and pages have.
-        onChange?.(
-          takesAllLetters
-            ? text.replace(invisibleMarks, '').replace(/\p{Zs}/gu, ' ')
-            : text.replace(PasswordRegex, ''),
-        )
-      }}
+      onChange={(typed) =>
+        onChange?.(takesAllLetters ? typed : typed.normalize('NFC').replace(PasswordRegex, ''))
+      }
       {...props}
     />
   )

@@ -2,6 +2,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, Toast } from '@components/index'
 import { withPromptPasswordVerify } from '@kit/provider/lock/withPromptPasswordVerify'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { simplifyPassword } from '@shared/helpers/openWithPassword'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { BackupNotes, type BackupNote } from '../parts/BackupNotes'
@@ -55,7 +56,8 @@ async function backUp(): Promise<void> {
   const chosen = hasPassword === undefined ? undefined : await askForBackupPassword({ hasPassword })
   if (!chosen) return
 
-  const { password, isNew } = chosen
+  const { isNew } = chosen
+  const password = simplifyPassword(chosen.password)
   const run = async () => {
     if (!data.isWatchingOnly) await confirmBackup()
     const dialog = Dialog.loading({ title: format(ETranslations.backup_saving) })

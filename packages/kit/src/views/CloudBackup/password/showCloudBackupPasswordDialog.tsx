@@ -12,6 +12,7 @@ import { isCancelledByUser } from '@kit/utils/isCancelledByUser'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
+import { simplifyPassword } from '@shared/helpers/openWithPassword'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -21,7 +22,7 @@ const format = (id: ETranslations, values?: Record<string, number>) =>
   appLocale.intl.formatMessage({ id }, values)
 
 const checkFilled = (value: string) =>
-  value.trim() !== '' || format(ETranslations.address_book_add_address_name_required)
+  simplifyPassword(value).trim() !== '' || format(ETranslations.address_book_add_address_name_required)
 
 const DialogInput = (props: InputProps) => (
   <PasswordInput takesAllLetters size={useMedia().md ? 'large' : 'medium'} {...props} />
@@ -36,7 +37,7 @@ const PasswordField = ({ isNew }: { isNew?: boolean }) => (
       validate: {
         checkFilled,
         isLongEnough: (value: string) =>
-          value.length >= MIN_LENGTH ||
+          simplifyPassword(value).length >= MIN_LENGTH ||
           format(ETranslations.vudad_error_passcode_too_short, { length: MIN_LENGTH }),
       },
     }}
@@ -62,7 +63,7 @@ function ConfirmPasswordField() {
         validate: {
           checkFilled,
           isSame: (value: string) =>
-            value === dialog.getForm()?.getValues('password') ||
+            simplifyPassword(value) === simplifyPassword(String(dialog.getForm()?.getValues('password'))) ||
             format(ETranslations.auth_error_password_not_match),
         },
       }}

@@ -4,6 +4,7 @@ import { Button, Form, useForm } from '@components/index'
 import { PasswordInput } from '@kit/components/Password/PasswordInput'
 import { PASSWORD_MAX_LENGTH } from '@shared/constants/password'
 import { getErrorText } from '@shared/errors/getErrorText'
+import { simplifyPassword } from '@shared/helpers/openWithPassword'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { PasswordStrengthBar } from './PasswordStrengthBar'
 
@@ -19,7 +20,8 @@ type NewBackupPasswordProps = {
 export default function NewBackupPassword({ email, answer }: NewBackupPasswordProps) {
   const { formatMessage } = useIntl()
   const form = useForm({ defaultValues: { password: '', confirmPassword: '' } })
-  const rate = (password: string) => zxcvbn(password, ['kelvra', email, ...email.split(/[@.]/)]).score
+  const rate = (password: string) =>
+    zxcvbn(simplifyPassword(password), ['kelvra', email, ...email.split(/[@.]/)]).score
   const typed = form.watch('password')
 
   const submit = form.handleSubmit(async ({ password }) => {
@@ -53,7 +55,7 @@ export default function NewBackupPassword({ email, answer }: NewBackupPasswordPr
         label={formatMessage({ id: ETranslations.vudad_confirm_password })}
         rules={{
           validate: (password: string) =>
-            password === form.getValues('password') ||
+            simplifyPassword(password) === simplifyPassword(form.getValues('password')) ||
             formatMessage({ id: ETranslations.auth_error_password_not_match }),
         }}
       >

@@ -2,8 +2,8 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { VudadLoginDialogs } from '@background/states/atoms'
 import { Spinner, Stack } from '@components/index'
 import { PageLoadFailure } from '@kit/components/LazyLoadPage/PageLoadFailure'
-import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { simplifyPassword } from '@shared/helpers/openWithPassword'
 import { LazyLoad } from '@shared/lazyLoad/LazyLoad'
 import { KnownBackupPassword } from './KnownBackupPassword'
 
@@ -24,9 +24,8 @@ export type PasswordQuestion = NonNullable<VudadLoginDialogs['promptVudadLoginPa
 /** Asks for the backup password. A wrong one gets no further than here. */
 export function VudadLoginPasswordDialog({ data }: { data: PasswordQuestion }) {
   const { email, isRegister, promiseId, serverUserInfo } = data
-  // Or whoever picks up the phone could choose a password of their own for what the passcode has opened.
-  useCloseDialogWhenLeft()
-  const answer = async (text: string) => {
+  const answer = async (typed: string) => {
+    const text = isRegister ? simplifyPassword(typed) : typed
     const password = await servicePassword.encodeSensitiveText({ text })
     if (!isRegister && serverUserInfo) {
       await serviceMasterPassword.verifyServerMasterPasswordByServerUserInfo({
