@@ -8,11 +8,7 @@ import { Semaphore } from '@shared/helpers/Semaphore'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type {
-  LegacyBackupDetails,
-  LegacyBackupEntry,
-  LegacyBackupPart,
-} from '@shared/types/legacyCloudBackup'
+import type { LegacyBackupDetails, LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
 import { backgroundMethod, markBackgroundMethod } from '../../../api/backgroundMethod'
 import { runAndLogFailure } from '../../../api/runAndLogFailure'
 import { ServiceBase } from '../../../api/ServiceBase'
@@ -23,7 +19,7 @@ import { createBackup } from './createBackup'
 import { createBackupIndex, INDEX_FILE_NAME } from './createBackupIndex'
 import type { BackupIndex } from './createBackupIndex'
 import { filterWillRemoveBackupList } from './filterWillRemoveBackupList'
-import { describeLegacyBackup, listParts, readLegacyBackup } from './legacyBackup'
+import { describeLegacyBackup, readLegacyBackup, readPlainPhrase } from './legacyBackup'
 import type { LegacyBackup } from './legacyBackup'
 import { maybeConvertBackupPrivateData, restoreBackup } from './restoreBackup'
 import type { LegacyRestore } from './restoreBackup'
@@ -155,7 +151,7 @@ export class ServiceCloudBackup extends ServiceBase {
       ...(listed && { backupTime: listed.backupTime }),
       contactCount: Object.keys(contacts).length,
       bookmarkCount: discoverBookmarks.length,
-      parts: listParts(backup),
+      hasPlainPhrases: Object.values(backup.privateData.credentials).some(readPlainPhrase),
     }
   }
 
@@ -323,18 +319,16 @@ export class ServiceCloudBackup extends ServiceBase {
   @backgroundMethod()
   async restoreBackup({
     filename,
-    ...choice
+    remotePassword,
   }: {
     filename: string
     /** Encoded. */
     remotePassword?: string
-    /** What is taken though the passcode doesn't protect it. */
-    trusted?: readonly LegacyBackupPart[]
   }): Promise<LegacyRestore> {
     const { backgroundApi } = this
     const checkIsWanted = backgroundApi.serviceVudadTransfer.watchForCancel()
     const backup = await this.readBackup(filename)
-    return restoreBackup({ backgroundApi, backup, checkIsWanted, ...choice })
+    return restoreBackup({ backgroundApi, backup, checkIsWanted, remotePassword })
   }
 
   maybeConvertBackupPrivateData = maybeConvertBackupPrivateData

@@ -1,6 +1,6 @@
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
-import type { LegacyBackupDetails, LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
+import type { LegacyBackupEntry } from '@shared/types/legacyCloudBackup'
 
 /** Anybody who gets at the file can read this: it says how much there is, never what. */
 type LegacyBackupPublicData = {
@@ -69,23 +69,6 @@ export function readPlainPhrase(credential: string): { entropy: string; seed: st
 }
 
 const count = (records: object = {}) => Object.keys(records).length
-
-/** Only where its contents are encrypted as a whole, the passcode proves who made all of a backup. */
-export function listParts({
-  publicData: { HDWallets, importedAccounts, watchingAccounts, contacts, discoverBookmarks },
-  privateData: { contents, credentials },
-}: LegacyBackup): LegacyBackupDetails['parts'] {
-  const isSealed = contents !== undefined
-  const hasPlainPhrase = Object.values(credentials).some(readPlainPhrase)
-  const parts = [
-    { part: 'wallets', count: count(HDWallets), isProtected: isSealed || !hasPlainPhrase },
-    { part: 'importedAccounts', count: count(importedAccounts), isProtected: true },
-    { part: 'watchingAccounts', count: count(watchingAccounts), isProtected: isSealed },
-    { part: 'contacts', count: count(contacts), isProtected: isSealed },
-    { part: 'bookmarks', count: count(discoverBookmarks), isProtected: isSealed },
-  ] as const
-  return parts.filter((part) => part.count > 0)
-}
 
 export const accountCountWithBackup = ({
   HDWallets,

@@ -128,7 +128,11 @@ async function list({ localDb, serviceAddressBook, serviceDiscovery }: Phone) {
     accounts: accounts
       .map(({ id, name, address }) => ({ id, name, address }))
       .toSorted((a, b) => (a.id < b.id ? -1 : 1)),
-    contacts: (await serviceAddressBook.getItems()).map(({ name, address }) => [name, address]),
+    contacts: (await serviceAddressBook.getItems()).map(({ name, address, isAllowListed = false }) => [
+      name,
+      address,
+      isAllowListed,
+    ]),
     bookmarks: (await serviceDiscovery.getBrowserBookmarks()).map(({ url, title }) => [url, title]),
   }
 }
@@ -152,7 +156,7 @@ it('brings everything to another phone, and shows outsiders nothing of it', asyn
   await watch(old)
   const password = old.servicePassword.getCachedPassword() ?? ''
   await serviceAddressBook.bulkSetItemsWithUniq(
-    [{ id: 'a', name: 'Landlord', address: recipient, networkId: eth.id }],
+    [{ id: 'a', name: 'Landlord', address: recipient, networkId: eth.id, isAllowListed: true }],
     password,
   )
   await serviceDiscovery.setBrowserBookmarks({ bookmarks: [{ url: 'https://a.example', title: 'A site' }] })
@@ -182,7 +186,7 @@ it('brings everything to another phone, and shows outsiders nothing of it', asyn
   expect(await list(phone)).toEqual(restored)
 })
 
-it('takes what older apps have left in plain sight only where the user trusts it', async () => {
+it('brings back all that older apps have left in plain sight, but allows no recipient of theirs', async () => {
   const drive = createDrive()
   const old = await createPhone(drive)
   const savings = { mnemonic: await encode(phrase), name: 'Savings', isWalletBackedUp: true }
@@ -202,7 +206,9 @@ it('takes what older apps have left in plain sight only where the user trusts it
       HDWallets: { 'hd-1': wallet },
       importedAccounts: {},
       watchingAccounts: {},
-      contacts: { a: { id: 'a', name: 'Landlord', address: recipient, networkId: eth.id } },
+      contacts: {
+        a: { id: 'a', name: 'Landlord', address: recipient, networkId: eth.id, isAllowListed: true },
+      },
     },
     privateData: { credentials: { 'hd-1': JSON.stringify({ entropy, seed }) } },
   }
@@ -212,23 +218,12 @@ it('takes what older apps have left in plain sight only where the user trusts it
 
   const phone = await createPhone(drive, 'a second passcode')
   const { serviceCloudBackup: service } = phone
-  const empty = await list(phone)
-  const unprotected = { count: 1, isProtected: false }
-  expect(await service.getBackupDetails(filename)).toMatchObject({
-    parts: [
-      { part: 'wallets', ...unprotected },
-      { part: 'contacts', ...unprotected },
-    ],
-  })
+  expect(await service.getBackupDetails(filename)).toMatchObject({ hasPlainPhrases: true })
   expect(await service.restoreBackup({ filename })).toMatchObject({ result: 'success' })
-  expect(await list(phone)).toEqual(empty)
-  await service.restoreBackup({ filename, trusted: ['wallets'] })
   const { wallets } = await list(old)
-  expect(await list(phone)).toMatchObject({ wallets, contacts: [] })
-  await service.restoreBackup({ filename, trusted: ['contacts'] })
-  expect((await list(phone)).contacts).toEqual([['Landlord', recipient]])
+  const contacts = [['Landlord', recipient, false]]
+  expect(await list(phone)).toMatchObject({ wallets, contacts })
 
-  // Under the passcode, phrases need no trust.
   const credentials = privateData.credentials
   await drive.client.uploadFile({
     fileName: filename,
@@ -237,7 +232,7 @@ it('takes what older apps have left in plain sight only where the user trusts it
   })
   const third = await createPhone(drive)
   await third.serviceCloudBackup.restoreBackup({ filename })
-  expect(await list(third)).toMatchObject({ wallets, contacts: [] })
+  expect(await list(third)).toMatchObject({ wallets, contacts })
 
   // Plain phrases need no passcode, but the keys beside them do.
   await old.serviceAccount.addImportedAccount({
@@ -258,14 +253,13 @@ it('takes what older apps have left in plain sight only where the user trusts it
     }),
   })
   const fourth = (await createPhone(drive, 'a second passcode')).serviceCloudBackup
-  const all = { filename, trusted: ['wallets' as const] }
-  expect(await fourth.restoreBackup(all)).toMatchObject({ result: ERestoreResult.WRONG_PASSWORD })
+  expect(await fourth.restoreBackup({ filename })).toMatchObject({ result: ERestoreResult.WRONG_PASSWORD })
   // Whoever doesn't know it any more gets the phrases all the same.
   expect(
-    await fourth.restoreBackup({ ...all, remotePassword: await encode('a second passcode') }),
+    await fourth.restoreBackup({ filename, remotePassword: await encode('a second passcode') }),
   ).toMatchObject({ result: ERestoreResult.SUCCESS, errorsInfo: [{ name: 'Old key' }] })
   const remotePassword = await encode('a first passcode')
-  expect(await fourth.restoreBackup({ ...all, remotePassword })).toEqual({
+  expect(await fourth.restoreBackup({ filename, remotePassword })).toEqual({
     result: ERestoreResult.SUCCESS,
     errorsInfo: [],
   })

@@ -7,12 +7,11 @@ import { generateUUID } from '@shared/helpers/generateUUID'
 import { openWithPassword } from '@shared/helpers/openWithPassword'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import type { LegacyBackupPart } from '@shared/types/legacyCloudBackup'
 import type { TransferData } from '@shared/types/transferData'
 import type { TransferImportError } from '@shared/types/transferImport'
 import { openSealed } from '../openSealed'
 import type { LegacyBackupContents } from './getDataForBackup'
-import { listParts, readPlainPhrase } from './legacyBackup'
+import { readPlainPhrase } from './legacyBackup'
 import type { LegacyBackup, LegacyBackupPrivateData } from './legacyBackup'
 
 type Background = { backgroundApi: BackgroundApi }
@@ -26,15 +25,12 @@ export async function restoreBackup({
   backup,
   checkIsWanted,
   remotePassword,
-  trusted = [],
 }: Background & {
   backup: LegacyBackup | undefined
   /** Fails once the user has thought better of it. */
   checkIsWanted: () => void
   /** Encoded: the app password of the time when the backup was made. By default today's is tried. */
   remotePassword?: string
-  /** What is taken though the passcode doesn't protect it. */
-  trusted?: readonly LegacyBackupPart[]
 }): Promise<LegacyRestore> {
   if (!backup) return { result: ERestoreResult.UNKNOWN_ERROR, errorsInfo: [] }
   let password = remotePassword ?? (await findOwnPassword({ backgroundApi }))
@@ -49,12 +45,8 @@ export async function restoreBackup({
     const isWrong = errorHelpers.isErrorByClassName({ error, className })
     return { result: ERestoreResult[isWrong ? 'WRONG_PASSWORD' : 'UNKNOWN_ERROR'], errorsInfo: [] }
   }
-  const parts = listParts(backup).flatMap(({ part, isProtected }) =>
-    isProtected || trusted.includes(part) ? [] : part,
-  )
-  const taken = leaveOut({ contents, data, parts })
   checkIsWanted()
-  const errorsInfo = await importContents({ backgroundApi, password, ...taken })
+  const errorsInfo = await importContents({ backgroundApi, password, contents, data })
   return { result: ERestoreResult.SUCCESS, errorsInfo }
 }
 
@@ -89,11 +81,10 @@ async function openBackup({
   const privateData = isSealed
     ? stored
     : await maybeConvertBackupPrivateData({ privateData: stored, remotePassword: password })
-  const contents = (
+  const contents =
     privateData.contents === undefined
-      ? structuredClone(publicData)
-      : await openSealed({ data: privateData.contents, password })
-  ) as LegacyBackupContents
+      ? readOpenContents(publicData)
+      : ((await openSealed({ data: privateData.contents, password })) as LegacyBackupContents)
   const { HDWallets, importedAccounts, watchingAccounts, credentialIds } = contents
   const credentials = Object.fromEntries(
     Object.entries(privateData.credentials).map(([key, text]) => [credentialIds?.[Number(key)] ?? key, text]),
@@ -130,28 +121,14 @@ async function openBackup({
   return { contents, data, password }
 }
 
-type Opened = { contents: LegacyBackupContents; data: TransferData }
-
-function leaveOut({ contents, data, parts }: Opened & { parts: readonly LegacyBackupPart[] }): Opened {
-  const keep = <Items extends object>(part: LegacyBackupPart, items: Items, none: Items) =>
-    parts.includes(part) ? none : items
-  const { wallets, importedAccounts, watchingAccounts, credentials } = data.privateData
-  return {
-    contents: {
-      ...contents,
-      contacts: keep('contacts', contents.contacts, {}),
-      discoverBookmarks: keep('bookmarks', contents.discoverBookmarks ?? [], []),
-    },
-    data: {
-      ...data,
-      privateData: {
-        wallets: keep('wallets', wallets, {}),
-        importedAccounts: keep('importedAccounts', importedAccounts, {}),
-        watchingAccounts: keep('watchingAccounts', watchingAccounts, {}),
-        credentials,
-      },
-    },
-  }
+/** Whoever gets into the drive may have put an address of their own there: nothing is paid to it unasked. */
+function readOpenContents(publicData: LegacyBackup['publicData']): LegacyBackupContents {
+  const contents = structuredClone(publicData) as LegacyBackupContents
+  const contacts = Object.entries(contents.contacts).map(([id, contact]) => [
+    id,
+    { ...contact, isAllowListed: false },
+  ])
+  return { ...contents, contacts: Object.fromEntries(contacts) }
 }
 
 /** Older apps kept phrases in plain text. */

@@ -15,12 +15,10 @@ export type LegacyBackupEntry = {
   refreshTime?: number
 }
 
-export type LegacyBackupPart = 'wallets' | 'importedAccounts' | 'watchingAccounts' | 'contacts' | 'bookmarks'
-
 /** What can be told of a backup without its password. */
 export type LegacyBackupDetails = LegacyBackupEntry & {
   contactCount: number
   bookmarkCount: number
-  /** What there is of each. Whoever can write to the drive may have made up those that aren't protected. */
-  parts: { part: LegacyBackupPart; count: number; isProtected: boolean }[]
+  /** Its phrases come back with any passcode, its keys only with its own. */
+  hasPlainPhrases: boolean
 }

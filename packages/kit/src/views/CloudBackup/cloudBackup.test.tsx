@@ -18,16 +18,10 @@ import { showCloudBackupPasswordDialog } from './password/showCloudBackupPasswor
 /** What the services answer, by the name of the call. */
 const answers: Record<string, ((...args: unknown[]) => unknown) | undefined> = {}
 
-const parts: LegacyBackupDetails['parts'] = [
-  { part: 'wallets', count: 1, isProtected: false },
-  { part: 'importedAccounts', count: 1, isProtected: true },
-  { part: 'watchingAccounts', count: 2, isProtected: false },
-  { part: 'contacts', count: 3, isProtected: false },
-]
-
-function ImportButton({ appVersion }: { appVersion: string }) {
-  const { importBackup } = useImportBackup({ filename: 'old', appVersion, parts })
-  return <button onClick={importBackup}>{`Import ${appVersion}`}</button>
+function ImportButton({ appVersion, hasPlainPhrases = false }: Partial<LegacyBackupDetails>) {
+  const backup = { filename: 'old', appVersion: appVersion ?? '0.1.0', accountCount: 4, hasPlainPhrases }
+  const { importBackup } = useImportBackup(backup)
+  return <button onClick={importBackup}>{`Import ${appVersion ?? 'plain'}`}</button>
 }
 
 beforeEach(() => {
@@ -40,6 +34,7 @@ beforeEach(() => {
       {['0.1.0', '99.0.0', 'v99'].map((appVersion) => (
         <ImportButton key={appVersion} appVersion={appVersion} />
       ))}
+      <ImportButton hasPlainPhrases />
       <AutomaticBackupsSwitch onTurnedOn={async () => undefined} />
     </ThemeProvider>,
   )
@@ -171,8 +166,6 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
   const ask = vi.fn().mockRejectedValueOnce(new IncorrectPassword())
   answers['servicePassword.promptPasswordVerify'] = ask
   await press('Import 0.1.0')
-  await press('Import')
-  await expectClosed()
   await expect
     .poll(() => ask.mock.calls)
     .toMatchObject([
@@ -185,16 +178,13 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
     ])
 
   await press('Import 0.1.0')
-  expect((await screen.findAllByRole('checkbox', { checked: false })).length).toBe(3)
-  fireEvent.click(screen.getByRole('checkbox', { name: 'Watch-only (2)' }))
-  await press('Import')
   await screen.findByText('Passcode of this backup')
   await type('Password', '654321')
   await press('Confirm')
   await screen.findByText('Incorrect passcode')
   expect(restore.mock.calls).toEqual([
-    [{ filename: 'old', remotePassword: undefined, trusted: ['watchingAccounts'] }],
-    [{ filename: 'old', remotePassword: 'encoded 654321', trusted: ['watchingAccounts'] }],
+    [{ filename: 'old', remotePassword: undefined }],
+    [{ filename: 'old', remotePassword: 'encoded 654321' }],
   ])
   await press('Cancel')
   await expectClosed()
@@ -202,15 +192,11 @@ test('an older backup asks for its own passcode, and one of a newer app stays cl
   // Phrases in plain text need none: today's passcode does.
   answers['servicePassword.promptPasswordVerify'] = () => ({ password: 'own' })
   restore.mockClear()
-  await press('Import 0.1.0')
-  fireEvent.click(await screen.findByRole('checkbox', { name: 'Wallets (1)' }))
-  await press('Import')
+  await press('Import plain')
   await screen.findByText(/your recovery phrases come back all the same/)
   restore.mockResolvedValue({ result: ERestoreResult.UNKNOWN_ERROR, errorsInfo: [] })
   await press('Skip')
-  await expect
-    .poll(() => restore.mock.lastCall)
-    .toEqual([{ filename: 'old', remotePassword: 'own', trusted: ['wallets'] }])
+  await expect.poll(() => restore.mock.lastCall).toEqual([{ filename: 'old', remotePassword: 'own' }])
   await expectClosed()
 })
 

@@ -14,11 +14,10 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ERootRoutes } from '@shared/routes'
-import type { LegacyBackupDetails, LegacyBackupPart } from '@shared/types/legacyCloudBackup'
+import type { LegacyBackupDetails } from '@shared/types/legacyCloudBackup'
 import { withExitPrevented } from '../backups/withExitPrevented'
 import { withImportDialog } from '../parts/withImportDialog'
 import { askForBackupPasscode } from './askForBackupPasscode'
-import { askWhatToTrust } from './askWhatToTrust'
 
 const { serviceCloudBackup, serviceOnboarding, servicePassword } = backgroundApiProxy
 
@@ -28,20 +27,20 @@ const isFromNewerApp = (version: string) => !/^\d+\.\d+\.\d+/.test(version) || g
 export function useImportBackup({
   filename,
   appVersion,
-  parts,
-}: Pick<LegacyBackupDetails, 'filename' | 'appVersion' | 'parts'>) {
+  accountCount,
+  hasPlainPhrases,
+}: Pick<LegacyBackupDetails, 'filename' | 'appVersion' | 'accountCount' | 'hasPlainPhrases'>) {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { toUpdatePreviewPage } = useAppUpdateInfo()
   const { isSoftwareWalletOnlyUser } = useUserWalletProfile()
   const [isLoading, setIsLoading] = useState(false)
 
-  const run = async (trusted: LegacyBackupPart[]) => {
+  const run = async () => {
     const { isOnboardingDone } = await serviceOnboarding.isOnboardingDone()
     // Whoever holds the unlocked phone could bring an address book of their own, with names that the user trusts.
-    const id = trusted.includes('contacts')
-      ? ETranslations.address_book_passcode_desc
-      : ETranslations.auth_passcode_adding_desc
+    const id =
+      accountCount > 0 ? ETranslations.auth_passcode_adding_desc : ETranslations.address_book_passcode_desc
     const { password } = await servicePassword.promptPasswordVerify({
       reason: EReasonForNeedPassword.Security,
       dialogProps: { description: formatMessage({ id }) },
@@ -50,7 +49,7 @@ export function useImportBackup({
     await servicePassword.isAlwaysReenterPassword(EReasonForNeedPassword.CreateOrRemoveWallet)
     const restore = (remotePassword?: string) =>
       withImportDialog({
-        run: () => serviceCloudBackup.restoreBackup({ filename, remotePassword, trusted }),
+        run: () => serviceCloudBackup.restoreBackup({ filename, remotePassword }),
         isImported: ({ result }) => result === ERestoreResult.SUCCESS,
         onDone: () =>
           isOnboardingDone
@@ -60,7 +59,7 @@ export function useImportBackup({
 
     let { result, errorsInfo } = await restore()
     while (result === ERestoreResult.WRONG_PASSWORD) {
-      const text = await askForBackupPasscode({ canSkip: trusted.includes('wallets') })
+      const text = await askForBackupPasscode({ canSkip: hasPlainPhrases })
       if (text === undefined) return
       // Phrases in plain text open with any.
       const remotePassword = text ? await servicePassword.encodeSensitiveText({ text }) : password
@@ -95,13 +94,9 @@ export function useImportBackup({
       })
       return
     }
-    const trusted = await askWhatToTrust(parts)
-    if (!trusted) return
     setIsLoading(true)
     const options = { timeout: getTimeDurationMs({ hour: 2 }) }
-    await tryWithToast(() =>
-      withPromptPasswordVerify({ run: () => withExitPrevented(() => run(trusted)), options }),
-    )
+    await tryWithToast(() => withPromptPasswordVerify({ run: () => withExitPrevented(run), options }))
     setIsLoading(false)
   }
   return { importBackup, isLoading }
