@@ -56,6 +56,41 @@ test('a new wallet is made once its phrase was written down', async () => {
   await close()
 })
 
+test('whoever wrote words down of which no wallet was made reads that they open nothing, until one is made', async () => {
+  const { page, close } = await openApp()
+  const notice = page.getByText('The wallet you began earlier wasn’t created')
+  const openPhrase = async () => {
+    await press(page, 'Create a new wallet')
+    await press(page, 'Back up now')
+    await page.getByText('Make sure that nobody can see your screen').waitFor()
+  }
+  await press(page, 'Create a new wallet')
+  const words = await backUpPhrase(page)
+  await page.getByText('New passcode').waitFor()
+  await page.reload()
+  await press(page, 'Get started')
+  await openPhrase()
+  await notice.waitFor()
+  await page.goBack()
+  expect(await backUpPhrase(page)).not.toEqual(words)
+  await setPasscode(page)
+  await waitForWallet(page)
+
+  await page.getByText('Account 1').first().click()
+  await press(page, 'Add a wallet')
+  await press(page, 'Get started')
+  await openPhrase()
+  expect(await notice.count()).toBe(0)
+  // The same words again.
+  await press(page, 'Show recovery phrase')
+  await expect.poll(() => readWords(page)).toHaveLength(12)
+  await page.goBack()
+  await press(page, 'Back up now')
+  await page.getByText('Make sure that nobody can see your screen').waitFor()
+  expect(await notice.count()).toBe(0)
+  await close()
+})
+
 test('a new password can’t be changed after the press that sets it', async () => {
   const { page, close } = await openApp()
   await press(page, 'Create a new wallet')
@@ -178,15 +213,11 @@ test('a phrase with a wrong word makes no wallet, and stays to be mended', async
   await press(page, 'Confirm')
   await page.getByText('These words don’t make a recovery phrase').waitFor()
   await word(page, 6).fill('sausage')
-  await leaveFor(page, 4)
+  // Whoever is called away finds all words again.
+  await leaveFor(page, 60)
   await press(page, 'Confirm')
   await page.getByText('New passcode').waitFor()
   await expectNoTraces(page, ['legal winner'])
-  // Whoever picks up the phone now could set a passcode of their own.
-  await leaveFor(page, 5)
-  await page.getByText('New passcode').waitFor({ state: 'detached' })
-  await page.getByText('No wallet').waitFor()
-  expect(await page.getByRole('textbox', { name: 'Word 1' }).count()).toBe(0)
   await close()
 })
 

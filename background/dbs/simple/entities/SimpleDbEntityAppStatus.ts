@@ -13,6 +13,8 @@ type AppStatus = {
   filterScamHistorySettingMigrated?: boolean
   /** Milliseconds. */
   lastDBBackupTime?: number
+  /** The words of a new phrase were shown, and no wallet was made since then. */
+  hasUnusedWords?: boolean
 }
 
 export class SimpleDbEntityAppStatus extends SimpleDbEntityBase<AppStatus> {
@@ -22,6 +24,12 @@ export class SimpleDbEntityAppStatus extends SimpleDbEntityBase<AppStatus> {
   @backgroundMethod()
   async clearLastDBBackupTimestamp(): Promise<void> {
     await this.setRawData((current) => ({ ...current, lastDBBackupTime: undefined }))
+  }
+
+  @backgroundMethod()
+  async setHasUnusedWords(hasUnusedWords: boolean): Promise<void> {
+    if (((await this.getRawData())?.hasUnusedWords ?? false) === hasUnusedWords) return
+    await this.setRawData((current) => ({ ...current, hasUnusedWords }))
   }
 
   /**

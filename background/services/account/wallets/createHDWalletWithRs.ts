@@ -32,7 +32,7 @@ export async function createHDWalletWithRs({
   walletHash?: string
   walletXfp?: string
 }): Promise<CreatedWallet> {
-  const { localDb, serviceAccount, serviceDBBackup } = backgroundApi
+  const { localDb, serviceAccount, serviceDBBackup, simpleDb } = backgroundApi
   if (platformEnv.isWebDappMode) {
     throw new KelvraLocalError('createHDWallet ERROR: Not supported in Dapp mode')
   }
@@ -44,6 +44,8 @@ export async function createHDWalletWithRs({
     const existing = await findWalletByHash({ backgroundApi, walletHash })
     if (existing) return existing
   }
+  // First: were the app to end in between, somebody would read that the words of this wallet open nothing.
+  await simpleDb.appStatus.setHasUnusedWords(false)
   const created = await localDb.createHDWallet({
     password,
     rs,

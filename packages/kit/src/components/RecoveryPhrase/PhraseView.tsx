@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, SizableText } from '@components/index'
+import { Alert, Button, SizableText } from '@components/index'
 import { useRecoveryPhraseProtected } from '@kit/hooks/useRecoveryPhraseProtected'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SecretHandle } from '@shared/routes'
@@ -8,10 +8,16 @@ import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
 import { readPhraseWords } from './readPhraseWords'
 import { RecoveryPhraseWords } from './RecoveryPhraseWords'
 
-type PhraseViewProps = { mnemonicHandle?: SecretHandle; onWrittenDown: () => void }
+type PhraseViewProps = {
+  mnemonicHandle?: SecretHandle
+  /** Others were shown before, of which no wallet was made. */
+  hasEarlierWords?: boolean
+  onReveal?: () => void
+  onWrittenDown: () => void
+}
 
 /** The phrase, to be written down. */
-export function PhraseView({ mnemonicHandle, onWrittenDown }: PhraseViewProps) {
+export function PhraseView({ mnemonicHandle, hasEarlierWords, onReveal, onWrittenDown }: PhraseViewProps) {
   const intl = useIntl()
   const [isSeen, setIsSeen] = useState(false)
   useRecoveryPhraseProtected()
@@ -30,9 +36,21 @@ export function PhraseView({ mnemonicHandle, onWrittenDown }: PhraseViewProps) {
         <SizableText size="$bodyLg" color="$textSubdued" mb="$5">
           {intl.formatMessage({ id: ETranslations.onboarding_phrase_write_down })}
         </SizableText>
+        {hasEarlierWords && (
+          <Alert
+            mb="$5"
+            type="warning"
+            icon="ErrorOutline"
+            title={intl.formatMessage({ id: ETranslations.onboarding_phrase_earlier })}
+            description={intl.formatMessage({ id: ETranslations.onboarding_phrase_earlier_desc })}
+          />
+        )}
         <RecoveryPhraseWords
           readWords={() => readPhraseWords(mnemonicHandle)}
-          onReveal={() => setIsSeen(true)}
+          onReveal={() => {
+            setIsSeen(true)
+            onReveal?.()
+          }}
         />
       </OnboardingLayout.Body>
     </OnboardingLayout>
