@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createWallet, passcode, setPasscode } from './support/createWallet'
-import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { seeAbove } from './support/seeAbove'
@@ -60,9 +59,6 @@ test('a new phone finds the old one’s backup on the drive, and has its wallet'
   await type(fresh.page, 'Password', `${backupPassword}es`)
   await press(fresh.page, 'Confirm')
   await fresh.page.getByText('Incorrect. Try again.').waitFor()
-  // Whoever picks up the phone later could read it, or restore the wallets under a passcode of their own.
-  await leaveFor(fresh.page, 5)
-  await expect.poll(() => fresh.page.getByRole('textbox', { name: 'Password' }).inputValue()).toBe('')
   await type(fresh.page, 'Password', backupPassword)
   await press(fresh.page, 'Confirm')
   await setPasscode(fresh.page)

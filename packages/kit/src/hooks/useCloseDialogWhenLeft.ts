@@ -1,7 +1,7 @@
 import { useDialogInstance } from '@components/index'
 import { useWhenLeft } from './useWhenLeft'
 
-/** For dialogs that go on with what the passcode has opened. */
+/** For dialogs that hold a secret, or let whoever is there take the wallets over. */
 export function useCloseDialogWhenLeft(): void {
   const dialog = useDialogInstance()
   useWhenLeft(() => void dialog.close())

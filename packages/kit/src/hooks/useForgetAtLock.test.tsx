@@ -5,6 +5,7 @@ import { expect, test } from 'vitest'
 import { passwordAtom, passwordPersistAtom } from '@background/states/atoms'
 import { PasswordInput } from '@kit/components/Password/PasswordInput'
 import { PhaseInputArea } from '@kit/components/PhaseInputArea/PhaseInputArea'
+import { leaveFor } from '@kit/testing/appState'
 import { isInMemory } from '@kit/testing/isInMemory'
 import { PrivateKeyInput } from '@kit/views/AddWallet/components/PrivateKeyInput'
 import { appLocale } from '@shared/locale/appLocale'
@@ -24,8 +25,8 @@ function Fields() {
 const findFields = () => [...document.querySelectorAll<HTMLInputElement>('input, textarea')]
 const readFields = () => findFields().map(({ value }) => value)
 
-test('nothing that was typed as a secret can be read behind the lock', async () => {
-  await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet: true }))
+test('what was typed as a secret waits for who was called away, and can’t be read behind the lock', async () => {
+  await passwordPersistAtom.set((state) => ({ ...state, isPasswordSet: true, appLockDuration: 240 }))
   await passwordAtom.set((state) => ({ ...state, unLock: true }))
   render(
     <RawIntlProvider value={appLocale.intl}>
@@ -33,6 +34,7 @@ test('nothing that was typed as a secret can be read behind the lock', async () 
     </RawIntlProvider>,
   )
   for (const field of findFields()) fireEvent.change(field, { target: { value: 'abandon' } })
+  leaveFor(60)
   expect(readFields()).toEqual(Array(14).fill('abandon'))
 
   expect(isInMemory('abandon')).toBe(true)

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react'
 import { useAppIsLockedAtom } from '@background/states/atoms'
-import { useWhenLeft } from './useWhenLeft'
 
 /** React keeps what it drew last but one, too, and draws anew only what has changed. */
 const traceless = ['', '0', '']
@@ -18,7 +17,6 @@ export function useForgetAtLock(write: (text: string) => void): void {
     write(text)
     setTexts(others)
   })
-  useWhenLeft(() => setTexts(traceless))
   useLayoutEffect(() => {
     // The lock page's own field has nothing to forget.
     if (isLocked && !wasLocked.current) writeNext(traceless)

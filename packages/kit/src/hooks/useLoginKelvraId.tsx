@@ -1,4 +1,4 @@
-import { useMemo, type ComponentProps } from 'react'
+import { useMemo } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { VudadLoginState } from '@background/states/atoms'
 import { Dialog, Spinner, Stack } from '@components/index'
@@ -13,7 +13,6 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import { EModalRoutes, EVudadPages } from '@shared/routes'
 import { PageLoadFailure } from '../components/LazyLoadPage/PageLoadFailure'
 import { useAppNavigation } from './useAppNavigation'
-import { useCloseDialogWhenLeft } from './useCloseDialogWhenLeft'
 
 const { serviceVudad } = backgroundApiProxy
 
@@ -36,12 +35,6 @@ type EmailOTPRequest = {
   description?: (args: { userInfo: VudadLoginState }) => string | undefined
 }
 
-/** Whoever picks up the phone may find the e-mail on it, too. */
-function MailedCode(props: ComponentProps<typeof EmailOTPDialog>) {
-  useCloseDialogWhenLeft()
-  return <EmailOTPDialog {...props} />
-}
-
 /** Has the member confirm something by a code from an e-mail. Answers whether they did. */
 const sendEmailOTP = async ({ scene, onConfirm, description }: EmailOTPRequest): Promise<boolean> => {
   const { formatMessage } = appLocale.intl
@@ -54,7 +47,7 @@ const sendEmailOTP = async ({ scene, onConfirm, description }: EmailOTPRequest):
     const dialog = Dialog.show({
       showFooter: false,
       renderContent: (
-        <MailedCode
+        <EmailOTPDialog
           title={formatMessage({ id: ETranslations.vudad_enter_verification_code })}
           description={
             description?.({ userInfo }) || formatMessage({ id: ETranslations.vudad_sent_to }, { email })

@@ -8,7 +8,8 @@ const mostMinutes = 5
 
 /**
  * Runs once somebody comes back to the app late and it hasn't locked: there is no passcode yet, or the user has it lock
- * later. Whoever picked up the phone could read the secret on the page, or set a passcode of their own for what it opens.
+ * later. Whoever picked up the phone could read the secret on the page, or set a passcode of their own. What is typed has to
+ * wait for its owner, who may have been called away.
  */
 export function useWhenLeft(run: () => void): void {
   const [{ isPasswordSet, appLockDuration }] = usePasswordPersistAtom()

@@ -3,8 +3,8 @@ import { Dialog, OTPInput, SizableText, useDialogInstance, YStack } from '@compo
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { CARD_PIN_LENGTH } from '@shared/lyskaCard/cardCommands'
-import { useCloseDialogWhenLeft } from '../useCloseDialogWhenLeft'
 import { useForgetAtLock } from '../useForgetAtLock'
+import { useWhenLeft } from '../useWhenLeft'
 import { CardFailure } from './CardFailure'
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
@@ -15,7 +15,8 @@ function CardPinForm({ isNew, onEntered }: { isNew: boolean; onEntered: (pin: st
   const [entry, setEntry] = useState('')
   const [chosen, setChosen] = useState<string>()
   const [isDifferent, setIsDifferent] = useState(false)
-  useCloseDialogWhenLeft()
+  // Whoever finds the phone and the card could read the phrase by a PIN of their own.
+  useWhenLeft(() => void (isNew && dialog.close()))
   useForgetAtLock(() => {
     setChosen(undefined)
     setEntry('')

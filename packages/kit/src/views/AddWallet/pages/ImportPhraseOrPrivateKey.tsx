@@ -6,7 +6,6 @@ import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLay
 import { PhaseInputArea, type PhaseInputAreaHandle } from '@kit/components/PhaseInputArea/PhaseInputArea'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { useCloseWhenLeft } from '@kit/hooks/useCloseWhenLeft'
 import { useKeepSecret } from '@kit/hooks/useKeepSecret'
 import { EMnemonicType } from '@shared/enums/mnemonicType'
 import { InvalidMnemonic } from '@shared/errors'
@@ -34,7 +33,6 @@ export default function ImportPhraseOrPrivateKey() {
   const phraseInput = useRef<PhaseInputAreaHandle>(null)
   const keepSecret = useKeepSecret()
   const isKeyboardShown = useIsKeyboardShown()
-  useCloseWhenLeft()
 
   const importPhrase = async () => {
     const phrase = await phraseInput.current?.submit()

@@ -4,7 +4,6 @@ import { Page } from '@components/index'
 import { PhaseInputArea, type PhaseInputAreaHandle } from '@kit/components/PhaseInputArea/PhaseInputArea'
 import { Tutorials } from '@kit/components/RecoveryPhrase/Tutorials'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
-import { useCloseWhenLeft } from '@kit/hooks/useCloseWhenLeft'
 import { useKeepSecret } from '@kit/hooks/useKeepSecret'
 import { InvalidMnemonic } from '@shared/errors'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
@@ -17,7 +16,6 @@ export default function ImportRecoveryPhrase() {
   const navigation = useAppNavigation<ModalDorvekParamList>()
   const keepSecret = useKeepSecret()
   const input = useRef<PhaseInputAreaHandle>(null)
-  useCloseWhenLeft()
 
   const confirm = async () => {
     try {

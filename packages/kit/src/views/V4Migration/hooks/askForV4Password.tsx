@@ -1,6 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, Dialog, Input, SizableText, useDialogInstance } from '@components/index'
-import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 import { EKelvraErrorClassNames } from '@shared/errors'
 import { errorHelpers } from '@shared/errors/errorHelpers'
@@ -15,7 +14,6 @@ const format = (id: string) => appLocale.intl.formatMessage({ id })
 /** It may hold letters that today's password fields leave out. */
 function PasswordField() {
   const dialog = useDialogInstance()
-  useCloseDialogWhenLeft()
   useForgetAtLock((text) => dialog.getForm()?.setValue('password', text))
   return (
     <Dialog.FormField name="password">

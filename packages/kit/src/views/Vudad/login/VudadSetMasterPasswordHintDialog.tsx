@@ -8,7 +8,6 @@ import {
   YStack,
   type IconName,
 } from '@components/index'
-import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 const hints: readonly [icon: IconName, text: ETranslations][] = [
@@ -22,7 +21,6 @@ const hints: readonly [icon: IconName, text: ETranslations][] = [
 export function VudadSetMasterPasswordHintDialog({ onContinue }: { onContinue: () => unknown }) {
   const { formatMessage } = useIntl()
   const dialog = useDialogInstance()
-  useCloseDialogWhenLeft()
   const goOn = async () => {
     await onContinue()
     await dialog.close()

@@ -1,13 +1,10 @@
-import { cleanup, fireEvent, render, renderHook, screen } from '@testing-library/react'
+import { cleanup, fireEvent, render, screen } from '@testing-library/react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
-import { useLoginKelvraId } from '@kit/hooks/useLoginKelvraId'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
-import { leaveFor } from '@kit/testing/appState'
 import { platform } from '@platform/index'
-import { EVudadEmailOTPScene } from '@shared/enums/vudadEmailOTPScene'
 import { IncorrectMasterPassword, KelvraError } from '@shared/errors'
 import { logOut } from './logOut'
 import VudadLoginContainer from './VudadLoginContainer'
@@ -56,12 +53,6 @@ test('a new backup password has to be strong, and whoever asked for it gets one 
   await press('Close')
   await expect.poll(() => closed.mock.calls).toEqual(cancelled)
 
-  // Whoever picks up the phone mustn't choose one.
-  const left = ask({ isRegister: true })
-  await screen.findByText(/This doesn’t back up your wallets/)
-  leaveFor(5)
-  await expect.poll(() => left.mock.calls).toEqual(cancelled)
-
   const answered = ask({ isRegister: true, email: 'ada@example.org' })
   await screen.findByText(/This doesn’t back up your wallets/)
   await press('Continue')
@@ -95,15 +86,6 @@ test('a wrong backup password gets no further than its field; a newer question t
   expect(screen.getAllByRole('dialog')).toHaveLength(1)
   await press('Close')
   await expect.poll(() => second.mock.calls).toEqual(cancelled)
-})
-
-test('nobody who picks up the phone deletes the account by an e-mail that they find on it', async () => {
-  vi.spyOn(serviceVudad, 'sendEmailOTP').mockResolvedValue({ uuid: 'sent' })
-  const { sendEmailOTP } = renderHook(() => useLoginKelvraId()).result.current
-  const answer = sendEmailOTP({ scene: EVudadEmailOTPScene.DeleteKelvraId, onConfirm: vi.fn() })
-  await screen.findByLabelText('Verification code')
-  leaveFor(5)
-  expect(await answer).toBe(false)
 })
 
 test('a logout that our server never heard of still ends the one at the provider, and fails', async () => {

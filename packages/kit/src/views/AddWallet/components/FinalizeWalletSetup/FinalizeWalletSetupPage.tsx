@@ -3,7 +3,6 @@ import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLay
 import { OpenedOnce } from '@kit/components/OpenedOnce/OpenedOnce'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
-import { useCloseWhenLeft } from '@kit/hooks/useCloseWhenLeft'
 import {
   ERootRoutes,
   type EOnboardingPagesV2,
@@ -19,7 +18,6 @@ import { useWalletSetup } from './useWalletSetup'
 function WalletSetup({ params, onReady }: { params: FinalizeWalletSetupParams; onReady: () => void }) {
   const { error, retry, hasPassphrases } = useWalletSetup(params)
   const { step, progress } = useShownStep({ onReady })
-  useCloseWhenLeft()
 
   return (
     <OnboardingLayout>

@@ -2,6 +2,7 @@ import { Dialog, useClipboard, useDialogInstance, type DialogShowProps } from '@
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AcknowledgedFooter } from '@kit/components/AcknowledgedFooter/AcknowledgedFooter'
+import { useCloseDialogWhenLeft } from '@kit/hooks/useCloseDialogWhenLeft'
 import { useForgetAtLock } from '@kit/hooks/useForgetAtLock'
 
 type CopyPrivateKeysDialogProps = { defaultValue: boolean; rawKeyContent: string; showCheckBox: boolean }
@@ -13,6 +14,7 @@ function CopyPrivateKeysDialog({ defaultValue, rawKeyContent, showCheckBox }: Co
   const dialog = useDialogInstance()
   // It holds the key.
   useForgetAtLock(() => void dialog.close())
+  useCloseDialogWhenLeft()
   return (
     <AcknowledgedFooter
       testID="private-key-copy-check"
