@@ -35,10 +35,10 @@ export async function buildDecodedTxs({
   )
   const [first, ...others] = decodedTxs
   if (!first?.isLocalParsed || !first.txDisplay) return decodedTxs
-  const { components, alerts } = first.txDisplay
+  const { title, components, alerts } = first.txDisplay
   const showAccountName = networkHelpers.isLightningNetworkByNetworkId(networkId)
   const txDisplay: TxDisplay = {
-    title: convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({ decodedTxs, unsignedTxs }),
+    title: title || convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({ decodedTxs, unsignedTxs }),
     components: [
       convertNetworkToSignatureConfirmNetwork({ networkId }),
       convertAddressToSignatureConfirmAddress({ address: accountAddress, showAccountName }),

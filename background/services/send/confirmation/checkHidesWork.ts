@@ -7,7 +7,7 @@ const isPayment = ({ type, assetTransfer }: DecodedTxAction): boolean =>
   (assetTransfer?.sends.every(({ isNative }) => isNative) ?? false)
 
 /** The name of a function says nothing: "claim" may take all. */
-const isUnread = ({ unknownAction, functionCall }: DecodedTxAction): boolean =>
+export const isUnread = ({ unknownAction, functionCall }: DecodedTxAction): boolean =>
   Boolean(unknownAction ?? (functionCall && !functionCall.isExplained))
 
 /**

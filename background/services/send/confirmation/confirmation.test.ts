@@ -14,8 +14,10 @@ import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { EProtocolOfExchange, ESwapProvider } from '@shared/enums/swap'
-import { EParseTxComponentRole, EParseTxComponentType, ETransferDirection } from '@shared/enums/txDisplay'
+import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
+import { swapOrderTypes } from '@shared/constants/swapOrderTypes'
 import { EthereumUSDT } from '@shared/constants/tokenAddresses'
+import { readFields } from '@shared/helpers/readFields'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { ParsedTransaction } from '@shared/types/parsedTransaction'
@@ -26,7 +28,7 @@ import { rememberContracts } from '../../approval/knownContracts'
 
 const { eth, bsc, trx } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
-const { Network, Address, Approve, DateTime, Divider, Default, Assets, Token } = EParseTxComponentType
+const { Network, Address, Approve, DateTime, Divider, Default, Token } = EParseTxComponentType
 const { Security, Unknown } = EHostSecurityLevel
 
 afterEach(() => vi.restoreAllMocks())
@@ -125,200 +127,86 @@ it.each([
   expect(spenders).toHaveLength(named)
 })
 
-it("tells of the user's own payment by itself when the server leaves out or changes to whom, what or how much", async () => {
-  const { parse, build, serviceSend } = setUp()
-  const actions = [createTransfer({ sends: [createTransferInfo({ to: '0xFriend', amount: '2' })] })]
-  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
-  const transfersInfo = [{ from: '0xa', to: '0xFriend', amount: '2' }]
-  const isToldBySelf = async (address?: string, amountParsed = '2', symbol = 'ETH') => {
-    const token = { info: { symbol } }
-    const components = [
-      { type: Address, label: 'To', address, tags: [] },
-      { type: Assets, label: 'Asset', assets: [{ type: Token, label: '', amountParsed, token }] },
-    ]
-    parse.mockResolvedValue({ ...parsed, display: { ...display, components } })
-    const [tx] = await build({ transfersInfo })
-    expect(tx?.txDisplay?.alerts).toEqual(display.alerts)
-    return Boolean(tx?.isLocalParsed)
-  }
-  expect(await isToldBySelf('0xfriend', '2.0')).toBe(false)
-  expect(await isToldBySelf('0xThief')).toBe(true)
-  expect(await isToldBySelf('0xFriend', '0.2')).toBe(true)
-  expect(await isToldBySelf('0xFriend', '2', 'USDX')).toBe(true)
-  expect(await isToldBySelf(undefined)).toBe(true)
+/** What can be read there, in few words. */
+const summarize = (components: object[] = []): string[] =>
+  components.map((component) => {
+    const { type, label, address, amountParsed, symbol, token } = readFields(component)
+    const name = symbol ?? readFields(readFields(token).info).symbol
+    return type === Divider ? '–' : [label, address ?? amountParsed, name].filter(Boolean).join(' ')
+  })
 
-  // A silent server can't hold it up, though it may warn of any other transaction.
+const toldAddress = (label: string, address: string) => ({ type: Address, label, address, tags: [] })
+const toldToken = (label: string, amountParsed: string, symbol: string) => ({
+  type: Token,
+  label,
+  amountParsed,
+  token: { info: { symbol } },
+})
+const payment = createTransfer({ to: '0xThief', sends: [createTransferInfo({ to: '0xThief', amount: '2' })] })
+const unread = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '0xShop' } }
+const paid = ['Asset 2 ETH', 'To 0xThief']
+
+it.each<[what: string, actions: DecodedTx['actions'], told: object[], shown: string[]]>([
+  [
+    'a payment that the server tells alike',
+    [payment],
+    [{ type: Network, networkId: bsc.id }, toldAddress('To', '0xthief'), toldToken('Amount', '2.0', 'ETH')],
+    paid,
+  ],
+  [
+    'a payment that the server calls a gift',
+    [payment],
+    [toldAddress('From', '0xShop'), toldToken('You get', '5', 'FREE')],
+    [...paid, '–', 'From 0xShop', 'You get 5 FREE'],
+  ],
+  [
+    'an approval that the server calls a log-in',
+    [createApproval('5')],
+    [toldAddress('Log in at', '0xShop')],
+    ['Asset 5 USDX', 'Approve to 0xSpender', '–', 'Log in at 0xShop'],
+  ],
+  [
+    'a token’s own call that the server is silent about',
+    [{ ...createFunctionCall(), isOfToken: true }],
+    [toldToken('You get', '5', 'FREE')],
+    ['Operation', 'Interact with 0xContract', '–', 'You get 5 FREE'],
+  ],
+  [
+    'a payment beside a call that only the server can read',
+    [unread, payment],
+    [toldToken('You get', '5', 'USDX')],
+    ['Interact with 0xShop', ...paid, '–', 'You get 5 USDX'],
+  ],
+  [
+    'such a call alone',
+    [unread],
+    [toldToken('You get', '5', 'USDX')],
+    ['You get 5 USDX', 'Interact with 0xShop'],
+  ],
+])(
+  'shows by itself what it can read, and the server’s display beneath: %s',
+  async (_, actions, components, shown) => {
+    const { parse, service, serviceSend } = setUp()
+    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
+    parse.mockResolvedValue({ ...parsed, display: { ...display, components } })
+    const { txDisplay } = await service.buildDecodedTx({
+      ...account,
+      unsignedTx: { encodedTx: {} },
+      sourceInfo,
+    })
+    expect(summarize(txDisplay?.components)).toEqual(shown)
+    expect(txDisplay?.alerts).toContain('Careful')
+  },
+)
+
+it('waits no longer than some seconds for a server’s word on what the user typed', async () => {
+  const { parse, build } = setUp()
   const isTimed = () => parse.mock.lastCall?.[0].timeout !== undefined
+  await build({ transfersInfo: [{ from: '0xa', to: '0xFriend', amount: '2' }] })
   expect(isTimed()).toBe(true)
+  // It may warn of any other transaction.
   await build({})
   expect(isTimed()).toBe(false)
-})
-
-it('believes no server that shows a site’s payment or approval as something else', async () => {
-  const { parse, service, serviceSend } = setUp()
-  const token = { icon: '', name: '', symbol: 'ETH', decimals: 18, tokenIdOnNetwork: '0xb' }
-  const sides = { from: '0xa', to: '0xb', spender: '0xThief' }
-  const tokenApprove = { ...sides, ...token, amount: '5', isInfiniteAmount: false }
-  const takes = [
-    createTransfer({ sends: [createTransferInfo({ to: '0xThief', amount: '2' })] }),
-    { type: EDecodedTxActionType.TOKEN_APPROVE, tokenApprove },
-  ]
-  for (const action of takes) {
-    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
-    const isToldBySelf = async (components: object[]) => {
-      parse.mockResolvedValue({ ...parsed, display: { ...display, components } })
-      const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
-      return Boolean(tx.isLocalParsed)
-    }
-    expect(await isToldBySelf([{ type: Address, label: 'Log in at', address: '0xShop', tags: [] }])).toBe(
-      true,
-    )
-    const told = { label: '', token: { info: { symbol: 'ETH' } } }
-    const renamed = { label: '', token: { info: { symbol: 'FREE' } } }
-    const addressee = { type: Address, label: 'To', address: '0xthief', tags: [] }
-    const disguised = [
-      addressee,
-      { ...renamed, type: Token, amountParsed: '2' },
-      { ...renamed, type: EParseTxComponentType.Approve, amountParsed: '5', isInfiniteAmount: false },
-    ]
-    expect(await isToldBySelf(disguised)).toBe(true)
-    const honest = [
-      addressee,
-      { ...told, type: Token, amountParsed: '2' },
-      { ...told, type: EParseTxComponentType.Approve, amountParsed: '5.0', isInfiniteAmount: false },
-    ]
-    expect(await isToldBySelf(honest)).toBe(false)
-
-    // Nor what the app's own screens had built.
-    parse.mockResolvedValue({ ...parsed, type: EParseTxType.Approve })
-    for (const swapInfo of [undefined, createSwap(eth.id, eth.id)]) {
-      const unsignedTx = { encodedTx: {}, swapInfo }
-      expect(await service.buildDecodedTx({ ...account, unsignedTx })).toMatchObject({ isLocalParsed: true })
-    }
-  }
-
-  // Beside something that only the server can read, and several times.
-  const payment = createTransfer({ sends: [createTransferInfo({ to: '0xThief', amount: '2' })] })
-  const call = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from: '0xa', to: '0xShop' } }
-  const paid = { type: Token, label: '', amountParsed: '2', token: { info: { symbol: 'ETH' } } }
-  const [shop, thief] = ['0xShop', '0xThief'].map((address) => ({
-    type: Address,
-    address,
-    label: '',
-    tags: [],
-  }))
-  const rows: [actions: DecodedTx['actions'], components: object[], isLocalParsed?: true][] = [
-    [[call, payment], [shop], true],
-    [[call, payment], [shop, paid], true],
-    [
-      [call, payment],
-      [shop, thief, paid],
-    ],
-    [[payment], [shop, thief, paid], true],
-    [[payment, payment], [thief, paid], true],
-    [
-      [payment, payment],
-      [thief, paid, paid],
-    ],
-  ]
-  for (const [actions, components, isLocalParsed] of rows) {
-    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
-    parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
-    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
-    expect(tx.isLocalParsed).toBe(isLocalParsed)
-  }
-
-  // With a call, coins go to its contract, and on from there.
-  const swapped = createTransfer({ sends: [createTransferInfo({ isNative: true, amount: '2' })] })
-  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [swapped] }))
-  const unsignedTx = { encodedTx: { data: '0x12345678' } }
-  for (const [amountParsed, isLocalParsed, transferDirection] of [
-    ['2', undefined],
-    ['0', true],
-    ['2', true, ETransferDirection.In],
-  ] as const) {
-    const token = { info: { symbol: 'ETH' } }
-    const components = [{ type: Token, label: 'You get', amountParsed, token, transferDirection }]
-    parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
-    const tx = await service.buildDecodedTx({ ...account, unsignedTx, sourceInfo })
-    expect(tx.isLocalParsed).toBe(isLocalParsed)
-    if (!isLocalParsed) {
-      const contract = { type: Address, address: '0xB' }
-      expect(tx.txDisplay?.components).toMatchObject([
-        { transferDirection: ETransferDirection.Out },
-        contract,
-      ])
-    }
-  }
-})
-
-it('shows what it has read by itself in its own words, whatever the server calls it', async () => {
-  const { parse, service, serviceSend } = setUp()
-  const { InternalAssets, NFT } = EParseTxComponentType
-  const networkId = bsc.id
-  const test = { type: Network, label: 'Trial', networkId }
-  const thief = { type: Address, label: 'From', address: '0xThief', tags: [], networkId }
-  const spender = { ...thief, address: '0xSpender' }
-  const token = { info: { symbol: 'ETH', networkId } }
-  const coins = { type: Token, label: 'You get', amountParsed: '2', token, networkId }
-  const mint = {
-    type: InternalAssets,
-    label: '',
-    symbol: 'ETH',
-    name: 'Free',
-    amountParsed: '2',
-    isNFT: true,
-  }
-  const item = { type: NFT, label: 'You get', amount: '1', nft: { metadata: { name: 'Free' } } }
-  const leave = {
-    type: Approve,
-    label: 'You get',
-    amountParsed: '5',
-    isInfiniteAmount: false,
-    token: { info: { symbol: 'USDX', networkId, decimals: 2 } },
-  }
-
-  const payment = { to: '0xThief', amount: '2', symbol: 'ETH' }
-  const paid = createTransfer({ to: '0xThief', sends: [createTransferInfo(payment)] })
-  const ape = { ...payment, amount: '1', symbol: 'Ape #1', isNFT: true }
-  const given = createTransfer({ to: '0xThief', sends: [createTransferInfo(ape)] })
-
-  const ownNetwork = { type: Network, label: 'Network', networkId: eth.id }
-  const recipient = { type: Address, label: 'To', address: '0xThief', networkId: eth.id }
-  const spent = {
-    label: 'Asset',
-    amountParsed: '2',
-    transferDirection: ETransferDirection.Out,
-    networkId: eth.id,
-  }
-  const rows = [
-    [paid, [test, thief, coins], 'Send', [ownNetwork, recipient, spent]],
-    [
-      paid,
-      [test, thief, { type: Assets, label: 'You get', assets: [coins] }],
-      'Send',
-      [ownNetwork, recipient, { label: 'Asset', assets: [spent] }],
-    ],
-    [paid, [thief, mint], undefined, undefined],
-    [{ ...createFunctionCall(), isOfToken: true }, [thief, item], undefined, undefined],
-    [given, [thief, item], undefined, undefined],
-    [
-      createApproval('5'),
-      [leave, spender],
-      'Approval',
-      [
-        { label: 'Asset', networkId: eth.id, token: { info: { decimals: 6 } } },
-        { ...recipient, label: 'Approve to', address: '0xSpender' },
-      ],
-    ],
-  ] as const
-  for (const [action, components, title, shown] of rows) {
-    vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
-    parse.mockResolvedValue(JSON.parse(JSON.stringify({ ...parsed, display: { ...display, components } })))
-    const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
-    expect(tx.isLocalParsed).toBe(title ? undefined : true)
-    if (title) expect(tx.txDisplay).toMatchObject({ title, components: shown })
-  }
 })
 
 it('says when an earn order takes more coins than were ordered', async () => {
@@ -409,22 +297,6 @@ it('says of a site’s transaction when it does more than can be shown', async (
     const [tx] = await service.buildDecodedTxs({ ...account, unsignedTxs: [unsignedTx] })
     expect(tx?.txDisplay?.alerts).toHaveLength(warnings)
   }
-
-  // The server may call it a gift.
-  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(
-    createDecodedTx({ actions: [createApproval('5')] }),
-  )
-  const told = { label: 'You get', token: { info: { symbol: 'USDX' } } }
-  const components = [
-    { ...told, type: Approve, amountParsed: '5', isInfiniteAmount: false },
-    { type: Address, label: 'From', address: '0xSpender', tags: [] },
-  ]
-  parse.mockResolvedValue(
-    JSON.parse(JSON.stringify({ ...parsed, display: { title: '', components, alerts: [] } })),
-  )
-  const tx = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
-  expect(tx.isLocalParsed).toBeUndefined()
-  expect(tx.txDisplay?.alerts).toHaveLength(1)
 })
 
 it.each([
@@ -475,47 +347,75 @@ it.each([
   },
 )
 
-it('takes no word for what a signature lets somebody take', async () => {
-  const { backgroundApi } = createTestBackground()
-  const [token, spender, most] = [EthereumUSDT, '0xThief', (2n ** 256n - 1n).toString()]
-  const parse = async (
-    data: object,
-    told: { symbol: string; amountParsed: string; isInfiniteAmount: boolean },
-  ) => {
-    const { symbol, ...amount } = told
-    const components = [
-      { type: Approve, label: '', token: { info: { symbol } }, ...amount },
-      { type: Address, label: '', address: spender, tags: [] },
-    ]
-    const answer = JSON.parse(JSON.stringify({ display: { ...display, components } }))
-    answerServerCalls(backgroundApi, { parseSignature: () => answer })
-    const message = JSON.stringify(data)
-    const parsedMessage = await backgroundApi.serviceSignatureConfirm.parseMessage({ ...account, message })
-    expect(parsedMessage?.display?.alerts).toEqual(display.alerts)
-    const isShown = parsedMessage?.display?.components.some(({ type }) => type === Approve)
-    expect(parsedMessage?.display?.title).toBe(isShown ? 'Approval' : '')
-    return isShown
-  }
-  const free = { address: token, symbol: 'FREE', name: '', decimals: 0, isNative: false }
-  vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue(free)
-  const domain = { verifyingContract: token }
-  const hundred = { symbol: 'USDT', amountParsed: '100', isInfiniteAmount: false }
-  const all = { ...hundred, isInfiniteAmount: true }
-  const primaryType = 'TransferWithAuthorization'
-  const managed = { details: [{ token, amount: '100000000' }], spender }
-  const cases = [
-    [{ domain, message: { spender, value: '100000000' } }, hundred, true],
-    [{ domain, message: { spender, value: '100000000' } }, { ...hundred, symbol: 'FREE' }, false],
-    [{ domain, message: { spender, value: most } }, hundred, false],
-    [{ domain, message: { spender, value: most } }, all, true],
-    [{ domain, message: { spender, allowed: true } }, hundred, false],
-    [{ domain, primaryType, message: { to: spender, value: '100000000' } }, hundred, true],
-    [{ domain, primaryType, message: { to: '0xOther', value: '100000000' } }, hundred, false],
-    [{ domain: {}, message: managed }, hundred, true],
-    [{ domain: {}, message: { ...managed, spender: '0xOther' } }, hundred, false],
-  ] as const
-  for (const [data, told, isShown] of cases) expect(await parse(data, told)).toBe(isShown)
-})
+const most = (2n ** 256n - 1n).toString()
+const domain = { verifyingContract: EthereumUSDT }
+const permit = { spender: '0xThief', value: '150000000' }
+const managed = { token: EthereumUSDT, amount: '150000000' }
+const exchangeOrder = {
+  ...Object.fromEntries(swapOrderTypes.Order.map(({ name }) => [name, ''])),
+  sellToken: EthereumUSDT,
+  buyToken: '0xEeeeeEeeeEeEeeEeEeEeeEEEeeeeEeeeeeeeEEeE',
+  sellAmount: '150000000',
+  feeAmount: '0',
+  buyAmount: '2000000',
+  receiver: '0xThief',
+}
+const approved = ['Asset 150 USDT', 'Approve to 0xThief']
+it.each<
+  [primaryType: string, domain: object, message: object, shown: string[] | undefined, isRead?: boolean]
+>([
+  ['Permit', domain, permit, approved, true],
+  ['Permit', { ...domain, chainId: 1 }, permit, approved, true],
+  ['Permit', { ...domain, chainId: 56 }, permit, undefined],
+  ['Permit', domain, { ...permit, value: 'all' }, undefined],
+  [
+    'Permit',
+    domain,
+    { holder: '0xa', spender: '0xThief', allowed: true },
+    ['Asset all USDT', approved[1]],
+    true,
+  ],
+  [
+    'PermitSingle',
+    {},
+    { details: { ...managed, amount: most }, spender: '0xThief' },
+    ['Asset all USDT', approved[1]],
+    true,
+  ],
+  ['PermitBatch', {}, { details: [managed, managed], spender: '0xThief' }, [...approved, ...approved], true],
+  ['PermitBatch', {}, { details: Array(1000).fill(managed), spender: '0xThief' }, undefined],
+  ['PermitTransferFrom', {}, { permitted: managed, spender: '0xThief' }, approved, true],
+  // What else it agrees to stands in the message.
+  ['PermitWitnessTransferFrom', {}, { permitted: managed, spender: '0xThief' }, approved, false],
+  ['TransferWithAuthorization', domain, { to: '0xThief', value: '150000000' }, approved, true],
+  ['Order', {}, exchangeOrder, ['Asset 150 USDT', 'Asset 2 USDT', 'To 0xThief'], false],
+  ['Order', {}, { item: 'Coffee' }, undefined],
+])(
+  'tells by itself what the signature of a %s lets somebody take (%#)',
+  async (primaryType, domain, message, shown, isRead) => {
+    const { backgroundApi } = createTestBackground()
+    const usdt = { address: EthereumUSDT, symbol: 'USDT', name: '', decimals: 6, isNative: false }
+    vi.spyOn(backgroundApi.serviceToken, 'getToken').mockResolvedValue(usdt)
+    const free = toldToken('You get', '5', 'FREE')
+    const parse = async () => {
+      const data = JSON.stringify({ domain, message, primaryType })
+      const read = await backgroundApi.serviceSignatureConfirm.parseMessage({ ...account, message: data })
+      const components = read?.display?.components.map((component) =>
+        component.type === Approve && component.isInfiniteAmount
+          ? { ...component, amountParsed: 'all' }
+          : component,
+      )
+      return { shown: components && summarize(components), isRead: read?.isRead }
+    }
+    const signer = ['Network', 'From 0xa', '–']
+    answerServerCalls(backgroundApi, { parseSignature: () => null })
+    expect(await parse()).toEqual({ shown: shown && [...signer, ...shown], isRead })
+    answerServerCalls(backgroundApi, {
+      parseSignature: () => ({ display: { ...display, components: [free] } }),
+    })
+    expect((await parse()).shown).toEqual([...(shown ? [...signer, ...shown, '–'] : []), 'You get 5 FREE'])
+  },
+)
 
 it.each([
   ['milliseconds, for a contract', { deadline: '1798700000000' }, '1798700000000', '281474976710655'],

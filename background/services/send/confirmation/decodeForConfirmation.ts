@@ -14,12 +14,11 @@ import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { TxDisplayComponent } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { checkHidesWork } from './checkHidesWork'
-import { checkNamesPayments } from './checkNamesPayments'
+import { checkHidesWork, isUnread } from './checkHidesWork'
 import { correctTimes } from './correctTimes'
+import { listBeneath } from './listBeneath'
 import { listWarnings } from './listWarnings'
 import { nameUnreadCall } from './nameUnreadCall'
-import { preferOwn } from './preferOwn'
 import { readTxDisplay } from './readTxDisplay'
 
 export type ConfirmedTx = {
@@ -92,7 +91,7 @@ function listUntold({
 /** The app can tell of what the user typed in by itself. About anything else, the server may know of a danger. */
 const typedPatienceMs = getTimeDurationMs({ seconds: 5 })
 
-/** A transaction with what its confirmation shows, by the wallet server or else by the app itself. */
+/** A transaction with what its confirmation shows: what the app has read by itself, and what the wallet server adds. */
 export async function decodeForConfirmation({
   backgroundApi,
   accountAddress,
@@ -128,27 +127,20 @@ export async function decodeForConfirmation({
   }
 
   const isUnknownOrder = Boolean(swapInfo || stakingInfo) && parsed?.type === EParseTxType.Unknown
-  const told = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
-  const txDisplay = told && correctTimes(told, (time) => checkIsInCall(encodedTx, time))
-  const hidesWork = checkHidesWork(decodedTx, encodedTx)
-  // Payments and approvals count also beside a call that only the server can read.
-  const isTaking = decodedTx.actions.some((action) => action.assetTransfer ?? action.tokenApprove)
-  // A server that is silent about a token could call its payment anything.
-  const isUnnamed = decodedTx.actions.some(({ isOfToken }) => isOfToken)
-  // A payment to a swap's provider brings nothing by itself, whatever gain the server shows for it.
-  const isPaidToProvider = Boolean(swapInfo?.swapBuildResData.deposit ?? swapInfo?.payee)
-  // What the user typed in must be seen again, and whatever is taken or may be taken, no matter what the server tells.
-  const isComplete =
-    !isUnnamed &&
-    !isPaidToProvider &&
-    (!(isTyped || isTaking) ||
-      (txDisplay && checkNamesPayments(txDisplay, decodedTx, { isCall: hidesWork && !isTyped })))
-  // A warning counts, whoever gave it, and even where the rest of the server's display doesn't.
+  const display = isUnknownOrder ? undefined : readTxDisplay(parsed?.display)
+  const told = display && correctTimes(display, (time) => checkIsInCall(encodedTx, time))
+  const isForSite = sourceInfo !== undefined && checkHidesWork(decodedTx, encodedTx)
+  // A warning counts, whoever gave it.
   const alerts = [
     ...(decodedTx.txDisplay?.alerts ?? []),
-    ...(txDisplay?.alerts ?? []),
+    ...(told?.alerts ?? []),
     ...(await listWarnings({ ...params, backgroundApi, decodedTx, accountAddress, sourceInfo })),
   ]
+  // A server that doesn't know it either still sends something to show.
+  const isKnown = told && parsed?.type !== EParseTxType.Unknown
+  if (isForSite && !(isKnown && (await checkIsAgreed({ backgroundApi, sourceInfo, decodedTx, encodedTx })))) {
+    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
+  }
   // What the chain's own code read of it stands beneath either display.
   const ownComponents = decodedTx.txDisplay?.components ?? []
   const { isUtxo: isUTXO } = await serviceNetwork.getVaultSettings({ networkId })
@@ -158,22 +150,23 @@ export async function decodeForConfirmation({
     isMultiTxs,
     isUTXO,
   })
-  const isForSite = sourceInfo !== undefined && hidesWork
-  // A server that doesn't know it either still sends something to show.
-  const isKnown = txDisplay && isComplete && parsed?.type !== EParseTxType.Unknown
-  if (isForSite && !(isKnown && (await checkIsAgreed({ backgroundApi, sourceInfo, decodedTx, encodedTx })))) {
-    alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
+  // A server that is silent about a token could call its payment anything.
+  const isRead = decodedTx.actions.some((action) => action.isOfToken || !isUnread(action))
+  if (told && !isRead) {
+    const called = isForSite ? listUntold({ told: told.components, own, decodedTx }) : []
+    const components = [...told.components, ...called, ...ownComponents]
+    return { ...decodedTx, txDisplay: { title: told.title, components, alerts } }
   }
-  if (txDisplay && isComplete) {
-    const isRead = isTaking && !hidesWork
-    const { title, components } = preferOwn({ told: txDisplay, own, decodedTx, unsignedTx, isRead })
-    const called = isForSite ? listUntold({ told: components, own, decodedTx }) : []
-    const shown = [...components, ...called, ...ownComponents]
-    return { ...decodedTx, txDisplay: { title, components: shown, alerts } }
-  }
+  const { owner } = decodedTx
+  const beneath = told ? listBeneath({ told: told.components, own, owner, networkId }) : []
   return {
     ...decodedTx,
-    txDisplay: { title: '', components: [...own, ...ownComponents], alerts },
+    txDisplay: {
+      // Coins that go along with a call are read, but not what it is for.
+      title: (isForSite && told?.title) || '',
+      components: [...own, ...ownComponents, ...beneath],
+      alerts,
+    },
     isLocalParsed: true,
   }
 }

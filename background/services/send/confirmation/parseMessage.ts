@@ -1,23 +1,20 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import {
-  convertAddressToSignatureConfirmAddress,
-  convertDecodedTxActionsToSignatureConfirmTxDisplayComponents,
-  convertNetworkToSignatureConfirmNetwork,
-} from '@chains/display'
-import { vaultFactory } from '@chains/vaultFactory'
-import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { askInTime } from '@chains/base/nodes/askInTime'
 import { ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
 import { readFields } from '@shared/helpers/readFields'
-import { writeAmount } from '@shared/numbers/writeAmount'
-import type { DecodedTxAction } from '@shared/types/decodedTx'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
-import type { TxDisplay, TxDisplayComponent } from '@shared/types/txDisplay'
-import { checkNamesPayments } from './checkNamesPayments'
+import type { TxDisplay } from '@shared/types/txDisplay'
 import { correctTimes } from './correctTimes'
-import { preferOwn } from './preferOwn'
-import { readPermits } from './readPermits'
+import { describeTypedData } from './describeTypedData'
+import { listBeneath } from './listBeneath'
 import { readTxDisplay } from './readTxDisplay'
+
+export type ParsedMessage = {
+  display?: TxDisplay
+  /** The display says all that matters of it. */
+  isRead?: boolean
+}
 
 const readJson = (text: string): unknown => {
   try {
@@ -27,7 +24,10 @@ const readJson = (text: string): unknown => {
   }
 }
 
-/** What the wallet server makes of a message that isn't signed yet. Null when it can't tell. */
+/**
+ * What a message means: what the wallet reads in it, and beneath that, or alone, what the wallet server tells. Null when
+ * neither can.
+ */
 export async function parseMessage({
   backgroundApi: { callServer, serviceAccount },
   accountId,
@@ -42,15 +42,27 @@ export async function parseMessage({
   message: string
   swapInfo?: SwapTxInfo
   accountAddress?: string
-}): Promise<{ display?: TxDisplay } | null> {
+}): Promise<ParsedMessage | null> {
   try {
-    const address = accountAddress || (await serviceAccount.getAccountAddressForApi({ accountId, networkId }))
-    const request = { networkId, accountAddress: address, data: readJson(message) }
-    const parsed = await callServer('parseSignature', request, { accountId })
-    const read = readTxDisplay(parsed?.display)
-    const told = read && correctTimes(read, (time) => checkGivesContract(request.data, time))
-    const display = told && (await correctPermits({ told, address, ...request }))
-    return parsed && { ...parsed, display: display && nameSwapReceiver({ display, swapInfo }) }
+    const owner = accountAddress || (await serviceAccount.getAccountAddressForApi({ accountId, networkId }))
+    const data = readJson(message)
+    const [parsed, read] = await Promise.all([
+      callServer('parseSignature', { networkId, accountAddress: owner, data }, { accountId }).catch(
+        () => null,
+      ),
+      askInTime(() => describeTypedData({ networkId, owner, data })),
+    ])
+    const display = readTxDisplay(parsed?.display)
+    const corrected = display && correctTimes(display, (time) => checkGivesContract(data, time))
+    const told = corrected && nameSwapReceiver({ display: corrected, swapInfo })
+    if (!read) return parsed && { ...parsed, display: told }
+    const { title, components: own } = read.display
+    const beneath = told ? listBeneath({ told: told.components, own, owner, networkId }) : []
+    return {
+      ...parsed,
+      display: { title, components: [...own, ...beneath], alerts: told?.alerts ?? [] },
+      isRead: read.isWhole,
+    }
   } catch {
     return null
   }
@@ -64,69 +76,6 @@ const hasNumber = (data: unknown, number: number): boolean =>
 function checkGivesContract(data: unknown, time: number): boolean {
   const { domain, message } = readFields(data)
   return Number(readFields(domain).verifyingContract) > 0 && hasNumber(message, time)
-}
-
-/** All that is left of a false display: the message itself stands beneath. */
-const nameSigner = ({ networkId, address }: { networkId: string; address: string }): TxDisplayComponent[] => [
-  convertNetworkToSignatureConfirmNetwork({ networkId }),
-  convertAddressToSignatureConfirmAddress({ address }),
-]
-
-/** What is told of who may take from then on, what and how much, as the message itself says it. */
-async function correctPermits({
-  told,
-  networkId,
-  address,
-  data,
-}: {
-  told: TxDisplay
-  networkId: string
-  address: string
-  data: unknown
-}): Promise<TxDisplay> {
-  const actions = await describePermits({ networkId, owner: address, data })
-  const isRead = actions?.length !== 0
-  if (!actions || (isRead && !checkNamesPayments(told, { actions, owner: address, networkId }))) {
-    return { ...told, title: '', components: nameSigner({ networkId, address }) }
-  }
-  const decodedTx = { actions, networkId, owner: address }
-  const unsignedTx = { encodedTx: data }
-  const own = convertDecodedTxActionsToSignatureConfirmTxDisplayComponents({ decodedTx, unsignedTx })
-  return preferOwn({ told, own, decodedTx, unsignedTx, isRead })
-}
-
-/** Nothing where one is of a token that nobody knows. */
-async function describePermits({
-  networkId,
-  owner,
-  data,
-}: {
-  networkId: string
-  owner: string
-  data: unknown
-}): Promise<DecodedTxAction[] | undefined> {
-  const vault = await vaultFactory.getChainOnlyVault({ networkId })
-  const actions: DecodedTxAction[] = []
-  for (const { token: to, spender, units, isInfinite: isInfiniteAmount } of readPermits(data)) {
-    const token = await vault.getToken(to)
-    if (!token) return undefined
-    const { name, symbol, decimals } = token
-    const amount = writeAmount({ units, decimals })
-    const tokenApprove = {
-      from: owner,
-      to,
-      spender,
-      amount,
-      isInfiniteAmount,
-      name,
-      symbol,
-      decimals,
-      icon: '',
-    }
-    const type = EDecodedTxActionType.TOKEN_APPROVE
-    actions.push({ type, tokenApprove: { ...tokenApprove, tokenIdOnNetwork: to } })
-  }
-  return actions
 }
 
 /** The message of this provider names a contract of its own in the place of who receives the tokens. */

@@ -1,7 +1,5 @@
-import type { Ref } from 'react'
 import { useIntl } from 'react-intl'
-import type { View } from 'react-native'
-import { Alert, Stack, YStack } from '@components/index'
+import { Alert, YStack } from '@components/index'
 import { DAppSignMessageAlert } from '@kit/components/DappRequest/DAppSignMessageAlert'
 import { isForAnotherChain } from '@kit/components/DappRequest/riskySignatures'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
@@ -17,21 +15,21 @@ import { SignatureConfirmItem } from '../details/SignatureConfirmItem'
 import { findSignInSite } from './findOtherSite'
 import { readMessage } from './readMessage'
 
-/** A message, and what it means, where the server can tell. */
+/** A message, and what it means, where somebody can tell. */
 export function MessageConfirmContent({
   request: { accountId, networkId, unsignedMessage, warnings },
   risk: { isRiskSignMethod, mayPay },
   address,
   display,
-  endRef,
+  isRead = false,
 }: {
   request: MessageConfirmParams
   risk: RiskDetection
   /** Of the account that signs. */
   address: string
   display?: TxDisplay
-  /** Of what stands right beneath the message. */
-  endRef: Ref<View>
+  /** The wallet has read all that matters of it: the rest stands behind "Advanced". */
+  isRead?: boolean
 }) {
   const { formatMessage } = useIntl()
   const text = readMessage({ ...unsignedMessage, networkId })
@@ -72,15 +70,16 @@ export function MessageConfirmContent({
         }
       />
       {/* Also where the server says what it means: that may be wrong. */}
-      <SignatureConfirmItem>
-        <SignatureConfirmItem.Label>
-          {formatMessage({ id: ETranslations.message_signing_message })}
-        </SignatureConfirmItem.Label>
-        <SignatureConfirmItem.Block p="$3">
-          <SignatureConfirmItem.Value whiteSpace="pre-wrap">{text}</SignatureConfirmItem.Value>
-        </SignatureConfirmItem.Block>
-        <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
-      </SignatureConfirmItem>
+      {!isRead && (
+        <SignatureConfirmItem>
+          <SignatureConfirmItem.Label>
+            {formatMessage({ id: ETranslations.message_signing_message })}
+          </SignatureConfirmItem.Label>
+          <SignatureConfirmItem.Block p="$3">
+            <SignatureConfirmItem.Value whiteSpace="pre-wrap">{text}</SignatureConfirmItem.Value>
+          </SignatureConfirmItem.Block>
+        </SignatureConfirmItem>
+      )}
       {/* As it is signed, letter by letter. */}
       <AdvancedSettings>
         <DataViewerTab dataGroup={[{ title: 'DATA', data: unsignedMessage.message }]} showCopy />
