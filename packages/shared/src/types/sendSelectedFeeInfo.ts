@@ -36,4 +36,9 @@ type TotalsForDisplay = {
 export type FeeTotals = Totals & TotalsForDisplay
 
 /** A chosen fee with its totals. Where a total is shown or stored, the one for display wins. */
-export type SendSelectedFeeInfo = { feeInfo: FeeInfoUnit } & Totals & Partial<TotalsForDisplay>
+export type SendSelectedFeeInfo = {
+  feeInfo: FeeInfoUnit
+  /** What it came to, in coins, when its page first told it. */
+  firstShown?: string
+} & Totals &
+  Partial<TotalsForDisplay>

@@ -50,7 +50,6 @@ function scriptBackground({
   lost = Infinity,
   approved = 5,
   gasPrice = '0',
-  nativeTokenPrice,
   coins,
   isOrderedAgain = false,
   waitingApproval,
@@ -60,7 +59,6 @@ function scriptBackground({
   lost?: number
   approved?: number
   gasPrice?: string
-  nativeTokenPrice?: number
   /** What the account has for fees. Missing while nobody can tell. */
   coins?: string
   /** The same swap goes out while the approval of this one is on its way. */
@@ -86,7 +84,7 @@ function scriptBackground({
       // What has been paid isn't there to be paid once more.
       if (signed.some(({ encodedTx }) => /swap|wrap/.test(encodedTx))) throw new Error('Too little gold')
       const common = { nativeSymbol: 'ETH', nativeDecimals: 18, feeSymbol: 'Gwei', feeDecimals: 9 }
-      return { common: { ...common, nativeTokenPrice }, gas: [{ gasPrice, gasLimit: '100000' }] }
+      return { common, gas: [{ gasPrice, gasLimit: '100000' }] }
     },
     'serviceJournal.findPayment': ({ uuid }) => {
       const tx = signed.find((known) => known.uuid === uuid)
@@ -268,14 +266,10 @@ it.each([
 })
 
 it.each([
-  ['1.9', 10_000, 0, 1],
-  ['2.1', 10_000, 1, 0],
-  ['2.1', undefined, 1, 0],
-  // Eleven cents more.
-  ['2.1', 1000, 0, 1],
-])('asks before %s times the fee that was shown is paid, with coins at $%s', async (...figures) => {
-  const [gasPrice, nativeTokenPrice, questions, sent] = figures
-  const { signed } = scriptBackground({ gasPrice, nativeTokenPrice })
+  ['1.9', 0, 1],
+  ['2.1', 1, 0],
+])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent) => {
+  const { signed } = scriptBackground({ gasPrice })
   const ask = declineQuestions()
   const run = createStepActions({
     order: { ...order, networkFee: '0.0001' },

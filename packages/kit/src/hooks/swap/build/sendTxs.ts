@@ -5,10 +5,11 @@ import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedT
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { announceSend } from '@kit/utils/announceSend'
-import { confirmFeeRise } from '@kit/utils/confirmFeeRise'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
+import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { estimateFees, type TxFee } from './estimateFees'
@@ -89,9 +90,9 @@ export async function sendAtOnce({
   // All fees before the first payment: a swap that would fail gets no approval either.
   const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
   await checkFeesAreThere({ order, unsignedTxs, fees })
-  const fee = { read: networkFee, now: sumFees(fees, networkFeeLevel).toFixed() }
-  const coin = fees[0]?.estimate.common ?? {}
-  if (!(await confirmFeeRise({ ...fee, coin, isWanted }))) return undefined
+  // Fees move a little. A server could name a low one for the review, and now another.
+  const isFarAbove = sumFees(fees, networkFeeLevel).gt(toDecimal(networkFee).times(2))
+  if (isFarAbove && !(await showFeeInfoOverflowConfirm('high', isWanted))) return undefined
   const repeatedIds = new Set<string>()
   if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds, isWanted }))) return undefined
   let sent: SignedTx | undefined

@@ -6,7 +6,6 @@ import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection
 import { showPassphraseDisabledDialog } from '@kit/components/Hardware/passphraseDisabledDialog'
 import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { useIsInFront } from '@kit/hooks/useIsInFront'
-import type { useSeen } from '@kit/hooks/useSeen'
 import {
   useDecodedTxsAtom,
   useNativeTokenTransferAmountToUpdateAtom,
@@ -17,7 +16,6 @@ import {
   useTxAdvancedSettingsAtom,
   useUnsignedTxsAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
-import { confirmFeeRise } from '@kit/utils/confirmFeeRise'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
@@ -32,8 +30,6 @@ import { useObstacle } from './useObstacle'
 type TxConfirmActionsProps = {
   request: TxConfirmParams
   risk: RiskDetection
-  /** Where the total ends. Until the user has seen all down to there, nothing can be confirmed. */
-  end: ReturnType<typeof useSeen>
   onSent: (results: SendTxResult[]) => void
   onFailed: (error: unknown) => void
   /** The user thought better of it, also on a device. */
@@ -41,7 +37,7 @@ type TxConfirmActionsProps = {
 }
 
 /** Signs and sends what the page shows, and says what speaks against it. */
-export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefused }: TxConfirmActionsProps) {
+export function TxConfirmActions({ request, risk, onSent, onFailed, onRefused }: TxConfirmActionsProps) {
   const { accountId, networkId, transferPayload, signOnly, feeInfoEditable, sourceInfo } = request
   const { formatMessage } = useIntl()
   const { current: actions } = useSignatureConfirmActions()
@@ -71,18 +67,12 @@ export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefus
 
   const sendOnce = async () => {
     if (!fees) return undefined
-    const { feeInfos, lowestShown: read, totalNativeForDisplay: now = '' } = fees
     try {
-      const coin = feeInfos[0]?.feeInfo.common ?? {}
-      if (!(await confirmFeeRise({ read, now, coin, isWanted: isInFront }))) {
-        onRefused()
-        return undefined
-      }
       const results = await send({
         accountId,
         networkId,
         unsignedTxs,
-        feeInfos,
+        feeInfos: fees.feeInfos,
         nonce: nonce ? Number(nonce) : undefined,
         nativeAmount,
         transferPayload,
@@ -133,7 +123,6 @@ export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefus
         showContinueOperateCheckbox={mustAgree}
         continueOperate={isAgreed}
         setContinueOperate={agree}
-        end={end}
         onConfirm={confirm}
         confirmText={confirmText}
         // What is on its way can't be cancelled here.
@@ -145,12 +134,7 @@ export function TxConfirmActions({ request, risk, end, onSent, onFailed, onRefus
     )
   }
   return (
-    <ReadFooter
-      end={end}
-      onConfirm={confirm}
-      onConfirmText={confirmText}
-      confirmButtonProps={confirmButtonProps}
-    >
+    <ReadFooter onConfirm={confirm} onConfirmText={confirmText} confirmButtonProps={confirmButtonProps}>
       {notices}
       {mustAgree && (
         <Checkbox

@@ -16,7 +16,6 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { calculateNativeAmount } from './calculateNativeAmount'
 import { checkBalance } from './checkBalance'
 import { createSender } from './createSender'
-import { createShownFees } from './createShownFees'
 import { describeLeftBehind } from './describeLeftBehind'
 import { leaveOutRepeated } from './leaveOutRepeated'
 import { listTotals } from './listTotals'
@@ -291,31 +290,4 @@ it.each([
   const { leftBehind = { tooMany: '', tooSmall: '' }, totalNative: fee = '' } = fees ?? {}
   const said = describeLeftBehind({ leftBehind, fee, symbol: 'BTC' })
   expect(said).toEqual(texts.map((text) => expect.stringMatching(text)))
-})
-
-it('remembers the lowest fee that was there to be read within a minute, at the level that is chosen now', () => {
-  let seconds = 0
-  const shownFees = createShownFees(() => seconds * 1000)
-  const common = { feeDecimals: 0, feeSymbol: 'X', nativeDecimals: 0, nativeSymbol: 'X' }
-  const level = (gasPrice: number) => ({ common, gas: { gasPrice: String(gasPrice), gasLimit: '1' } })
-  const show = (normal: number) => shownFees.show([{ levels: [level(normal), level(normal * 5)] }])
-  const read = (presetIndex = 0, typed?: number) => {
-    const feeType = typed ? EFeeType.Custom : EFeeType.Standard
-    return shownFees.findLowest({
-      choice: { feeType, presetIndex },
-      customFee: typed ? level(typed) : undefined,
-    })
-  }
-  show(1)
-  // Behind another tab, nothing takes its place.
-  seconds = 600
-  show(70)
-  seconds = 606
-  show(80)
-  expect([read(), read(1), read(0, 90)]).toEqual(['1', '5', '90'])
-  seconds = 661
-  show(90)
-  expect(read()).toBe('70')
-  shownFees.forgetOthers()
-  expect(read()).toBe('90')
 })

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useState } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import type { Costs } from '@kit/components/FeeEditor/loadCosts'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
 import {
@@ -17,7 +17,6 @@ import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 import { calculateNativeAmount } from './calculateNativeAmount'
 import { checkBalance } from './checkBalance'
-import { createShownFees } from './createShownFees'
 
 /**
  * Keeps the store's fee, amount and balance check in step with the costs and the user's choices. They stand still while
@@ -43,26 +42,30 @@ export function useConfirmationFigures({
   const [payWithToken] = usePayWithTokenInfoAtom()
   const [tokenAmount] = useTokenTransferAmountAtom()
   const [rental] = useTronResourceRentalInfoAtom()
-  const [shownFees] = useState(() => createShownFees())
+  const firstEstimates = useRef<Costs['estimates']>(undefined)
 
   useLayoutEffect(() => {
-    if (isSubmitting) {
-      shownFees.forgetOthers()
-      return
-    }
+    if (isSubmitting) return
     if (!costs) {
       actions.updateSendSelectedFeeInfo(undefined)
       return
     }
     const { estimates, waiting, logoURI, missingToken } = costs
     const fees = selectFees({ estimates, choice, customFee })
-    if (fees) shownFees.show(estimates)
+    if (fees) firstEstimates.current ??= estimates
+    const first = selectFees({ estimates: firstEstimates.current ?? [], choice, customFee })
     const { spendable } = fees ?? {}
     const balance = spendable ?? costs.balance
     actions.updateNativeTokenInfo({ isLoading: false, balance, waiting, logoURI })
     actions.updateIsSinglePreset(estimates[0]?.levels.length === 1)
     actions.updateSendSelectedFeeInfo(
-      fees && { ...fees, lowestShown: shownFees.findLowest({ choice, customFee }) },
+      fees && {
+        ...fees,
+        feeInfos: fees.feeInfos.map((fee, index) => ({
+          ...fee,
+          firstShown: first?.feeInfos[index]?.totalNative,
+        })),
+      },
     )
     if (!fees) return
 
@@ -93,7 +96,6 @@ export function useConfirmationFigures({
     })
   }, [
     actions,
-    shownFees,
     costs,
     isSubmitting,
     choice,

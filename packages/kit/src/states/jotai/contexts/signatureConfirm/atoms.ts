@@ -34,8 +34,6 @@ export const { atom: sendSelectedFeeInfoAtom, use: useSendSelectedFeeInfoAtom } 
   | ({
       feeInfos: SendSelectedFeeInfo[]
       leftBehind?: LeftBehind
-      /** The least that they came to lately, as it was shown. */
-      lowestShown?: string
     } & Partial<Omit<SendSelectedFeeInfo, 'feeInfo'>>)
   | undefined
 >(undefined)
