@@ -203,8 +203,9 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   [TYPED_DATA_V4, typedData('PermitSingle'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('PermitWitnessTransferFrom'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('TransferWithAuthorization'), Unknown, false, true],
-  [TYPED_DATA_V4, typedData('PermitSingle'), Security, false, true],
+  [TYPED_DATA_V4, typedData('PermitSingle'), Security, false, false],
   [TYPED_DATA_V4, typedData('OrderComponents'), Unknown, false, true],
+  [TYPED_DATA_V4, typedData('OrderComponents'), Security, false, false],
   [TYPED_DATA_V4, typedData('MakerOrder'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('Root'), Unknown, false, true],
   [TYPED_DATA_V4, typedData('OrderERC20'), Unknown, false, true],
@@ -254,24 +255,6 @@ it.each<[type: string, message: string, level: EHostSecurityLevel, before: boole
   expect(result.current).toMatchObject({ showContinueOperate: after, continueOperate: !after })
   act(() => result.current.setContinueOperate(true))
   expect(result.current.continueOperate).toBe(true)
-})
-
-it('warns no more than once of what a site that is known to be safe has signed, and of nothing else', async () => {
-  const sign = async (primaryType: string, level = Security, spender = '0xrouter') => {
-    answerCheck(level)
-    const message = JSON.stringify({ ...JSON.parse(typedData(primaryType)), message: { spender } })
-    const unsignedMessage = { type: TYPED_DATA_V4, message }
-    const request = { origin: `https://again-${level}.example`, networkId: 'evm--1', unsignedMessage }
-    const { result } = renderHook(() => useRiskDetection(request))
-    await waitFor(() => expect(result.current.footer.isChecking).toBe(false))
-    await act(() => result.current.rememberAgreed())
-    return result.current.showContinueOperate
-  }
-  const asked = [await sign('PermitSingle'), await sign('PermitSingle'), await sign('OrderComponents')]
-  expect(asked).toEqual([true, false, true])
-  // Thieves who have taken over a good site ask for the same, for themselves.
-  expect(await sign('PermitSingle', Security, '0xthief')).toBe(true)
-  expect([await sign('PermitSingle', Unknown), await sign('PermitSingle', Unknown)]).toEqual([true, true])
 })
 
 it('takes a tick for the warnings that it stood beneath, and not for what the check of the site adds', async () => {

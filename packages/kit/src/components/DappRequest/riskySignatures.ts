@@ -60,19 +60,6 @@ export function parsePrimaryType(signed: Signed): string | null {
   return typeof primaryType === 'string' && primaryType ? primaryType : null
 }
 
-/**
- * What stays the same when a site asks for such a signature once more, also who gets something by it. A site may choose
- * names of any length.
- */
-export function nameSignature({ networkId = '', ...signed }: Signed & { networkId?: string }): string {
-  const { type } = signed.unsignedMessage
-  const { domain, message } = readTypedData(signed)
-  const { verifyingContract = '' } = readFields(domain)
-  const { spender = '', receiver = '' } = readFields(message)
-  const addresses = [verifyingContract, spender, receiver].map((address) => String(address).toLowerCase())
-  return [networkId, type, ...addresses, parsePrimaryType(signed)].join(' ').slice(0, 300)
-}
-
 const hasPrimaryType = (signed: Signed, names: readonly string[]): boolean =>
   names.includes(parsePrimaryType(signed) ?? '')
 

@@ -18,7 +18,6 @@ import {
   isPaymentInside,
   isPrimaryTypeOrderSign,
   isPrimaryTypePermitSign,
-  nameSignature,
 } from './riskySignatures'
 
 export type RiskDetection = {
@@ -33,8 +32,6 @@ export type RiskDetection = {
   isRiskSignMethod: boolean
   /** The signature can cost the user their funds. */
   mayPay: boolean
-  /** The user has signed: a site that is known to be safe needs no such warning again. */
-  rememberAgreed: () => Promise<void>
   /** Without all of it, a site could be answered before it is checked. */
   footer: Pick<
     ComponentProps<typeof DAppRequestFooter>,
@@ -81,27 +78,21 @@ export function useRiskDetection({
   /** On which the message is asked for. */
   networkId?: string
 }): RiskDetection {
-  const signature = unsignedMessage && nameSignature({ unsignedMessage, networkId })
   const { result } = usePromiseResult(async () => {
-    const { serviceDiscovery, simpleDb } = backgroundApiProxy
-    const [security, isAgreed] = await Promise.all([
-      origin ? serviceDiscovery.checkUrlSecurity({ url: origin, from: 'app' }) : {},
-      signature ? simpleDb.agreedRisks.has({ origin, risk: signature }).catch(() => false) : false,
-    ])
-    return { origin, signature, security, isAgreed }
-  }, [origin, signature])
-  const checked = result?.origin === origin && result.signature === signature ? result : undefined
+    const { serviceDiscovery } = backgroundApiProxy
+    const security = origin ? await serviceDiscovery.checkUrlSecurity({ url: origin, from: 'app' }) : {}
+    return { origin, security }
+  }, [origin])
+  const checked = result?.origin === origin ? result : undefined
   const urlSecurityInfo: Partial<HostSecurity> | undefined =
     checked && judgePeer({ security: checked.security, peerCheck })
   const riskLevel = urlSecurityInfo?.level ?? EHostSecurityLevel.Unknown
-  // A server's word alone silences no warning.
-  const isTrusted = riskLevel === EHostSecurityLevel.Security && checked?.isAgreed === true
 
   const mayPay =
     unsignedMessage !== undefined &&
     (isEthSignType({ unsignedMessage }) ||
       (urlSecurityInfo !== undefined &&
-        !isTrusted &&
+        riskLevel !== EHostSecurityLevel.Security &&
         [
           isPrimaryTypePermitSign,
           isPrimaryTypeOrderSign,
@@ -133,10 +124,6 @@ export function useRiskDetection({
   }, [riskLevel, showContinueOperate, continueOperate])
 
   const setContinueOperate = (isTicked: boolean) => setBox({ reasons, isTicked })
-  const rememberAgreed = async () => {
-    if (!mayPay || !signature || !origin) return
-    await backgroundApiProxy.simpleDb.agreedRisks.add({ origin, risk: signature })
-  }
   return {
     showContinueOperate,
     continueOperate,
@@ -145,7 +132,6 @@ export function useRiskDetection({
     riskLevel,
     isRiskSignMethod,
     mayPay,
-    rememberAgreed,
     footer: {
       continueOperate,
       setContinueOperate,

@@ -5,7 +5,6 @@ import { Alert } from '@components/index'
 import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter'
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { showPassphraseDisabledDialog } from '@kit/components/Hardware/passphraseDisabledDialog'
-import type { useSeen } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -19,13 +18,11 @@ type MessageConfirmActionsProps = {
   request: MessageConfirmParams
   risk: RiskDetection
   isReady: boolean
-  /** Where the message ends. Until the user has seen that, nothing can be signed. */
-  end: ReturnType<typeof useSeen>
   onSigned: (signature: string) => void
 }
 
 /** Signs the message, once. */
-export function MessageConfirmActions({ request, risk, isReady, end, onSigned }: MessageConfirmActionsProps) {
+export function MessageConfirmActions({ request, risk, isReady, onSigned }: MessageConfirmActionsProps) {
   const { accountId, networkId, unsignedMessage, sourceInfo, skipBackupCheck, onFail } = request
   const { formatMessage } = useIntl()
   const obstacle = useMessageObstacle(request)
@@ -39,8 +36,6 @@ export function MessageConfirmActions({ request, risk, isReady, end, onSigned }:
     const walletId = accountHelpers.getWalletIdFromAccountId({ accountId })
     if (!skipBackupCheck && (await serviceAccount.checkIsWalletNotBackedUp({ walletId }))) return false
     onSigned(await serviceSend.signMessage({ accountId, networkId, unsignedMessage, sourceInfo }))
-    // What can't be kept is warned of again.
-    void risk.rememberAgreed().catch(() => undefined)
     return true
   }
   const tellFailure = (error: unknown) => {
@@ -62,7 +57,6 @@ export function MessageConfirmActions({ request, risk, isReady, end, onSigned }:
     <DAppRequestFooter
       {...risk.footer}
       showContinueOperateCheckbox={risk.showContinueOperate && !obstacle}
-      end={end}
       confirmText={formatMessage({ id: ETranslations.global_confirm })}
       confirmButtonProps={{ disabled: !isReady || obstacle !== undefined }}
       onConfirm={confirm}
