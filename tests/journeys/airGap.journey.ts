@@ -6,7 +6,6 @@ import { waitForWallet } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
 import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
@@ -77,7 +76,6 @@ test('a device is connected, pays and signs typed data by codes, each window loo
   expect(await connecting.readAnswer()).toEqual([address])
   const signing = await askFromSite(site, 'eth_signTypedData_v4', [address, typedData])
   await page.getByRole('checkbox').click()
-  await readToEnd(page)
   await press(page, 'Confirm')
   const passphrase = device.getByRole('textbox', { name: 'Passphrase' })
   await passphrase.fill('hidden')

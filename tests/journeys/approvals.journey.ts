@@ -10,11 +10,9 @@ import { createWallet } from './support/createWallet'
 import { openInBrowser } from './support/openInBrowser'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { runWebSites } from './support/runWebSites'
-import { seeAbove } from './support/seeAbove'
 
 const chain = await runChain()
 const otherChain = await runChain({ chainId: 900 })
@@ -123,12 +121,7 @@ test('of five revocations the third is refused by its token, and the others are 
   await page.getByText('5 / 5').waitFor()
   await press(page, 'Revoke (5)')
   await page.getByText('Transactions: 5').waitFor()
-  // At twice the zoom, the fee is out of sight at first.
-  await page.setViewportSize({ width: 195, height: 422 })
   await page.getByText('≈').waitFor()
-  await readToEnd(page)
-  await seeAbove({ text: page.getByText('≈'), button: page.getByRole('button', { name: 'Revoke (5)' }) })
-  await page.setViewportSize({ width: 390, height: 844 })
   await press(page, 'Revoke (5)')
   await page.getByText('Revoked: 4 of 5').waitFor()
   await page.getByText('The token doesn’t let you revoke this approval').waitFor()

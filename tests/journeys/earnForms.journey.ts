@@ -5,7 +5,6 @@ import { createWallet } from './support/createWallet'
 import { giveTokens } from './support/giveTokens'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { unlock } from './support/unlock'
@@ -181,7 +180,6 @@ test('whatever a server puts in the place of a deposit never passes for it', asy
   await page
     .getByText(`the contract ${'0xa4ff75ed921426f864ba30c30193e50ada8b16ef'} may take 50 tEUR`)
     .waitFor()
-  await readToEnd(page)
   await press(page, 'Confirm')
   await page.getByText('This isn’t the order that you gave').waitFor()
   expect(await page.getByText('Provider', { exact: true }).locator('visible=true').count()).toBe(0)

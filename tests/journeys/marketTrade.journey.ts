@@ -43,7 +43,6 @@ const trade = async (...args: Parameters<typeof order>) => {
   await order(...args)
   await confirm(args[0])
 }
-/** Until the total has been seen, the same button says "Read on". */
 const confirm = async (page: Page) => {
   await page.getByRole('button', { name: 'Confirm', exact: true, disabled: false }).click()
   await page.getByTestId('page-footer-confirm').waitFor({ state: 'detached' })

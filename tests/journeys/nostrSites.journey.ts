@@ -7,7 +7,6 @@ import { createNostrChain } from '../support/createNostrChain'
 import { createWallet } from './support/createWallet'
 import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
@@ -43,12 +42,6 @@ test('a Nostr client gets the user’s key, signs with it, asked or not, and hea
   await page.getByText('Publish a note').waitFor()
   await page.getByText(String.raw`Good \u202eyad`).waitFor()
   await page.getByRole('checkbox').click()
-  const readOn = page.getByRole('button', { name: 'Read on' })
-  await readOn.click()
-  await page.waitForTimeout(1000)
-  // It shows the next part, and not the end at once.
-  expect(await readOn.count()).toBe(1)
-  await readToEnd(page)
   await page.getByRole('button', { name: 'Approve' }).click()
   const event = (await writing.readAnswer()) as VerifiedEvent
   expect([verifyEvent(event), event.pubkey]).toEqual([true, pubkey])

@@ -5,7 +5,6 @@ import { openInBrowser } from './support/openInBrowser'
 import { openNode } from './support/openNode'
 import { findFrame } from './support/openSite'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { runWebSites } from './support/runWebSites'
@@ -81,7 +80,6 @@ test('the exchange’s page has the builder’s fee approved by the user, and no
   await ask(trading, checkUser(true))
   await page.getByText('0.040%').waitFor()
   await page.getByRole('checkbox', { name: 'Continue at my own risk' }).click()
-  await readToEnd(page)
   await page.getByRole('button', { name: 'Confirm' }).click()
   expect(await readAnswer(trading)).toMatchObject(expected)
   expect(await info.maxBuilderFee({ user, builder })).toBe(40)

@@ -6,7 +6,6 @@ import { createWallet } from './support/createWallet'
 import { friend } from './support/fillInSend'
 import { openInBrowser } from './support/openInBrowser'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
 
@@ -37,11 +36,10 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   await page.setViewportSize({ width: 195, height: 422 })
   const connecting = await ask('eth_requestAccounts')
   const top = page.getByText(name, { exact: true }).last()
-  await readToEnd(page)
+  await page.getByText('Ask you to approve').last().scrollIntoViewIfNeeded()
   expect((await top.boundingBox())?.y).toBeLessThan(0)
   await confirm.click()
   const [address] = (await connecting.readAnswer()) as string[]
-  await page.setViewportSize({ width: 390, height: 844 })
 
   const permit = await ask('eth_signTypedData_v4', [
     address,
@@ -51,8 +49,15 @@ test('a site connects, has data signed and is paid, and hears each refusal', asy
   await page.getByText('control of your funds').waitFor()
   expect(await confirm.getAttribute('aria-disabled')).toBe('true')
   await page.getByRole('checkbox').click()
-  await readToEnd(page)
+  await page.getByRole('button', { name: 'Read on' }).waitFor()
+  const button = await confirm.boundingBox()
+  // Who taps on to read the warnings agrees to nothing.
+  for (let taps = 0; button && taps < 10; taps++) {
+    await page.mouse.click(button.x + button.width / 2, button.y + button.height / 2)
+    await page.waitForTimeout(500)
+  }
   await page.getByRole('button', { name: 'Confirm' }).click()
+  await page.setViewportSize({ width: 390, height: 844 })
   expect(verifyTypedData(domain, types, message, String(await permit.readAnswer()))).toBe(address)
 
   const signIn = await ask('personal_sign', [

@@ -5,7 +5,6 @@ import { createWallet } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
 import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { storeValue } from './support/storeValue'
@@ -113,7 +112,6 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
   const promisedCoins = await swap(page, '1000', async () => {
     await page.getByText('You use this contract for the first time').waitFor()
     await expectMarkBeside(page, 'Interact with')
-    await readToEnd(page)
     await press(page, 'Confirm')
   })
   await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars - parseEther('1000'))

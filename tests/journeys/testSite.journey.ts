@@ -4,7 +4,6 @@ import type {} from './sites/libraries/SiteLibrary'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { findFrame } from './support/openSite'
-import { readToEnd } from './support/readToEnd'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { unlock } from './support/unlock'
@@ -46,7 +45,6 @@ test('a user connects, signs and pays on the test site, and gives it another acc
   await hear('You are signed in')
   await ask('Sign order')
   await page.getByRole('checkbox', { name: 'Continue at my own risk' }).click()
-  await readToEnd(page)
   await press('Confirm')
   await hear('Your order is signed')
   await ask('Pay 0.1')

@@ -2,32 +2,36 @@ import { useEffect, useState } from 'react'
 import { useRouteIsFocused } from '@kit/hooks/useRouteIsFocused'
 
 const settledMs = 500
+/** Who taps on does so sooner. */
+const tapMs = 800
 
 /**
  * A site may have the user tap fast, and ask when the finger is on its way; and who quickly presses another button
- * meets what the first one opened. False until the page or dialog stood there a moment without a tap.
+ * meets what the first one opened. False until the page or dialog stood there a moment without a tap, and again once
+ * `stage` changes, if one is given.
  */
-export function useIsSettled(): boolean {
+export function useIsSettled(stage?: unknown): boolean {
   const isInFront = useRouteIsFocused()
-  const [isSettled, setIsSettled] = useState(false)
+  const [settled, setSettled] = useState<{ stage: unknown }>()
   useEffect(() => {
     if (!isInFront) return undefined
     const watch = new AbortController()
     const settle = () => {
       watch.abort()
-      setIsSettled(true)
+      setSettled({ stage })
     }
-    let timer = setTimeout(settle, settledMs)
+    // It was a tap that led to the next stage.
+    let timer = setTimeout(settle, stage === undefined ? settledMs : tapMs)
     const waitAnew = () => {
       clearTimeout(timer)
-      timer = setTimeout(settle, settledMs)
+      timer = setTimeout(settle, tapMs)
     }
     window.addEventListener('pointerdown', waitAnew, { capture: true, signal: watch.signal })
     return () => {
       watch.abort()
       clearTimeout(timer)
-      setIsSettled(false)
+      setSettled(undefined)
     }
-  }, [isInFront])
-  return isSettled
+  }, [isInFront, stage])
+  return settled !== undefined && settled.stage === stage
 }

@@ -598,8 +598,6 @@ export const enum ETranslations {
   fee_max_fee = 'fee_max_fee',
   fee_new_fee = 'fee_new_fee',
   fee_original_fee = 'fee_original_fee',
-  fee_risen_desc = 'fee_risen_desc',
-  fee_risen_title = 'fee_risen_title',
   fee_unchecked_desc = 'fee_unchecked_desc',
   fee_unchecked_title = 'fee_unchecked_title',
   fee_very_high_desc = 'fee_very_high_desc',

@@ -4,7 +4,6 @@ import { Checkbox, Page, YStack } from '@components/index'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useIsSettled } from '@kit/hooks/useIsSettled'
-import type { useSeen } from '@kit/hooks/useSeen'
 import { useReadOnButton } from '../ReadFooter/useReadOnButton'
 
 type DAppRequestFooterProps = Pick<
@@ -18,8 +17,6 @@ type DAppRequestFooterProps = Pick<
   riskLevel?: EHostSecurityLevel
   /** The site's check has no answer yet: nothing can be approved before. */
   isChecking?: boolean
-  /** Where what has to be read ends. Until that was in sight, the button shows the rest. */
-  end?: ReturnType<typeof useSeen>
   confirmText?: string
   cancelText?: string
   /** What speaks against it. */
@@ -33,7 +30,6 @@ export function DAppRequestFooter({
   showContinueOperateCheckbox = false,
   riskLevel,
   isChecking = false,
-  end,
   onConfirm,
   onCancel,
   confirmButtonProps,
@@ -44,7 +40,7 @@ export function DAppRequestFooter({
   const { formatMessage } = useIntl()
   const isSettled = useIsSettled()
   const isDangerous = riskLevel === EHostSecurityLevel.High
-  const button = useReadOnButton(end, {
+  const button = useReadOnButton({
     onConfirm,
     onConfirmText: confirmText ?? formatMessage({ id: ETranslations.global_approve }),
     confirmButtonProps: {

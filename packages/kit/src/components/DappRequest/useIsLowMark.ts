@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react'
 import type { View } from 'react-native'
-import { findScrollArea } from '@kit/hooks/useSeen'
+import { findScrollArea } from '@kit/hooks/findScrollArea'
 
 /** Of what is in sight. "Read on" shows the next part beneath it, with a line of the last one. */
 const highestPart = 0.2

@@ -1,28 +1,32 @@
-import type { ComponentProps } from 'react'
+import { useState, type ComponentProps } from 'react'
 import { useIntl } from 'react-intl'
 import type { Page } from '@components/index'
-import type { useSeen } from '@kit/hooks/useSeen'
+import { useIsSettled } from '@kit/hooks/useIsSettled'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useUnseenWarnings } from './useUnseenWarnings'
 
 type ConfirmButton = Pick<
   ComponentProps<typeof Page.FooterActions>,
   'onConfirm' | 'onConfirmText' | 'confirmButtonProps'
 >
 
-/** The button that confirms. Until the end of what has to be read was in sight, it shows the rest. */
-export function useReadOnButton(
-  end: ReturnType<typeof useSeen> | undefined,
-  button: ConfirmButton,
-): ConfirmButton {
+/** The button that confirms. Until all that warns there was in sight, it shows the rest. */
+export function useReadOnButton(button: ConfirmButton): ConfirmButton {
   const { formatMessage } = useIntl()
+  const { hasUnseen, showNextPart } = useUnseenWarnings()
+  const [hasLedOn, setHasLedOn] = useState(false)
+  if (hasUnseen && !hasLedOn) setHasLedOn(true)
+  // Who still taps to read on hasn't looked at what the button does now.
+  const isSettled = useIsSettled(hasUnseen)
   const { confirmButtonProps } = button
-  if (!end || end.isSeen || confirmButtonProps?.disabled) return button
-  if (end.isSeen === undefined) {
-    return { ...button, confirmButtonProps: { ...confirmButtonProps, disabled: true } }
+  if (confirmButtonProps?.disabled) return button
+  if (hasUnseen) {
+    return {
+      onConfirm: showNextPart,
+      onConfirmText: formatMessage({ id: ETranslations.send_read_on }),
+      confirmButtonProps: { ...confirmButtonProps, variant: 'secondary', icon: 'ArrowBottomOutline' },
+    }
   }
-  return {
-    onConfirm: end.show,
-    onConfirmText: formatMessage({ id: ETranslations.send_read_on }),
-    confirmButtonProps: { ...confirmButtonProps, variant: 'secondary', icon: 'ArrowBottomOutline' },
-  }
+  const mustRest = hasUnseen === undefined || (hasLedOn && !isSettled)
+  return { ...button, confirmButtonProps: { ...confirmButtonProps, disabled: mustRest } }
 }

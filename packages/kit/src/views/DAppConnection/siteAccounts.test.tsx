@@ -44,15 +44,7 @@ configure({ asyncUtilTimeout: 25_000 })
 
 const accounts: ConnectionAccountInfo[] = []
 
-/** Nothing is drawn here: all counts as in sight. */
-class AllInSight {
-  constructor(private readonly tell: (entries: { isIntersecting: boolean }[]) => void) {}
-  observe = () => this.tell([{ isIntersecting: true }])
-  disconnect = () => undefined
-}
-
 beforeAll(async () => {
-  vi.stubGlobal('IntersectionObserver', AllInSight)
   // All preset networks are there, and no server is asked.
   backgroundApi.serviceCustomRpc.isLocalStart = false
   vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])

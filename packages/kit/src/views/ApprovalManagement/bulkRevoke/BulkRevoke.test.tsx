@@ -7,13 +7,6 @@ import { estimateRevocation, sendRevocation } from './sendRevocation'
 
 vi.mock('./sendRevocation', () => ({ estimateRevocation: vi.fn(), sendRevocation: vi.fn() }))
 
-/** Nothing is drawn here: all counts as in sight. */
-class AllInSight {
-  constructor(private readonly tell: (entries: { isIntersecting: boolean }[]) => void) {}
-  observe = () => this.tell([{ isIntersecting: true }])
-  disconnect = () => undefined
-}
-
 const tokenInfo = { address: '0xt', symbol: 'GOLD', name: 'Gold', decimals: 18, isNative: false }
 const unsignedTxs = ['evm--1', 'evm--137'].map((networkId) => ({
   encodedTx: {},
@@ -24,7 +17,6 @@ const unsignedTxs = ['evm--1', 'evm--137'].map((networkId) => ({
 }))
 
 it('revokes on the networks that answer, and nothing where nobody could tell the fee', async () => {
-  vi.stubGlobal('IntersectionObserver', AllInSight)
   vi.mocked(estimateRevocation).mockImplementation(async ({ networkId }) => {
     if (networkId === 'evm--1') throw Object.assign(new Error('Network Error'), { code: 'ERR_NETWORK' })
     const feeInfos = [{ feeInfo: { common: { nativeSymbol: 'POL' } } }]

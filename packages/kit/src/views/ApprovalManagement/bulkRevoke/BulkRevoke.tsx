@@ -2,11 +2,9 @@ import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { ListView, Page } from '@components/index'
 import { useKnownApprovals } from '@kit/components/ApprovalListView/useKnownApprovals'
-import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useModalExitPrevent } from '@kit/hooks/useModalExitPrevent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { useSeen } from '@kit/hooks/useSeen'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -48,8 +46,6 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
   })
   // The others needn't wait for a network that doesn't answer.
   const canStart = shares?.some(({ isUnanswered }) => !isUnanswered) ?? false
-  // There is one for each network.
-  const fees = useSeen({ isReady: shares !== undefined })
   const isOnManyNetworks = new Set(revocations.map(({ networkId }) => networkId)).size > 1
   const isHeldUp =
     progress !== InProgress &&
@@ -85,22 +81,21 @@ export function BulkRevoke({ unsignedTxs, tokenMap, contractMap }: BulkRevokePro
           renderItem={({ item, index }) => (
             <RevokeStepRow revocation={item} step={steps[index] ?? {}} showNetwork={isOnManyNetworks} />
           )}
-          ListHeaderComponent={
-            progress ? <RunProgress steps={steps} /> : <RunSummary shares={shares} endRef={fees.ref} />
-          }
+          ListHeaderComponent={progress ? <RunProgress steps={steps} /> : <RunSummary shares={shares} />}
           contentContainerStyle={{ paddingBottom: 8 }}
         />
       </Page.Body>
-      <ReadFooter
-        end={fees}
-        onConfirmText={progress ? getConfirmText({ intl, progressState: progress }) : firstText}
-        onConfirm={press}
-        confirmButtonProps={{ disabled: !progress && !canStart }}
-        {...(isHeldUp && {
-          onCancelText: intl.formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_skip }),
-          onCancel: () => void run.skip(),
-        })}
-      />
+      <Page.Footer>
+        <Page.FooterActions
+          onConfirmText={progress ? getConfirmText({ intl, progressState: progress }) : firstText}
+          onConfirm={press}
+          confirmButtonProps={{ disabled: !progress && !canStart }}
+          {...(isHeldUp && {
+            onCancelText: intl.formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_skip }),
+            onCancel: () => void run.skip(),
+          })}
+        />
+      </Page.Footer>
     </Page>
   )
 }

@@ -1,7 +1,5 @@
-import type { Ref } from 'react'
-import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
-import { SizableText, Skeleton, Stack, XStack, YStack, type SizableTextProps } from '@components/index'
+import { SizableText, Skeleton, XStack, YStack, type SizableTextProps } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -40,7 +38,7 @@ function ShareRow({ networkId, count, fee, isUnanswered }: NetworkShare) {
 }
 
 /** What the user agrees to: how many transactions, on which networks, and for about what fee. */
-export function RunSummary({ shares, endRef }: { shares?: NetworkShare[]; endRef: Ref<View> }) {
+export function RunSummary({ shares }: { shares?: NetworkShare[] }) {
   const { formatMessage } = useIntl()
   return (
     <YStack gap="$4" mx="$5" my="$2" p="$4" borderRadius="$3" bg="$bgSubdued">
@@ -48,7 +46,6 @@ export function RunSummary({ shares, endRef }: { shares?: NetworkShare[]; endRef
         {formatMessage({ id: ETranslations.wallet_approval_bulk_revoke_desc })}
       </SizableText>
       {shares ? shares.map((share) => <ShareRow key={share.networkId} {...share} />) : <Skeleton.BodyLg />}
-      <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
     </YStack>
   )
 }

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Alert, Stack, YStack } from '@components/index'
+import { Alert, YStack } from '@components/index'
 import {
   DAppRequestFooter,
   DAppRequestLayout,
@@ -7,7 +7,6 @@ import {
   type RiskDetection,
 } from '@kit/components/DappRequest'
 import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
-import { useSeen } from '@kit/hooks/useSeen'
 import { AccountSelectorProviderMirror, useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
@@ -32,7 +31,6 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
   const needsHardware =
     !!vaultSettings?.softwareAccountDisabled && accountHelpers.isHdWallet({ walletId: wallet?.id })
   const isSettled = useIsSlotSettled({ num })
-  const end = useSeen({ isReady: isSettled })
   const connect = useConnectHandler({ sourceInfo, slot, dappApprove })
   return (
     <>
@@ -59,13 +57,11 @@ function ConnectionRequestContent({ slot, sourceInfo, dappApprove, risk }: Conne
               title={formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })}
             />
           )}
-          <Stack ref={end.ref} position="absolute" bottom={0} width={1} height={1} />
         </YStack>
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
       <DAppRequestFooter
         {...risk.footer}
-        end={end}
         confirmButtonProps={{ disabled: !isSettled || needsHardware }}
         onConfirm={connect}
       />

@@ -10,7 +10,6 @@ import {
   withDappRequest,
 } from '@kit/components/DappRequest'
 import { useAccountData } from '@kit/hooks/useAccountData'
-import { useSeen } from '@kit/hooks/useSeen'
 import { isCancelledByUser } from '@kit/utils/isCancelledByUser'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ENostrSignType } from '@shared/enums/nostrSignType'
@@ -30,7 +29,6 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
   const dappApprove = useDappApproveAction(sourceInfo)
   const risk = useRiskDetection(sourceInfo)
   const { account } = useAccountData({ accountId, networkId })
-  const end = useSeen({ isReady: true })
   const [autoSign, setAutoSign] = useState(false)
   const [isLoading, setIsLoading] = useState(false)
   const { type, title, parts } = describeRequest(request)
@@ -99,12 +97,10 @@ export default withDappRequest<NostrPageQuery>(function NostrSignEventModal({ re
               </Stack>
             </YStack>
           ))}
-          <Stack ref={end.ref} position="absolute" bottom={0} width={1} height={1} />
         </YStack>
       </DAppRequestLayout>
       <DAppRequestFooter
         {...risk.footer}
-        end={end}
         confirmButtonProps={{ loading: isLoading, disabled: canOnlyWatch }}
         onConfirm={answer}
       >

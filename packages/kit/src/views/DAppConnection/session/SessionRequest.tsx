@@ -1,7 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import type { SessionProposalQuery } from '@background/services/walletConnect/approveSession'
-import { Stack } from '@components/index'
 import {
   DAppRequestFooter,
   DAppRequestLayout,
@@ -9,7 +8,6 @@ import {
   type DappPageRequest,
   type RiskDetection,
 } from '@kit/components/DappRequest'
-import { useSeen } from '@kit/hooks/useSeen'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { WalletConnectAccountTriggerList, type SlotAccount } from '@kit/components/SiteAccounts'
 import { DAppRequestedPermissionContent } from '../connect/DAppRequestedPermissionContent'
@@ -28,7 +26,6 @@ export function SessionRequest({ request, dappApprove, risk }: SessionRequestPro
   const [slots, setSlots] = useState<Record<number, SlotAccount>>({})
   const [settled, setSettled] = useState<Record<number, boolean>>({})
   const isSettled = sessionAccountsInfo.every(({ accountSelectorNum }) => settled[accountSelectorNum])
-  const end = useSeen({ isReady: isSettled })
   const approve = useApproveSession({ request, slots, dappApprove })
   return (
     <>
@@ -42,23 +39,15 @@ export function SessionRequest({ request, dappApprove, risk }: SessionRequestPro
         origin={sourceInfo.origin}
         urlSecurityInfo={risk.urlSecurityInfo}
       >
-        <Stack>
-          <WalletConnectAccountTriggerList
-            sceneUrl={sourceInfo.origin}
-            sessionAccountsInfo={sessionAccountsInfo}
-            handleAccountChanged={(slot, num) => setSlots((before) => ({ ...before, [num]: slot }))}
-            handleSettledChanged={(isNow, num) => setSettled((before) => ({ ...before, [num]: isNow }))}
-          />
-          <Stack ref={end.ref} position="absolute" bottom={0} width={1} height={1} />
-        </Stack>
+        <WalletConnectAccountTriggerList
+          sceneUrl={sourceInfo.origin}
+          sessionAccountsInfo={sessionAccountsInfo}
+          handleAccountChanged={(slot, num) => setSlots((before) => ({ ...before, [num]: slot }))}
+          handleSettledChanged={(isNow, num) => setSettled((before) => ({ ...before, [num]: isNow }))}
+        />
         <DAppRequestedPermissionContent />
       </DAppRequestLayout>
-      <DAppRequestFooter
-        {...risk.footer}
-        end={end}
-        confirmButtonProps={{ disabled: !isSettled }}
-        onConfirm={approve}
-      />
+      <DAppRequestFooter {...risk.footer} confirmButtonProps={{ disabled: !isSettled }} onConfirm={approve} />
     </>
   )
 }

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Stack, Toast, useForm } from '@components/index'
+import { Toast, useForm } from '@components/index'
 import {
   DAppRequestFooter,
   DAppRequestLayout,
@@ -8,7 +8,6 @@ import {
   useRiskDetection,
   withDappRequest,
 } from '@kit/components/DappRequest'
-import { useSeen } from '@kit/hooks/useSeen'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { CustomNetworkForm } from '../customNetwork/CustomNetworkForm'
@@ -27,7 +26,6 @@ export default withDappRequest<AskedNetwork>(function AddCustomNetworkFromSite({
   const form = useForm<CustomNetworkValues>({
     defaultValues: { networkName, rpcUrl, chainId: String(chainId), symbol, blockExplorerUrl },
   })
-  const end = useSeen({ isReady: true })
   const saveNetwork = useSaveNetwork(form)
   return (
     <DappOpenModalPage dappApprove={dappApprove}>
@@ -38,15 +36,10 @@ export default withDappRequest<AskedNetwork>(function AddCustomNetworkFromSite({
         urlSecurityInfo={risk.urlSecurityInfo}
       >
         <NamesakeWarnings {...form.watch()} />
-        <Stack>
-          <CustomNetworkForm form={form} isChainIdLocked />
-          {/* By then the warnings, the name and the node were in sight. */}
-          <Stack ref={end.ref} position="absolute" top="50%" width={1} height={1} />
-        </Stack>
+        <CustomNetworkForm form={form} isChainIdLocked />
       </DAppRequestLayout>
       <DAppRequestFooter
         {...risk.footer}
-        end={end}
         onConfirm={(close) =>
           saveNetwork(async (network) => {
             await dappApprove.resolve({ result: network, close })

@@ -1,6 +1,5 @@
-import type { ReactNode, Ref } from 'react'
-import type { View } from 'react-native'
-import { SizableText, Stack, XStack, YStack } from '@components/index'
+import type { ReactNode } from 'react'
+import { SizableText, XStack, YStack } from '@components/index'
 import { FeeDetails } from '@kit/components/FeeEditor/FeeDetails'
 import type { SelectedFees } from '@kit/components/FeeEditor/selectFees'
 import { useFeeText } from '@kit/components/FeeEditor/useFeeText'
@@ -9,14 +8,12 @@ type FeeBoxProps = {
   title: string
   fees: SelectedFees
   isHighlighted?: boolean
-  /** In sight once the fee is. */
-  endRef?: Ref<View>
   /** Buttons beside the title. */
   children?: ReactNode
 }
 
 /** What one of the two transactions offers to the network. */
-export function FeeBox({ title, fees, isHighlighted = false, endRef, children }: FeeBoxProps) {
+export function FeeBox({ title, fees, isHighlighted = false, children }: FeeBoxProps) {
   const describeFee = useFeeText()
   return (
     <YStack
@@ -33,12 +30,9 @@ export function FeeBox({ title, fees, isHighlighted = false, endRef, children }:
         </SizableText>
         <XStack gap="$2">{children}</XStack>
       </XStack>
-      <Stack>
-        <SizableText size="$headingMd" fontVariant="tabular-nums">
-          {describeFee(fees)}
-        </SizableText>
-        <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
-      </Stack>
+      <SizableText size="$headingMd" fontVariant="tabular-nums">
+        {describeFee(fees)}
+      </SizableText>
       <FeeDetails fee={fees.feeInfos[0].feeInfo} />
     </YStack>
   )

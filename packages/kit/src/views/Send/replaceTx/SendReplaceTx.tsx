@@ -1,5 +1,3 @@
-import type { Ref } from 'react'
-import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
 import { Alert, Button, Dialog, Icon, Page, SizableText, Spinner, YStack } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
@@ -7,7 +5,6 @@ import { FeeEditor } from '@kit/components/FeeEditor/FeeEditor'
 import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { TxActionsListView } from '@kit/components/TxActionListView/TxActionsListView'
 import { useNetwork } from '@kit/hooks/useNetwork'
-import { useSeen } from '@kit/hooks/useSeen'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETxActionComponentType } from '@shared/enums/txActionComponentType'
@@ -38,12 +35,11 @@ function ComparedDetails({ decodedTx }: { decodedTx: DecodedTx }) {
   ) : null
 }
 
-type FeesProps = ReturnType<typeof useReplacement> &
-  Pick<ReplaceTxParams, 'networkId'> & { newFeeRef: Ref<View> }
+type FeesProps = ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, 'networkId'>
 
 function Fees(props: FeesProps) {
   const { replacement, hasFailed, reload, replacedFees, newFee, newFees, shortfall, ...others } = props
-  const { networkId, isEdited, setEditedFee, isSending, newFeeRef } = others
+  const { networkId, isEdited, setEditedFee, isSending } = others
   const { formatMessage } = useIntl()
   const symbol = useNetwork({ networkId })?.symbol ?? ''
   if (hasFailed) {
@@ -85,12 +81,7 @@ function Fees(props: FeesProps) {
       <ComparedDetails decodedTx={replacement.decodedTx} />
       <FeeBox title={formatMessage({ id: ETranslations.fee_original_fee })} fees={replacedFees} />
       <Icon name="ArrowBottomOutline" size="$5" color="$iconSubdued" alignSelf="center" />
-      <FeeBox
-        title={formatMessage({ id: ETranslations.fee_new_fee })}
-        fees={newFees}
-        isHighlighted
-        endRef={newFeeRef}
-      >
+      <FeeBox title={formatMessage({ id: ETranslations.fee_new_fee })} fees={newFees} isHighlighted>
         {isEdited && (
           <Button
             size="small"
@@ -116,8 +107,6 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
   const { title, description } = texts[params.replaceType]
   const { newFees, shortfall, isSending, send, close } = replacement
   const canSend = newFees !== undefined && shortfall === undefined
-  // The network may take many times the old fee by now.
-  const end = useSeen({ isReady: canSend })
   return (
     <Page scrollEnabled onClose={close}>
       <Page.Header title={formatMessage({ id: title })} />
@@ -132,10 +121,9 @@ export function SendReplaceTx({ params }: { params: ReplaceTxParams }) {
             title={formatMessage({ id: ETranslations.send_cancel_needed })}
           />
         )}
-        <Fees {...replacement} networkId={params.networkId} newFeeRef={end.ref} />
+        <Fees {...replacement} networkId={params.networkId} />
       </Page.Body>
       <ReadFooter
-        end={end}
         onConfirmText={formatMessage({ id: title })}
         confirmButtonProps={{ loading: isSending, disabled: !canSend }}
         onConfirm={send}

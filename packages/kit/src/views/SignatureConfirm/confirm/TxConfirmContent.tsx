@@ -1,6 +1,5 @@
-import { useLayoutEffect, type ReactNode, type Ref } from 'react'
-import type { View } from 'react-native'
-import { Alert, Stack, YStack } from '@components/index'
+import { useLayoutEffect, type ReactNode } from 'react'
+import { Alert, YStack } from '@components/index'
 import {
   useDecodedTxsAtom,
   useSendTxStatusAtom,
@@ -30,14 +29,11 @@ export function TxConfirmContent({
   request,
   network,
   vaultSettings,
-  endRef,
   children,
 }: {
   request: TxConfirmParams
   network: ServerNetwork
   vaultSettings: VaultSettings
-  /** Of what stands right beneath the total. */
-  endRef: Ref<View>
   /** What the transactions do. */
   children: ReactNode
 }) {
@@ -91,7 +87,6 @@ export function TxConfirmContent({
             transferPayload={transferPayload}
           />
           <TxTotal />
-          <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
         </YStack>
       ) : (
         <FailureNotice title={ETranslations.send_estimated_gas_failure} error={costsError} onRetry={retry} />

@@ -5,13 +5,8 @@ import { Page } from '@components/index'
 import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
-import { useSeen } from '@kit/hooks/useSeen'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
-import {
-  useDecodedTxsAtom,
-  useSendSelectedFeeInfoAtom,
-  useSendTxStatusAtom,
-} from '@kit/states/jotai/contexts/signatureConfirm'
+import { useDecodedTxsAtom, useSendTxStatusAtom } from '@kit/states/jotai/contexts/signatureConfirm'
 import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -40,13 +35,11 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   const navigation = useAppNavigation()
   const network = useNetwork({ networkId })
   const vaultSettings = useVaultSettings({ networkId })
-  const [{ decodedTxs, isBuildingDecodedTxs }] = useDecodedTxsAtom()
-  const [fees] = useSendSelectedFeeInfoAtom()
+  const [{ decodedTxs }] = useDecodedTxsAtom()
   const [{ isSubmitting }] = useSendTxStatusAtom()
   const risk = useRiskDetection({ origin: sourceInfo?.origin ?? '', peerCheck: sourceInfo?.peerCheck })
   const isOpen = useRef(true)
   const isDone = useRef(false)
-  const total = useSeen({ isReady: !isBuildingDecodedTxs && fees !== undefined })
   // Known before anything is decoded, so that the title stays.
   const isPayment = unsignedTxs.some(({ transfersInfo }) => transfersInfo)
   const firstTitle = formatMessage({
@@ -92,12 +85,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
         {failure ? (
           <FailureNotice title={ETranslations.feedback_failed_to_parse_transaction} {...failure} />
         ) : network && vaultSettings ? (
-          <TxConfirmContent
-            request={request}
-            network={network}
-            vaultSettings={vaultSettings}
-            endRef={total.ref}
-          >
+          <TxConfirmContent request={request} network={network} vaultSettings={vaultSettings}>
             {children}
           </TxConfirmContent>
         ) : (
@@ -107,7 +95,6 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
       <TxConfirmActions
         request={request}
         risk={risk}
-        end={total}
         onSent={finish}
         onFailed={tellFailure}
         onRefused={endIfLeft}

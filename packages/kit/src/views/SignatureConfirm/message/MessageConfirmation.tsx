@@ -4,7 +4,6 @@ import { Page } from '@components/index'
 import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { useSeen } from '@kit/hooks/useSeen'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmFrame } from '../confirm/ConfirmFrame'
@@ -42,7 +41,6 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
     [request],
   )
   const { message, error } = result ?? {}
-  const end = useSeen({ isReady: message !== undefined })
 
   const finish = (signature: string) => {
     // Who left meanwhile has refused.
@@ -64,7 +62,7 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
         risk={risk}
       >
         {message ? (
-          <MessageConfirmContent request={request} risk={risk} endRef={end.ref} {...message} />
+          <MessageConfirmContent request={request} risk={risk} {...message} />
         ) : error === undefined ? (
           <ConfirmSkeleton />
         ) : (
@@ -75,7 +73,6 @@ export function MessageConfirmation({ request }: { request: MessageConfirmParams
         request={request}
         risk={risk}
         isReady={message !== undefined}
-        end={end}
         onSigned={finish}
       />
     </Page>

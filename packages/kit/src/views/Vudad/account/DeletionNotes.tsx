@@ -1,7 +1,5 @@
-import type { Ref } from 'react'
-import type { View } from 'react-native'
 import { useIntl } from 'react-intl'
-import { Icon, SizableText, Stack, XStack, YStack, type IconName } from '@components/index'
+import { Icon, SizableText, useWarning, XStack, YStack, type IconName } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useVudadAuthV2 } from '../login/useVudadAuthV2'
 
@@ -13,11 +11,11 @@ const notes: readonly [icon: IconName, text: ETranslations][] = [
 ]
 
 /** What a deleted account takes along, and what stays. */
-export function DeletionNotes({ endRef }: { endRef: Ref<View> }) {
+export function DeletionNotes() {
   const { formatMessage } = useIntl()
   const { displayEmail: email = '' } = useVudadAuthV2().user
   return (
-    <YStack gap="$5">
+    <YStack id={useWarning(true)} gap="$5">
       <SizableText role="heading" aria-level={2} size="$headingXl">
         {formatMessage({ id: ETranslations.vudad_delete_account_question })}
       </SizableText>
@@ -29,7 +27,6 @@ export function DeletionNotes({ endRef }: { endRef: Ref<View> }) {
           </SizableText>
         </XStack>
       ))}
-      <Stack ref={endRef} position="absolute" bottom={0} width={1} height={1} />
     </YStack>
   )
 }

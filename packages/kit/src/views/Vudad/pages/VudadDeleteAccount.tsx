@@ -1,7 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
 import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
-import { useSeen } from '@kit/hooks/useSeen'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { DeletionNotes } from '../account/DeletionNotes'
@@ -13,19 +12,17 @@ export default function VudadDeleteAccount() {
   const { formatMessage } = useIntl()
   const { isLoggedIn } = useVudadAuthV2()
   const handleDeleteAccount = useDeleteAccount()
-  const end = useSeen({ isReady: true })
   const title = formatMessage({ id: ETranslations.vudad_delete_account })
   return (
     <Page scrollEnabled>
       <Page.Header title={title} />
       <Page.Body px="$5" py="$4">
         <MemberOnly>
-          <DeletionNotes endRef={end.ref} />
+          <DeletionNotes />
         </MemberOnly>
       </Page.Body>
       {isLoggedIn && (
         <ReadFooter
-          end={end}
           onConfirmText={title}
           confirmButtonProps={{ variant: 'destructive' }}
           onConfirm={() => tryWithToast(handleDeleteAccount)}

@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Alert, Dialog, SizableText, Stack, Toast, YStack } from '@components/index'
+import { Alert, Dialog, SizableText, Toast, YStack } from '@components/index'
 import { EmailOTPDialog } from '@kit/components/EmailOTPDialog'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { ReadFooter } from '@kit/components/ReadFooter/ReadFooter'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { useSeen } from '@kit/hooks/useSeen'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import type { TransferRoomUser } from '@shared/endpoints/transferRooms'
 import { KelvraLocalError } from '@shared/errors'
@@ -33,8 +32,6 @@ export function SendingDevice({
   const { exitTransferFlow } = useVudadTransferExit()
   const { open, finish } = useVerificationDialog()
   const [isSending, setIsSending] = useState(false)
-  // The other device's names stand above it, and may be long.
-  const warning = useSeen({ isReady: true })
   const {
     result: data,
     isLoading,
@@ -109,17 +106,13 @@ export function SendingDevice({
         )}
       </SizableText>
       <DeviceItem userInfo={receiver} />
-      <Stack>
-        <Alert
-          type="warning"
-          icon="ErrorOutline"
-          title={formatMessage({ id: ETranslations.vudad_transfer_leaves_warning })}
-        />
-        <Stack ref={warning.ref} position="absolute" bottom={0} width={1} height={1} />
-      </Stack>
+      <Alert
+        type="warning"
+        icon="ErrorOutline"
+        title={formatMessage({ id: ETranslations.vudad_transfer_leaves_warning })}
+      />
       <LeavingWallets privateData={data.privateData} />
       <ReadFooter
-        end={warning}
         // What has gone out can't be taken back.
         onCancel={isSending ? undefined : () => serviceVudadTransfer.cancelTransfer()}
         onConfirmText={formatMessage({ id: ETranslations.global_continue })}
