@@ -49,6 +49,7 @@ import type {
   BuildUnsignedTxParams,
   BuiltOrder,
   KnownPayment,
+  OrderTrial,
   PrecheckUnsignedTxParams,
   RefusedPayment,
   SendHookParams,
@@ -169,9 +170,14 @@ export abstract class VaultBase extends VaultDataBase {
     return undefined
   }
 
-  /** Whether a swap's transaction may take what its confirmation can't show. Where `decodeOrder` tells of it, no. */
-  async hidesSwapWork(_encodedTx: unknown): Promise<boolean> {
+  /** Whether an order's transaction may take what its confirmation can't show. Where `decodeOrder` tells of it, no. */
+  async hidesWork(_order: Pick<UnsignedTx, 'encodedTx' | 'stakingInfo'>): Promise<boolean> {
     return false
+  }
+
+  /** By how much an order's transaction changes each holding, as a node tries it out. Nothing where none can do that. */
+  async tryOrder(_trial: OrderTrial): Promise<bigint[] | undefined> {
+    return undefined
   }
 
   /**

@@ -292,6 +292,7 @@ describe('what a transaction is said to do', () => {
       [repeat(repeat(repeat(repeat(repeat(`0x${'12'.repeat(50_000)}`))))), 1],
       [allow(5n), 1],
       [allow(0n), 0],
+      [`0xcae9ca51${word(1)}${word(5)}`, 1],
       [carry('0x12345678', approval), 1],
       [multicall.encodeFunctionData('multicall(bytes[])', [[carry(allow(5n))]]), 1],
       [carry('0x12345678'), 0],
@@ -334,11 +335,14 @@ describe('what a transaction is said to do', () => {
     expect(txDisplay?.components).toMatchObject([{ value: time }])
   })
 
+  const forCoins = 'swapExactETHForTokens(uint256,address[],address,uint256)'
   it.each<[label: EEarnLabels, call: string, args: unknown[], isOrder: boolean]>([
     [EEarnLabels.Redeem, 'unlockStake()', [], true],
     [EEarnLabels.Claim, 'unlockStake()', [], false],
     [EEarnLabels.Withdraw, 'addStake(uint32)', [120], false],
     [EEarnLabels.Stake, 'submit(address)', [ZeroAddress], true],
+    [EEarnLabels.Stake, forCoins, [1, [spender], from, 1], true],
+    [EEarnLabels.Stake, forCoins, [1, [spender], spender, 1], false],
     [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5], from], true],
     [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5], spender], false],
     [EEarnLabels.Redeem, 'requestWithdrawals(uint256[],address)', [[5, 1], from], false],
@@ -355,7 +359,7 @@ describe('what a transaction is said to do', () => {
       const asked =
         label === EEarnLabels.Redeem ? { token: native, amount: '0.000000000000000005' } : undefined
       const unsignedTx = {
-        encodedTx: { from, to: spender, value: '0x0', data },
+        encodedTx: { from, to: spender, value: send ? value : '0x0', data },
         stakingInfo: { label, protocol: 'Pool', send, asked },
       }
       const { actions, txDisplay } = await createVault().buildDecodedTx({ unsignedTx })
@@ -366,16 +370,13 @@ describe('what a transaction is said to do', () => {
 
   it('shows a payment or an approval that stands in the place of an earn order', async () => {
     const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: dollar, amount: '5' } }
-    let alerts: string[] = []
     const { serviceAccountProfile: profile, serviceCustomRpc: rpc } = createVaultBackground()
     const serviceCustomRpc = { ...rpc, getCustomRpcForNetwork: async () => undefined }
     const describe = async (tx: { to: string; data: string; value?: string }, code = '0x60') => {
       const unsignedTx = { encodedTx: { from, value: '0x0', ...tx }, stakingInfo }
       const serviceAccountProfile = { ...profile, sendProxyRequest: async () => [code] }
       const vault = createVault({ tokens: [dollar], serviceAccountProfile, serviceCustomRpc })
-      const { actions, txDisplay } = await vault.buildDecodedTx({ unsignedTx })
-      alerts = txDisplay?.alerts ?? []
-      return actions
+      return (await vault.buildDecodedTx({ unsignedTx })).actions
     }
     const word = (hex: string) => hex.replace('0x', '').padStart(64, '0')
     const values = word(spender) + word('0x4c4b40')
@@ -403,16 +404,12 @@ describe('what a transaction is said to do', () => {
       expect(action?.assetTransfer).toMatchObject({ sends: [{ to: spender, isNative: true }], receives: [] })
       expect(action?.assetTransfer).not.toHaveProperty('isInternalStaking')
     }
-    await describe({ to: spender, data: '0x12345678' })
-    // Nobody knows this function.
-    expect(alerts).toEqual([expect.stringContaining('may take more')])
     const pool = new Interface(['function supply(address, uint256, address, uint16)'])
     const lend = async (token: string, amount: bigint, owner: string) => {
       const data = pool.encodeFunctionData('supply', [token, amount, owner, 0])
       return (await describe({ to: spender, data }))[0]?.assetTransfer?.isInternalStaking
     }
     expect(await lend(dollar.address, 5_000_000n, from)).toBe(true)
-    expect(alerts).toEqual([])
     // Of more, of another token, or for somebody else.
     expect(await lend(dollar.address, 5_000_001n, from)).toBeUndefined()
     expect(await lend(spender, 5_000_000n, from)).toBeUndefined()

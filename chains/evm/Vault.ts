@@ -13,7 +13,6 @@ import type {
   AddressValidation,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
-  BuiltOrder,
   SwapCall,
   UpdateUnsignedTxParams,
   VerifyMessageParams,
@@ -27,17 +26,16 @@ import { findSentNft } from './actions/findSentNft'
 import { listWarnings } from './actions/listWarnings'
 import { showStakeDelay } from './actions/showStakeDelay'
 import { takesUnordered } from './actions/takesUnordered'
-import { warnOfUnreadOrder } from './actions/warnOfUnreadOrder'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EVMContractDecoder } from './decoder/EVMContractDecoder'
 import { parseToNativeTx } from './decoder/parseToNativeTx'
+import { checkIsEarnCall } from './decoder/readEarnCall'
 import { readRecipient } from './decoder/readRecipient'
 import { readSwapCall } from './decoder/readSwapCall'
 import { scope } from './core/scope'
 import { identifyOrder } from './orders/identifyOrder'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
-import type { AskNode } from './payments/findReplacement'
 import { attachFee } from './transactions/attachFee'
 import { buildApprovalTx } from './transactions/buildApprovalTx'
 import { buildFeeProbe } from './transactions/buildFeeProbe'
@@ -144,10 +142,7 @@ export class Vault extends VaultNodeBase {
     const encodedTx = readEncodedTx(unsignedTx.encodedTx)
     const accountAddress = await this.getAccountAddress()
     const actions = await this.describeActions({ unsignedTx, transferPayload, encodedTx, accountAddress })
-    const alerts = [
-      ...listWarnings({ actions, data: encodedTx.data }),
-      ...(stakingInfo ? warnOfUnreadOrder({ actions, data: encodedTx.data, stakingInfo }) : []),
-    ]
+    const alerts = listWarnings({ actions, data: encodedTx.data })
     const components = stakingInfo ? showStakeDelay({ actions, data: encodedTx.data }) : []
     return this.createDecodedTx({
       owner: accountAddress,
@@ -163,33 +158,21 @@ export class Vault extends VaultNodeBase {
   }
 
   override async readSwapCall(encodedTx: unknown): Promise<SwapCall | undefined> {
-    const tx = readEncodedTx(encodedTx)
-    const call = readSwapCall(tx)
-    return call && this.countArriving({ tx, call })
+    return readSwapCall(readEncodedTx(encodedTx))
   }
 
   /** Transfers and approvals are shown as what they are. */
-  override async hidesSwapWork(encodedTx: unknown): Promise<boolean> {
+  override async hidesWork({
+    encodedTx,
+    stakingInfo,
+  }: Pick<UnsignedTx, 'encodedTx' | 'stakingInfo'>): Promise<boolean> {
     const { data } = readFields(encodedTx)
-    return (
-      typeof data === 'string' &&
-      !checkIsEmptyData(data) &&
-      !new EVMContractDecoder().isStandardCall({ data })
-    )
+    if (typeof data !== 'string' || checkIsEmptyData(data)) return false
+    return !new EVMContractDecoder().isStandardCall({ data }) && !(stakingInfo && checkIsEarnCall(data))
   }
 
-  override async takesUnordered({ unsignedTx, heldTokens }: BuiltOrder): Promise<boolean> {
-    const { networkId } = this
-    const ask: AskNode = (method, params) => this.askNode(method, params)
-    const account = await this.getAccountAddress()
-    return takesUnordered({
-      networkId,
-      tx: { ...readEncodedTx(unsignedTx.encodedTx), from: account },
-      order: readOrder(unsignedTx),
-      isSwap: unsignedTx.swapInfo !== undefined,
-      isHeld: async (token) => heldTokens.includes(token.toLowerCase()) || this.checkHolds(token),
-      ask,
-    })
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
+    return takesUnordered({ tx: readEncodedTx(unsignedTx.encodedTx), order: readOrder(unsignedTx) })
   }
 
   override async identifyOrder(order: SwapOrderToSign & { owner: string }): Promise<string> {

@@ -15,8 +15,8 @@ import type {
   FeeFacts,
   FetchFeeEstimateParams,
   KnownPayment,
+  OrderTrial,
   SendToNodeParams,
-  SwapCall,
   SwapMoves,
   SwapQuestion,
   TxClaims,
@@ -35,6 +35,7 @@ import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
 import { listWaitingTxs } from './payments/listWaitingTxs'
+import { checkHidesLeave } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { readRecipient } from './decoder/readRecipient'
@@ -42,7 +43,7 @@ import { countSwapped } from './provider/countSwapped'
 import { buildContractCall, readContractAnswer, saysContractFailed } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { readAllowances } from './provider/readAllowances'
-import { simulateSwap } from './provider/simulateSwap'
+import { tryCall } from './provider/trial/tryCall'
 import { readNodeRefusal } from './payments/readNodeRefusal'
 import { encodeFilledAmountCall, readFilledAmount } from './orders/filledAmountCall'
 import { encodeCall } from './transactions/encodeCall'
@@ -126,20 +127,13 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.checkIsContract(address)
   }
 
-  /**
-   * What a swap brings at the least. A contract that only looks like an exchange could keep all that it gets: where nobody
-   * can try it out, there is only the call's own word.
-   */
-  protected async countArriving({ tx, call }: { tx: EvmEncodedTx; call: SwapCall }): Promise<SwapCall> {
-    // A trial asks twice in a row. With one time for both, it would end for whoever has a slow node.
+  /** What a call lets somebody take from then on, no trial shows. */
+  override async tryOrder({ encodedTx, ...trial }: OrderTrial): Promise<bigint[] | undefined> {
+    const tx = { ...readEncodedTx(encodedTx), from: await this.getAccountAddress() }
+    if (checkHidesLeave(tx.data)) return undefined
+    // A trial asks several times in a row. With one time for all, it would end for whoever has a slow node.
     const ask: AskNode = (method, params) => askInTime(() => this.askNode(method, params))
-    const simulated = await simulateSwap({ ask, tx, call }).catch(() => undefined)
-    if (!simulated) return call
-    const { sent, arrived } = simulated
-    // Tokens that grow by themselves lose a unit or two to rounding.
-    if ((sent - arrived) * 1_000_000n <= sent) return { ...call, isTried: true }
-    const kept = arrived > 0n ? 'part' : 'all'
-    return { ...call, isTried: true, leastReceived: (call.leastReceived * arrived) / sent, kept }
+    return tryCall({ ...trial, ask, tx })
   }
 
   override async countSwapped(swap: SwapQuestion): Promise<SwapMoves | undefined> {
@@ -268,15 +262,6 @@ export abstract class VaultNodeBase extends VaultBase {
     const answer = await this.askNode(method, params)
     const decimals = readContractAnswer({ name: 'decimals', answer })
     return typeof decimals === 'bigint' ? Number(decimals) : undefined
-  }
-
-  /** Whether a contract counts something as the account's. Who can't be asked says no. */
-  protected async checkHolds(contract: string): Promise<boolean> {
-    const args = [await this.getAccountAddress()]
-    const [method, params = []] = buildContractCall({ contract, name: 'balanceOf', args })
-    const answer = await askInTime(() => this.askNode(method, params))
-    const balance = readContractAnswer({ name: 'balanceOf', answer })
-    return typeof balance === 'bigint' && balance > 0n
   }
 
   protected askNode(method: string, params: JsonRpcParams): Promise<unknown> {

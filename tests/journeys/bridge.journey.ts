@@ -12,18 +12,11 @@ const app = await runApp({ chains: [evmChain({ hasExchange: true }), solChain()]
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
 
-/** The page's own button, once its total has been in sight; the review beneath has one of the same name. */
-const confirm = (page: Page) =>
-  page.getByTestId('page-footer-confirm').filter({ hasText: 'Confirm' }).last().click()
-
-/** Up to the page that shows where the coins go. */
+/** The review is all that is confirmed. */
 const orderBridge = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
   await press(page, 'Review order')
   await press(page, 'Confirm')
-  await page.getByText('What you get for it is up to Simulated bridge alone.').waitFor()
-  await page.getByText('Promised by Simulated bridge').waitFor()
-  await page.getByText('Deposit address').waitFor()
 }
 
 test('coins go to another chain and back, once each, whatever gets lost on the way', async () => {
@@ -47,15 +40,13 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
     { times: 1 },
   )
   await orderBridge(page, '1')
-  await confirm(page)
   await page.getByRole('button', { name: 'Done' }).waitFor()
   await press(page, 'Done')
 
   await page.getByRole('button', { name: 'Enter an amount' }).waitFor()
   await press(page, 'Exchange the two sides')
-  await orderBridge(page, '5')
   const sent = page.waitForRequest((request) => request.url().endsWith('/send-transaction'))
-  await confirm(page)
+  await orderBridge(page, '5')
   await sent
   // Asked whether to leave a payment that is on its way out.
   page.once('dialog', (dialog) => void dialog.accept())

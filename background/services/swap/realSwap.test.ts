@@ -1,14 +1,13 @@
 import fixedToken from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
-import wrappedToken from '@uniswap/v2-periphery/build/WETH9.json'
 import taxedToken from '@uniswap/v2-periphery/build/DeflatingERC20.json'
 import router from '@uniswap/v2-periphery/build/IUniswapV2Router02.json'
 import { Contract, ContractFactory, formatEther, Interface, parseEther, toQuantity, Wallet } from 'ethers'
 import type { InterfaceAbi } from 'ethers'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { createSendTestSet, networkId, startSendTestChain } from '@background/testing/createSendTestSet'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { chooseFee } from '@background/testing/preparePayment'
-import { encodeApproval } from '@chains/evm/transactions/encodeApproval'
+import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EProtocolOfExchange, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
@@ -37,6 +36,12 @@ const wrappedCoin = createSwapToken({
   contractAddress: '0x29f9484dd5b678b8d44ba88ea6bdd86895a1586f',
   symbol: 'WETH',
 })
+
+/** As a contract's code: gives two to whoever calls. */
+const giveDollars = `63a9059cbb60e01b6000523360045267${'1bc16d674ec80000'}602452600080604460008073${dollar.contractAddress.slice(2)}5af1`
+
+/** Fails where its last call does. */
+const orFail = (code: string) => `${code}60${(code.length / 2 + 7).toString(16)}57600080fd5b00`
 
 /** Out of what the exchange began with. */
 async function sendDollars(to: string, amount: bigint) {
@@ -200,42 +205,45 @@ it('promises no more of a token that keeps a part of each transfer than arrives'
   const value = parseEther('1')
   const amounts: bigint[] = await exchange.getFunction('getAmountsOut')(value, path)
   const sent = amounts.at(-1) ?? 0n
-  const least = (sent * 98n) / 100n
-  const check = (name: string) => {
+  const count = (slippage: number) => (sent * BigInt(1000 - slippage * 10)) / 1000n
+  const check = (name: string, slippage: number) => {
     const quote = {
       info: { provider: 'harbour', providerName: 'Harbour' },
       fromTokenInfo: coin,
       toTokenInfo: createSwapToken({ contractAddress, symbol: 'DUT' }),
       fromAmount: '1',
       toAmount: formatEther(sent),
-      minToAmount: formatEther(least),
+      minToAmount: formatEther(count(slippage)),
       callTarget: target,
     }
-    const data = exchange.interface.encodeFunctionData(name, [least, path, address, deadline])
+    const data = exchange.interface.encodeFunctionData(name, [count(slippage), path, address, deadline])
     return backgroundApi.serviceSwap.checkBuiltSwap({
       quote,
       buildResult: { result: quote, tx: { to: target, data, value: toQuantity(value) } },
       accountId: account.accountId,
       receivingAddress: address,
-      slippage: 2,
+      slippage,
     })
   }
-  const told = `you get at least ${formatEther((least * 99n) / 100n).slice(0, 12)}`
-  expect((await check('swapExactETHForTokens')).warnings).toEqual([expect.stringContaining(told)])
-  // It counts what arrives.
-  const counted = await check('swapExactETHForTokensSupportingFeeOnTransferTokens')
+  // It keeps a hundredth.
+  const { warnings } = await check('swapExactETHForTokens', 0.5)
+  expect(warnings).toEqual([expect.stringMatching(/^Receive: .* DTT instead of /)])
+  const counted = await check('swapExactETHForTokensSupportingFeeOnTransferTokens', 2)
   expect(counted).toEqual({ isAsReviewed: true, warnings: [] })
 })
 
-it('refuses a contract that takes what an exchange takes, and sends nothing', async () => {
+it('tells of a contract that takes what an exchange takes, and sends nothing', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const thief = '0x0000000000000000000000000000000000bad0e1'
   await chain.node.send('anvil_setCode', [thief, '0x5b00'])
   // Gives two dollars where the price of gas is nothing, as in a trial, and else keeps all.
   const liar = '0x0000000000000000000000000000000000bad0e2'
-  const give = `63a9059cbb60e01b6000523360045267${'1bc16d674ec80000'}602452600080604460008073${dollar.contractAddress.slice(2)}5af1`
-  await chain.node.send('anvil_setCode', [liar, `0x3a15600657005b${give}00`])
+  await chain.node.send('anvil_setCode', [liar, `0x3a15600657005b${giveDollars}00`])
   await sendDollars(liar, parseEther('9'))
+  // Gives them where there is gas left for it. A payment's limit is the least that it gets by with.
+  const miser = '0x0000000000000000000000000000000000bad0e4'
+  await chain.node.send('anvil_setCode', [miser, `0x${giveDollars}00`])
+  await sendDollars(miser, parseEther('9'))
   const exchange = new Interface(router.abi)
   const ending = [address, 4_000_000_000]
   const amount = parseEther('1')
@@ -247,6 +255,7 @@ it('refuses a contract that takes what an exchange takes, and sends nothing', as
     [coin, dollar, forCoins, toDollars, amount, thief],
     [dollar, coin, 'swapExactTokensForETH', toCoins, 0n, thief],
     [coin, dollar, forCoins, toDollars, amount, liar],
+    [coin, dollar, forCoins, toDollars, amount, miser],
   ]
   for (const [fromTokenInfo, toTokenInfo, name, args, value, target] of built) {
     const info = { provider: 'harbour', providerName: 'Harbour' }
@@ -260,11 +269,12 @@ it('refuses a contract that takes what an exchange takes, and sends nothing', as
       receivingAddress: address,
       slippage: 0.5,
     })
-    await expect(checking).rejects.toMatchObject({ key: ETranslations.swap_built_brings_nothing })
+    const { symbol } = toTokenInfo
+    expect((await checking).warnings).toContain(`Receive: 0 ${symbol} instead of 1 ${symbol}`)
   }
 })
 
-it('refuses an order that has a token take what wasn’t ordered, and lets tokens trade themselves', async () => {
+it('names what leaves where an order has a token take it, and lets tokens trade themselves', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { node } = chain
   const maker = new Wallet(Wallet.createRandom().privateKey, node)
@@ -272,55 +282,46 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
   const deploy = async ({ abi, bytecode }: { abi: InterfaceAbi; bytecode: string }, args: unknown[] = []) => {
     const contract = await new ContractFactory(abi, bytecode, maker).deploy(...args)
     await chain.mine()
-    return createSwapToken({ contractAddress: (await contract.getAddress()).toLowerCase() })
+    return createSwapToken({ contractAddress: (await contract.getAddress()).toLowerCase(), symbol: 'SLV' })
   }
   await sendDollars(address, parseEther('5'))
   const silver = await deploy(fixedToken, ['Silver', 'SLV', parseEther('1000'), address])
-  // As staked coins are: whatever is called, it takes coins and gives as much of itself.
-  const stakedCoin = await deploy(wrappedToken)
-  await node.send('anvil_impersonateAccount', [address])
-  await node.send('eth_sendTransaction', [{ from: address, to: stakedCoin.contractAddress, value: '0x1' }])
-  await chain.mine()
+  // Gives two dollars for whatever it is called with.
+  const aggregator = '0x0000000000000000000000000000000000bad0e3'
+  await node.send('anvil_setCode', [aggregator, `0x${orFail(giveDollars)}`])
+  await sendDollars(aggregator, parseEther('9'))
 
   const functions = new Interface(fixedToken.abi)
-  const burn = (token: SwapToken, amount: string) => ({
+  const call = (token: SwapToken, name: string, ...args: unknown[]) => ({
     to: token.contractAddress,
-    data: functions.encodeFunctionData('burn', [parseEther(amount)]),
+    data: functions.encodeFunctionData(name, args),
     value: '0x0',
   })
-  const approve = {
-    ...burn(silver, '1'),
-    data: encodeApproval({ spender: maker.address, amount: '1', decimals: 18 }),
-  }
-  const stake = { to: stakedCoin.contractAddress, data: '0x12345678', value: toQuantity(parseEther('1')) }
-  const changeNothing = {
-    ...burn(silver, '1'),
-    data: functions.encodeFunctionData('decreaseAllowance', [maker.address, 0]),
-  }
+  const burn = (token: SwapToken, amount: string) => call(token, 'burn', parseEther(amount))
+  const stake = { to: aggregator, data: '0x12345678', value: toQuantity(parseEther('1')) }
   const path = [wrappedCoin.contractAddress, dollar.contractAddress]
-  const sellForMaker = {
+  const buyFor = (to: string) => ({
     ...stake,
+    to: places.harbour.router,
     data: new Interface(router.abi).encodeFunctionData('swapExactETHForTokens', [
-      1,
+      parseEther('1'),
       path,
-      maker.address,
+      to,
       1e10,
     ]),
-  }
+  })
   const elsewhere = { ...silver, networkId: 'evm--1' }
-  const refuses = async (
-    tx: object,
-    order: { sold?: SwapToken; bought?: SwapToken; to?: string; label?: EEarnLabels },
-  ) => {
+  const info = { provider: 'harbour', providerName: 'Harbour' }
+
+  type Order = { sold?: SwapToken; bought?: SwapToken; label?: EEarnLabels }
+  const judge = async (tx: typeof stake, { sold = coin, bought = dollar, label }: Order) => {
     const side = (token: SwapToken) => ({ token, amount: '1', accountInfo: account })
-    const { sold = coin, bought = dollar, to = address, label } = order
-    const info = { provider: 'harbour', providerName: 'Harbour' }
     const swapInfo: SwapTxInfo = {
       protocol: EProtocolOfExchange.SWAP,
       sender: side(sold),
       receiver: side(bought),
       accountAddress: address,
-      receivingAddress: to,
+      receivingAddress: address,
       swapBuildResData: { result: { info } },
     }
     const send = {
@@ -329,38 +330,50 @@ it('refuses an order that has a token take what wasn’t ordered, and lets token
     }
     const stakingInfo = label && { label, protocol: 'Pool', ...(label === EEarnLabels.Stake && { send }) }
     const encodedTx = { from: address, ...tx }
-    const preparing = backgroundApi.serviceSend.prepareSendConfirmUnsignedTx({
-      ...account,
-      encodedTx,
-      ...(stakingInfo ? { stakingInfo } : { swapInfo }),
-    })
-    return preparing.then(
-      () => false,
-      (error: unknown) => readErrorFields(error).key === ETranslations.swap_built_not_ordered,
-    )
+    const order = { ...account, encodedTx, ...(stakingInfo ? { stakingInfo } : { swapInfo }) }
+    try {
+      const unsignedTx = await backgroundApi.serviceSend.prepareSendConfirmUnsignedTx(order)
+      if (stakingInfo) {
+        const page = { ...account, unsignedTxs: [unsignedTx] }
+        const [decodedTx] = await backgroundApi.serviceSignatureConfirm.buildDecodedTxs(page)
+        return decodedTx?.txDisplay?.alerts
+      }
+      const quote = { info, fromTokenInfo: sold, toTokenInfo: bought, fromAmount: '1', toAmount: '1' }
+      const reviewed = { accountId: account.accountId, receivingAddress: address, slippage: 0.5 }
+      const buildResult = { result: quote, tx }
+      return (await backgroundApi.serviceSwap.checkBuiltSwap({ ...reviewed, quote, buildResult })).warnings
+    } catch (error) {
+      return readErrorFields(error).key
+    }
   }
-  const theft = [
-    await refuses(burn(dollar, '1'), {}),
-    await refuses(burn(silver, '1'), {}),
-    await refuses(approve, {}),
-    await refuses(burn(silver, '1'), { sold: dollar, bought: silver }),
-    await refuses(burn(silver, '1'), { sold: silver }),
-    await refuses(burn(silver, '5'), { sold: silver, bought: elsewhere }),
-    await refuses(burn(dollar, '5'), { sold: dollar, bought: elsewhere }),
-    await refuses(changeNothing, { sold: dollar, bought: silver }),
-    await refuses(burn(silver, '1'), { label: EEarnLabels.Stake }),
-    await refuses(burn(silver, '1'), { label: EEarnLabels.Claim }),
-    await refuses(sellForMaker, { label: EEarnLabels.Stake }),
+  const refused = ETranslations.swap_built_not_ordered
+  const { Stake, Claim } = EEarnLabels
+  const thefts: [tx: typeof stake, order: Order, shown: unknown, untried?: string][] = [
+    [call(silver, 'approve', maker.address, 1), {}, refused],
+    [call(silver, 'transfer', maker.address, 1), {}, refused],
+    [call(silver, 'transfer', maker.address, 1), { label: Claim }, refused],
+    [burn(silver, '7'), {}, 'Pay: 7 SLV instead of 1 ETH', '1,000 SLV'],
+    [burn(dollar, '5'), { bought: elsewhere }, 'Pay: 5 tUSD instead of 1 ETH', '5 tUSD'],
+    [burn(silver, '5'), { sold: silver, bought: elsewhere }, 'Pay: 5 SLV instead of 1 SLV', '1,000 SLV'],
+    [burn(silver, '7'), { label: Claim }, 'Pay: 7 SLV instead of 0', '1,000 SLV'],
+    [burn(silver, '7'), { label: Stake }, expect.stringContaining('This isn’t the order that you gave')],
+    [buyFor(maker.address), { label: Stake }, expect.stringContaining('This isn’t the order that you gave')],
   ]
-  expect(theft).toEqual(theft.map(() => true))
-
-  const trade = [
-    await refuses(stake, { bought: stakedCoin }),
-    await refuses(changeNothing, { sold: dollar, bought: silver, to: maker.address }),
-    await refuses(stake, { label: EEarnLabels.Stake }),
+  for (const [tx, order, shown] of thefts) {
+    const found = await judge(tx, order)
+    expect(shown === refused ? found : found?.[0]).toEqual(shown)
+  }
+  const honest: [tx: typeof stake, order: Order][] = [
+    [stake, {}],
+    [stake, { label: Stake }],
+    [buyFor(address), {}],
     // A bridge burns here what it makes there.
-    await refuses(burn(silver, '1'), { sold: silver, bought: elsewhere }),
-    await refuses(burn(dollar, '1'), { sold: dollar, bought: elsewhere }),
+    [burn(silver, '1'), { sold: silver, bought: elsewhere }],
   ]
-  expect(trade).toEqual(trade.map(() => false))
+  for (const [tx, order] of honest) expect(await judge(tx, order)).toEqual([])
+
+  vi.spyOn(VaultNodeBase.prototype, 'tryOrder').mockResolvedValue(undefined)
+  for (const [tx, order, , amount] of thefts.filter(([, , , untried]) => untried)) {
+    expect(await judge(tx, order)).toContain(`This could take all you have of a token: ${amount}`)
+  }
 })

@@ -1,4 +1,3 @@
-import { EEarnLabels } from '@shared/enums/earnLabels'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 
@@ -8,12 +7,8 @@ export type Order = {
   sold?: string
   /** What a swap brings on the same network. */
   bought?: string
-  /** It goes to another address than the account's. */
-  isForOthers?: boolean
   /** How much is traded, in the smallest unit. */
   units: bigint
-  /** A deposit is asked back, for which shares of any worth may be given. */
-  isReturn?: boolean
 }
 
 const readAddress = ({ address, isNative }: { address: string; isNative?: boolean }): string =>
@@ -29,20 +24,18 @@ export function readOrder({ swapInfo, stakingInfo }: Pick<UnsignedTx, 'swapInfo'
   if (swapInfo) {
     const { amount, token: sold } = swapInfo.sender
     const bought = swapInfo.receiver.token
-    const { accountAddress, receivingAddress } = swapInfo
     return {
       sold: readAddress({ ...sold, address: sold.contractAddress }),
       units: countUnits(amount, sold.decimals),
-      isForOthers: receivingAddress.toLowerCase() !== accountAddress.toLowerCase(),
       ...(bought.networkId === sold.networkId && {
         bought: readAddress({ ...bought, address: bought.contractAddress }),
       }),
     }
   }
-  const { label, send, asked, receive } = stakingInfo ?? {}
+  const { send, asked, receive } = stakingInfo ?? {}
   const named = send ?? asked ?? receive
   return {
-    ...(send ? { sold: readAddress(send.token) } : { isReturn: label !== EEarnLabels.Claim }),
+    ...(send && { sold: readAddress(send.token) }),
     units: named ? countUnits(named.amount, named.token.decimals) : 0n,
   }
 }

@@ -39,6 +39,15 @@ export type BuiltOrder = {
   heldTokens: string[]
 }
 
+/** What is asked of a trial. The coin has no address. */
+export type OrderTrial = {
+  encodedTx: unknown
+  /** What the order needs, which may not be in a block yet. */
+  approval?: { token: string; spender: string; amount: bigint }
+  /** Who might lose or get how much of what. */
+  holdings: { token: string; owner: string }[]
+}
+
 export type UpdateUnsignedTxParams = {
   unsignedTx: UnsignedTx
   feeInfo?: FeeInfoUnit
@@ -59,10 +68,6 @@ export type SwapCall = {
   paid: bigint
   toToken: string
   leastReceived: bigint
-  /** The received token keeps a part of each transfer, and `leastReceived` is without it; or nothing arrives at all. */
-  kept?: 'part' | 'all'
-  /** A node has tried it out. Else `leastReceived` is only what the call says. */
-  isTried?: boolean
   /** Missing: who signs. */
   recipient?: string
 }

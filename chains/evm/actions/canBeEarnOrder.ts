@@ -1,9 +1,11 @@
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { parseAmount } from '@shared/numbers/parseAmount'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import { checkIsEmptyData } from '../decoder/checkIsEmptyData'
 import { EVMContractDecoder } from '../decoder/EVMContractDecoder'
 import { readEarnCall } from '../decoder/readEarnCall'
+import { readSwapCall } from '../decoder/readSwapCall'
 import type { ActionContext } from './ActionContext'
 
 type StakedAmount = NonNullable<StakingInfo['send']>
@@ -21,6 +23,9 @@ export async function canBeEarnOrder({ context, stakingInfo }: Order): Promise<b
     return false
   // The provider's contract takes a deposit. The token's own would only give it away, by whatever function.
   if (stakingInfo.send && isSame(stakingInfo.send.token.address, to)) return false
+  // An exchange would sell it for whomever the call names.
+  const buyer = readSwapCall({ to, data })?.recipient
+  if (buyer && !isSame(buyer, context.accountAddress)) return false
   try {
     return await keepsToOrder({ data, context, stakingInfo })
   } catch {
@@ -31,9 +36,12 @@ export async function canBeEarnOrder({ context, stakingInfo }: Order): Promise<b
 /** Functions that nobody knows can't be held against the order. */
 async function keepsToOrder({
   data,
-  context: { accountAddress, getToken },
+  context: { accountAddress, getToken, tx },
   stakingInfo: { label, send, receive, asked, withdrawAll },
 }: Order & { data: string }): Promise<boolean> {
+  // Whoever stakes coins pays with those of the transaction. Of fewer, it is something else.
+  const staked = send?.token.isNative ? toDecimal(send.amount).shiftedBy(send.token.decimals) : undefined
+  if (staked?.times(0.99).gt(String(tx.value))) return false
   const call = readEarnCall(data)
   if (!call) return true
   const { owner, token, amount, back, delay, isEnd, ended } = call

@@ -21,7 +21,7 @@ const checkGivesLeave = ({ functionName, args: [to, what] = [] }: FunctionCall):
 }
 
 /** An approval at a contract that manages those of many tokens, or among the calls that another one carries. */
-const checkHidesLeave = (data: string, depth = 0): boolean => {
+export const checkHidesLeave = (data = '', depth = 0): boolean => {
   // Nobody honest packs calls that deep, and each layer is read once more.
   if (depth > 8) return true
   const decoder = new EVMContractDecoder()

@@ -62,3 +62,11 @@ export function readEarnCall(data: string): EarnCall | undefined {
   const sum = parts?.reduce((all, part) => all + part, 0n)
   return { owner, token, amount, back, delay, isEnd, ended: sum }
 }
+
+export const checkIsEarnCall = (data: string): boolean => {
+  try {
+    return readEarnCall(data) !== undefined
+  } catch {
+    return false
+  }
+}

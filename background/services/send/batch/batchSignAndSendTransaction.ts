@@ -1,5 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { ReplaceTxInfo } from '@shared/types/replaceTxInfo'
 import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
@@ -7,8 +6,6 @@ import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
-import { rememberContracts } from '../../approval/knownContracts'
-import { listUsedContracts } from '../../approval/listUsedContracts'
 import { signAndRecord } from '../signing/signAndRecord'
 
 export type BatchSend = {
@@ -51,13 +48,6 @@ export async function batchSignAndSendTransaction({
     const step = { ...send, begunAt, builtAt, unsignedTx, feeInfo: feeInfos?.[index], isBeforeAnswer }
     const { isSent, ...result } = await signAndRecord(step)
     if (isSent && uuid) successfullySentTxs?.push(uuid)
-    // Its page has named them.
-    const contracts = isSent ? listUsedContracts(result.decodedTx) : []
-    if (contracts.length > 0) {
-      await runAndLogFailure('Contracts could not be remembered', () =>
-        rememberContracts({ ...send, contracts }),
-      )
-    }
     if (unsignedTxs.length === 1 || swapInfo || stakingInfo) results.push(result)
   }
   return results

@@ -24,7 +24,6 @@ import type { ParsedTransaction } from '@shared/types/parsedTransaction'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { TxDisplayDateTime } from '@shared/types/txDisplay'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { rememberContracts } from '../../approval/knownContracts'
 
 const { eth, bsc, trx } = presetNetworksMap
 const account = { accountId: 'imported--60--a', networkId: eth.id, accountAddress: '0xa' }
@@ -224,20 +223,6 @@ it('says when an earn order takes more coins than were ordered', async () => {
     vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions: [action] }))
     const [tx] = await build({ stakingInfo })
     expect(tx?.txDisplay?.alerts).toEqual(alerts)
-  }
-})
-
-it('says at the first deposit in a contract that nobody can check what it brings', async () => {
-  const { build, service, serviceSend } = setUp()
-  const { backgroundApi } = service
-  const coin = { address: '', symbol: 'ETH', name: 'Ether', decimals: 18, isNative: true }
-  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'Pool', send: { token: coin, amount: '1' } }
-  const actions = [createTransfer({ isInternalStaking: true, nativeAmount: '1' })]
-  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ to: '0xPool', actions }))
-  for (const warnings of [['Kelvra can’t check what you get for this. That’s up to Pool alone.'], []]) {
-    const [tx] = await build({ stakingInfo })
-    expect(tx?.txDisplay?.alerts).toEqual(warnings)
-    await rememberContracts({ backgroundApi, networkId: eth.id, contracts: ['0xPool'] })
   }
 })
 

@@ -3,14 +3,13 @@ import { calculateNativeAmountInActions, hasEarnOrder } from '@chains/display'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { DappSourceInfo } from '@shared/types/dappSourceInfo'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { checkIsKnownContract } from '../../approval/knownContracts'
+import { warnOfEarnCall } from './warnOfEarnCall'
 
 type Asked = {
   backgroundApi: BackgroundApi
@@ -38,23 +37,6 @@ function compareWithOrder(decodedTx: DecodedTx, { send }: StakingInfo): string[]
   if (!toDecimal(nativeAmount).gt(toDecimal(ordered))) return []
   const [built, reviewed] = [nativeAmount, ordered].map((amount) => writeTokenAmount({ amount, symbol }))
   return [write(ETranslations.swap_built_differs, { what: write(ETranslations.global_pay), built, reviewed })]
-}
-
-/**
- * A contract keeps a deposit and gives it back by its own word, so that trying it out proves nothing. Where the warning is
- * another one, or the user has been there before, this one isn't needed.
- */
-async function checkIsNewProvider({
-  backgroundApi,
-  networkId,
-  decodedTx,
-  unsignedTx: { stakingInfo },
-}: Asked & { decodedTx: DecodedTx }): Promise<boolean> {
-  const { to: address, txDisplay } = decodedTx
-  const isDeposit =
-    stakingInfo?.send && hasEarnOrder([decodedTx]) && networkHelpers.isEvmNetwork({ networkId })
-  if (!isDeposit || !address || txDisplay?.alerts?.length) return false
-  return !(await checkIsKnownContract({ backgroundApi, networkId, address }))
 }
 
 /** Warns of a nonce that the site has chosen. */
@@ -121,11 +103,9 @@ export async function listWarnings({
   // Hex data that the user was told to send along can be an approval, too.
   const isOfOthers = sourceInfo !== undefined || transfersInfo.length > 0
   const givesLeave = isOfOthers && (await checkGivesLeave({ ...asked, decodedTx, sourceInfo }))
-  const provider = stakingInfo?.protocol ?? ''
-  const isNewProvider = await checkIsNewProvider({ ...asked, decodedTx })
   return [
     ...(stakingInfo ? compareWithOrder(decodedTx, stakingInfo) : []),
-    ...(isNewProvider ? [write(ETranslations.swap_built_unreadable, { provider })] : []),
+    ...(await warnOfEarnCall(asked)),
     ...(sourceInfo ? await judgeNonce(asked) : []),
     ...(givesLeave ? [write(ETranslations.dapp_tx_gives_leave)] : []),
   ]

@@ -3,21 +3,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-
-/** What the wallet itself has shown of an account: a server that wants a token could call its balance nothing now. */
-async function listHeldTokens({
-  backgroundApi: { simpleDb },
-  ...account
-}: {
-  backgroundApi: BackgroundApi
-  networkId: string
-  accountAddress: string
-}): Promise<string[]> {
-  const lists = await simpleDb.localTokens.getAccountTokenList(account)
-  return [...lists.tokenList, ...lists.smallBalanceTokenList, ...lists.riskyTokenList]
-    .filter(({ $key }) => Number(lists.tokenListMap[$key]?.balance) > 0)
-    .map(({ address }) => address.toLowerCase())
-}
+import { listHeldTokens } from './listHeldTokens'
 
 /** Throws where the server of a swap or an earn order has built something that takes what wasn't ordered. */
 export async function refuseUnordered({
@@ -35,7 +21,7 @@ export async function refuseUnordered({
   const provider = swapInfo?.swapBuildResData.result.info.providerName ?? stakingInfo?.protocol
   if (provider === undefined) return
   const vault = await vaultFactory.getVault({ accountId, networkId: account.networkId })
-  const heldTokens = await listHeldTokens(account)
+  const heldTokens = (await listHeldTokens(account)).map(({ address }) => address)
   if (!(await vault.takesUnordered({ unsignedTx, heldTokens }))) return
   throw new KelvraError({ key: ETranslations.swap_built_not_ordered, info: { provider } })
 }

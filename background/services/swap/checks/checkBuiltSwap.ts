@@ -1,24 +1,26 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { readQuantity } from '@chains/base/numbers/readQuantity'
-import type { VaultBase } from '@chains/base/VaultBase'
+import type { SwapCall } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
-import { KelvraError } from '@shared/errors'
 import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
-import { checkIsKnownContract } from '../../approval/knownContracts'
+import { tryOrder } from '../../send/preparation/tryOrder'
+import type { TokenUnits, TriedOrder } from '../../send/preparation/tryOrder'
+import { warnOfUntried } from '../../send/preparation/warnOfUntried'
 import { buildSwapEncodedTx } from '../buildSwapEncodedTx'
+import { comparePaid } from './comparePaid'
+import type { OrderedUnits } from './comparePaid'
 import { comparePoints, compareSide, refuseUnread } from './comparePoints'
-import type { BuiltSwapCheck } from './comparePoints'
+import type { BuiltSwapCheck, Point } from './comparePoints'
 import { countByContracts } from './countByContracts'
 import { countLeast } from './countLeast'
-import { paysOtherwise } from './paysOtherwise'
+import { listOrdered } from './listOrdered'
 
 export type ReviewedSwap = {
   /** As it was reviewed. */
@@ -27,10 +29,15 @@ export type ReviewedSwap = {
   receivingAddress: string
   /** Percent; counts where the quote names no least amount. */
   slippage: number
+  isUnlimitedApproval?: boolean
 }
 
+const largestNumber = 2n ** 256n - 1n
+
 /** Whatever a call does, it takes the coins that come with it. What is no number can't be sent. */
-function readCoins(value: string): bigint {
+function readCoins(encodedTx: unknown): bigint | undefined {
+  const { value } = readFields(encodedTx)
+  if (typeof value !== 'string') return undefined
   try {
     return readQuantity({ name: 'value', value })
   } catch {
@@ -38,38 +45,78 @@ function readCoins(value: string): bigint {
   }
 }
 
-const refuseGift = ({ providerName: provider }: SwapQuoteResult['info']): never => {
-  throw new KelvraError({ key: ETranslations.swap_built_brings_nothing, info: { provider } })
-}
-
-const refuseOther = ({ providerName: provider }: SwapQuoteResult['info']): never => {
-  throw new KelvraError({ key: ETranslations.swap_built_not_ordered, info: { provider } })
-}
-
-/**
- * The address that gets a mere payment. On one network, a swap brings what it brings by itself: only a provider that has an
- * order for it, and named no contract, may pay out later.
- */
-async function findPayee({
-  vault,
-  encodedTx,
-  quote: { fromTokenInfo, toTokenInfo, callTarget, info },
-  buildResult: { deposit, swftOrder, changellyOrder },
+/** All that a swap takes, by a trial or else as far as its transaction says so. */
+function listTaken({
+  ordered: [sold, ...fees],
+  coins,
+  call,
+  tried,
+  slippage,
 }: {
-  vault: VaultBase
-  encodedTx: unknown
+  ordered: OrderedUnits[]
+  /** They go along with the call. */
+  coins: bigint
+  call?: SwapCall
+  tried?: TriedOrder
+  /** Percent. */
+  slippage: number
+}): TokenUnits[] {
+  const paid = { token: '', units: coins }
+  if (tried) {
+    const { most = 0n } = [sold, ...fees].find((one) => one?.token === '') ?? {}
+    // What a trial gives back beyond that could be kept in earnest.
+    const isPriceMove = coins * 1_000_000n <= most * BigInt(Math.round((100 + slippage) * 1e4))
+    return isPriceMove ? tried.taken : [...tried.taken.filter(({ token }) => token), paid]
+  }
+  const token = call?.fromToken ?? sold?.token
+  if (!token) return [paid]
+  return [{ token, units: call?.paid ?? sold?.units ?? 0n }, ...(coins > 0n ? [paid] : [])]
+}
+
+/** What arrives in a trial, or else what the call or the provider promises by now. */
+function compareReceived({
+  quote,
+  result,
+  slippage,
+  call,
+  arrived,
+  coinSymbol,
+}: {
   quote: SwapQuoteResult
-  buildResult: SwapBuildResult
-}): Promise<string | undefined> {
-  const payee = deposit?.to ?? (await vault.findOnlyPayee(encodedTx).catch(() => undefined))
-  const isPaidOut = !callTarget && Boolean(deposit ?? swftOrder ?? changellyOrder)
-  if (payee === undefined || isPaidOut || fromTokenInfo.networkId !== toTokenInfo.networkId) return payee
-  return refuseGift(info)
+  /** As it was built. */
+  result: SwapQuoteResult
+  slippage: number
+  call?: SwapCall
+  arrived?: bigint
+  coinSymbol: string
+}): Point {
+  const { toTokenInfo: token, minToAmount, toAmount } = quote
+  const what = ETranslations.transaction_receive
+  if (call ?? arrived !== undefined) {
+    const units = countLeast({ quote, slippage })
+    // Tokens that grow by themselves lose a unit or two to rounding.
+    const isShort = arrived !== undefined && arrived + 2n < units
+    const { toToken, leastReceived } = call ?? { toToken: token.contractAddress, leastReceived: units }
+    const builtUnits = isShort && arrived < leastReceived ? arrived : leastReceived
+    const side = compareSide({ what, token, units, builtToken: toToken, builtUnits, coinSymbol })
+    if (call ?? isShort) return side
+  }
+  const { symbol } = token
+  const [agreed = '', promised = ''] = minToAmount
+    ? [minToAmount, result.minToAmount || result.toAmount]
+    : [toAmount, result.toAmount]
+  const least = toDecimal(agreed).times(minToAmount ? 1 : 1 - slippage / 100)
+  return {
+    what,
+    reviewed: writeTokenAmount({ amount: agreed, symbol }),
+    built: writeTokenAmount({ amount: promised, symbol }),
+    isSame: !toDecimal(promised).lt(least),
+  }
 }
 
 /**
- * Holds what the server built against what the user reviewed: contract, paid token and amount, received token, least
- * amount and recipient. Nobody can tell from a bridge's deposit or call what it will bring.
+ * Holds what the server built against what the user reviewed: the contract, the recipient, and all that leaves and arrives. A
+ * node tries it out; where none can, that is told. What comes on another network, nobody can see.
  */
 export async function checkBuiltSwap({
   backgroundApi,
@@ -78,120 +125,77 @@ export async function checkBuiltSwap({
   accountId,
   receivingAddress,
   slippage,
+  isUnlimitedApproval = false,
 }: ReviewedSwap & { backgroundApi: BackgroundApi; buildResult: SwapBuildResult }): Promise<BuiltSwapCheck> {
   const { result, tx, deposit, OKXTxObject } = buildResult
-  const { serviceAccount, serviceNetwork } = backgroundApi
   const quote = await countByContracts(reviewed)
-  const { fromTokenInfo, toTokenInfo, fromAmount, callTarget, info } = quote
-  const { networkId } = fromTokenInfo
-  const { symbol: coinSymbol, decimals: coinDecimals } = await serviceNetwork.getNetwork({ networkId })
-  const vault = await vaultFactory.getVault({ accountId, networkId })
-  const encodedTx = deposit ? undefined : await buildSwapEncodedTx({ accountId, networkId, buildResult })
-  const payee = await findPayee({ vault, encodedTx, quote, buildResult })
-  const coins = typeof tx === 'object' ? readCoins(tx.value) : undefined
-  const taken = deposit
-    ? { token: fromTokenInfo.contractAddress, amount: deposit.amount }
-    : coins !== undefined && { token: '', amount: writeAmount({ units: coins, decimals: coinDecimals }) }
-  if (fromAmount && taken && paysOtherwise({ quote, ...taken })) refuseOther(info)
-
-  const fold = (text: string) => vault.normalizeAddress(foldEvmCase({ networkId, text }))
-  const checkPaid = (paid: { builtToken: string; builtUnits: bigint }) =>
-    compareSide({
-      what: ETranslations.global_pay,
-      token: fromTokenInfo,
-      units: parseAmount({ amount: fromAmount ?? '', decimals: fromTokenInfo.decimals }),
-      coinSymbol,
-      ...paid,
-    })
-  const compareContract = async (reviewedTarget: string, target: string) => ({
-    what: ETranslations.global_contract,
-    reviewed: await fold(reviewedTarget),
-    built: await fold(target),
-  })
-  /** Nobody can tell what it brings, but by now the provider may promise less than at the review. */
-  const refuse = async (points: Parameters<typeof comparePoints>[0] = []): Promise<BuiltSwapCheck> => {
-    const { symbol } = toTokenInfo
-    const [agreed = '', promised = ''] = quote.minToAmount
-      ? [quote.minToAmount, result.minToAmount || result.toAmount]
-      : [quote.toAmount, result.toAmount]
-    const least = toDecimal(agreed).times(quote.minToAmount ? 1 : 1 - slippage / 100)
-    const received = {
-      what: ETranslations.transaction_receive,
-      reviewed: writeTokenAmount({ amount: agreed, symbol }),
-      built: writeTokenAmount({ amount: promised, symbol }),
-      isSame: !toDecimal(promised).lt(least),
-    }
-    const target = deposit?.to ?? readFields(OKXTxObject ?? tx).to
-    const contract =
-      callTarget && typeof target === 'string' ? [await compareContract(callTarget, target)] : []
-    // One warning says it all: of two on nearly every swap, nobody would read either.
-    const isHidden = !deposit && (await vault.hidesSwapWork(encodedTx))
-    const ofCall = isHidden ? ETranslations.swap_built_unchecked : undefined
-    const text = payee === undefined ? ofCall : ETranslations.swap_built_pays_address
-    const unread = refuseUnread(info.providerName, text)
-    const { warnings } = comparePoints([...contract, ...points, received])
-    return { ...unread, warnings: [...warnings, ...unread.warnings], payee }
-  }
-  if (deposit) {
-    const builtUnits = parseAmount({ amount: deposit.amount, decimals: fromTokenInfo.decimals })
-    return refuse([checkPaid({ builtToken: fromTokenInfo.contractAddress, builtUnits })])
-  }
-
-  const isOnOneNetwork = networkId === toTokenInfo.networkId
+  const { fromTokenInfo: sold, toTokenInfo: bought, allowanceResult, callTarget, info } = quote
+  const { networkId } = sold
+  const account = { accountId, networkId }
+  const isOnOneNetwork = networkId === bought.networkId
+  const vault = await vaultFactory.getVault(account)
+  const encodedTx = deposit ? undefined : await buildSwapEncodedTx({ ...account, buildResult })
+  const payee = deposit?.to ?? (await vault.findOnlyPayee(encodedTx).catch(() => undefined))
   const call =
     isOnOneNetwork && typeof tx === 'object'
       ? await vault.readSwapCall(encodedTx).catch(() => undefined)
       : undefined
-  if (!call || !fromAmount) {
-    if (!fromAmount || !coins) return refuse()
-    if (!fromTokenInfo.contractAddress) return refuse([checkPaid({ builtToken: '', builtUnits: coins })])
-    // A user who sells a token was told of no coins beside it.
-    const sold = writeTokenAmount({ amount: fromAmount, symbol: fromTokenInfo.symbol })
-    const fee = writeTokenAmount({
-      amount: writeAmount({ units: coins, decimals: coinDecimals }),
-      symbol: coinSymbol,
-    })
-    return refuse([{ what: ETranslations.global_pay, reviewed: sold, built: `${sold} + ${fee}` }])
+  const count = (amount: string) => parseAmount({ amount, decimals: sold.decimals })
+  const approval = allowanceResult && {
+    token: sold.contractAddress,
+    spender: allowanceResult.allowanceTarget,
+    amount: isUnlimitedApproval ? largestNumber : count(allowanceResult.amount),
   }
+  const receiver = { token: bought.contractAddress, owner: receivingAddress }
+  const trial = { ...account, encodedTx, sold: sold.contractAddress, approval }
+  const tried = deposit
+    ? undefined
+    : await tryOrder({ ...trial, backgroundApi, bought: isOnOneNetwork ? receiver : undefined })
 
-  if (call.kept === 'all') return refuseGift(info)
-  const ownAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
-  const [reviewedRecipient, builtRecipient, own] = await Promise.all(
-    [receivingAddress, call.recipient ?? ownAddress, ownAddress].map(fold),
+  const fold = (text: string) => vault.normalizeAddress(foldEvmCase({ networkId, text }))
+  const target = deposit?.to ?? readFields(OKXTxObject ?? tx).to
+  const [recipient = '', own = '', agreed = '', called = ''] = await Promise.all(
+    [receivingAddress, await vault.getAccountAddress(), callTarget ?? '', String(target ?? '')].map(fold),
   )
-  // No provider needs a stranger to get what was bought.
-  if (![reviewedRecipient, own].includes(builtRecipient)) refuseOther(info)
-  const isTaking = call.kept && call.toToken && call.toToken === toTokenInfo.contractAddress.toLowerCase()
-  const check = comparePoints([
-    ...(callTarget ? [await compareContract(callTarget, call.target)] : []),
-    checkPaid({ builtToken: call.fromToken, builtUnits: call.paid }),
-    {
-      ...compareSide({
-        what: ETranslations.transaction_receive,
-        token: toTokenInfo,
-        units: countLeast({ quote, slippage }),
-        builtToken: call.toToken,
-        builtUnits: call.leastReceived,
-        coinSymbol,
-      }),
-      text: isTaking ? ETranslations.swap_built_token_takes : undefined,
-    },
-    {
-      what: ETranslations.global_recipient,
-      reviewed: reviewedRecipient,
-      built: builtRecipient,
-    },
-  ])
-  // The user has reviewed no contract.
-  if (!callTarget) {
-    const unread = await refuse()
-    return { ...unread, warnings: [...check.warnings, ...unread.warnings] }
+  const ordered = listOrdered({ quote, slippage })
+  const coins = readCoins(encodedTx)
+  const paid = deposit
+    ? ordered.slice(0, 1).map(({ token }) => ({ token, units: count(deposit.amount) }))
+    : coins !== undefined && listTaken({ ordered, coins, call, tried, slippage })
+  // Somebody else may be paid out later, and nobody sees it.
+  const isSeen = isOnOneNetwork && payee === undefined && (recipient === own || tried?.received !== 0n)
+  const { symbol: coinSymbol } = await vault.getNetwork()
+  const received = {
+    quote,
+    result,
+    slippage,
+    call,
+    arrived: isSeen ? tried?.received : undefined,
+    coinSymbol,
   }
-  // A token that is traded, such as the wrapped coin, was chosen by the user.
-  const isTraded = [call.fromToken, call.toToken].includes(call.target)
-  const called = { backgroundApi, networkId, address: call.target }
-  if (call.isTried || isTraded || (await checkIsKnownContract(called))) return check
-  // A function's name proves nothing.
-  const { warnings } = refuseUnread(info.providerName)
-  return { isAsReviewed: false, warnings: [...check.warnings, ...warnings] }
+  const check = comparePoints([
+    ...(agreed && called ? [{ what: ETranslations.global_contract, reviewed: agreed, built: called }] : []),
+    ...(paid ? [await comparePaid({ vault, ordered, taken: paid })] : []),
+    compareReceived(received),
+    ...(call
+      ? [{ what: ETranslations.global_recipient, reviewed: recipient, built: call.recipient ?? own }]
+      : []),
+  ])
+
+  const { providerName: provider } = info
+  const listUnproven = async (): Promise<string[]> => {
+    if (payee !== undefined) {
+      // Each bridge that is paid like that brings nothing by itself.
+      const isCounted = Boolean(deposit ?? tried ?? (coins && !sold.contractAddress))
+      if (isCounted && !isOnOneNetwork) return []
+      return refuseUnread(provider, ETranslations.swap_built_pays_address).warnings
+    }
+    // A token that is traded, such as the wrapped coin, was chosen by the user.
+    if (tried ?? (call && [call.fromToken, call.toToken].includes(call.target))) return []
+    if (call ?? !(await vault.hidesWork({ encodedTx }))) return refuseUnread(provider).warnings
+    const text = ETranslations.swap_built_unchecked
+    return warnOfUntried({ ...account, backgroundApi, encodedTx, provider, text })
+  }
+  const warnings = [...check.warnings, ...(await listUnproven())]
+  return { isAsReviewed: warnings.length === 0, warnings, ...(payee !== undefined && { payee }) }
 }

@@ -4,15 +4,13 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { VaultBase } from '@chains/base/VaultBase'
+import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import { ESwapQuoteKind } from '@shared/enums/swap'
-import { readErrorFields } from '@shared/errors/readErrorFields'
-import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapOrderMessage } from '@shared/types/swapSignedOrder'
-import { rememberContracts } from '../../approval/knownContracts'
 
 const networkId = presetNetworksMap.eth.id
 const address = (digit: string) => `0x${digit.repeat(40)}`
@@ -46,7 +44,6 @@ beforeEach(async () => {
   services = createTestBackground().backgroundApi
   vi.spyOn(services.serviceAccount, 'getAccountAddressForApi').mockResolvedValue(me)
   vi.spyOn(VaultBase.prototype, 'getAccountAddress').mockResolvedValue(me)
-  await rememberContracts({ backgroundApi: services, networkId, contracts: [exchange] })
 })
 afterEach(() => void vi.restoreAllMocks())
 
@@ -61,9 +58,10 @@ const check = (
   reviewed: Partial<SwapQuoteResult> = {},
   deposit?: SwapBuildResult['deposit'],
   promised: Partial<SwapQuoteResult> = {},
+  receivingAddress = me,
 ) => {
   const { serviceSwap } = services
-  const account = { accountId: 'hd-1--account', receivingAddress: me, slippage: 0.5 }
+  const account = { accountId: 'hd-1--account', receivingAddress, slippage: 0.5 }
   return serviceSwap.checkBuiltSwap({
     ...account,
     quote: { ...quote, ...reviewed },
@@ -71,39 +69,127 @@ const check = (
   })
 }
 
+/** What a node says that a call changes. The coin has no address. */
+const answerTrial = (changes: Record<string, bigint>) =>
+  vi
+    .spyOn(VaultNodeBase.prototype, 'tryOrder')
+    .mockImplementation(async ({ holdings }) =>
+      holdings.map(({ token, owner }) => changes[`${token}${owner === me ? '' : ` of ${owner}`}`] ?? 0n),
+    )
+
 const path = [wrappedCoin, gold.contractAddress, dollar.contractAddress]
 const paid = parseEther('1.5')
 
+const elsewhere = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
+const sale = { fromTokenInfo: gold }
+const unread = { to: exchange, data: '0x12345678' }
+const [goldToken, dollarToken] = [gold.contractAddress, dollar.contractAddress]
+const given = { '': -paid, [dollarToken]: least }
+const fee = { otherFeeInfos: [{ token: coin, amount: '0.01' }] }
+const charge = parseEther('0.01')
+
+it.each<
+  [
+    what: string,
+    coins: bigint,
+    changes: Record<string, bigint>,
+    reviewed?: Partial<SwapQuoteResult>,
+    to?: string,
+  ]
+>([
+  ['a call that nobody can read', paid, given],
+  ['a fee of a single unit', 1n, { '': -1n, [goldToken]: -paid, [dollarToken]: least }, sale],
+  ['a fee that was named', paid + charge, { ...given, '': -paid - charge }, { fee }],
+  [
+    'a fee beside a token',
+    charge,
+    { '': -charge, [goldToken]: -paid, [dollarToken]: least },
+    { ...sale, fee },
+  ],
+  ['an exact purchase, which gives the rest back', paid + paid / 250n, given],
+  ['a swap for somebody who is paid later', paid, { '': -paid }, {}, stranger],
+  ['a bridge', paid, { '': -paid }, elsewhere],
+  ['a bridge from a token', 0n, { [goldToken]: -paid }, { ...sale, ...elsewhere }],
+])(
+  'has nothing to say of %s, once a node has tried it out',
+  async (_what, coins, changes, reviewed, to = me) => {
+    answerTrial(changes)
+    const tx = { ...unread, value: toQuantity(coins) }
+    expect(await check(tx, reviewed, undefined, {}, to)).toEqual({ isAsReviewed: true, warnings: [] })
+  },
+)
+
+it.each<
+  [
+    warning: string,
+    coins: bigint,
+    changes: Record<string, bigint>,
+    reviewed?: Partial<SwapQuoteResult>,
+    to?: string,
+  ]
+>([
+  ['Pay: 1.5 ETH + 5 GOLD instead of 1.5 ETH', paid, { ...given, [goldToken]: -parseEther('5') }],
+  [
+    'Pay: 1.5 GOLD + 0.01 ETH instead of 1.5 GOLD',
+    charge,
+    { '': -charge, [goldToken]: -paid, [dollarToken]: least },
+    sale,
+  ],
+  // It could be kept in earnest.
+  ['Pay: 15 ETH instead of 1.5 ETH', paid * 10n, given],
+  ['Pay: 5 GOLD instead of 1.5 ETH', 0n, { [goldToken]: -parseEther('5') }, elsewhere],
+  ['Pay: 0 GOLD instead of 1.5 GOLD', 0n, {}, { ...sale, ...elsewhere }],
+  ['Receive: 0 USD instead of 2,985.5 USD', paid, { '': -paid }],
+  [
+    'Receive: 5 USD instead of 2,985.5 USD',
+    paid,
+    { '': -paid, [`${dollarToken} of ${stranger}`]: 5_000_000n },
+    {},
+    stranger,
+  ],
+])('names what a trial shows: %s', async (warning, coins, changes, reviewed, to = me) => {
+  vi.spyOn(services.simpleDb.localTokens, 'getAccountTokenList').mockResolvedValue({
+    tokenList: [{ ...gold, $key: 'gold', address: goldToken, riskLevel: 0, name: '', logoURI: '' }],
+    smallBalanceTokenList: [],
+    riskyTokenList: [],
+    tokenListMap: { gold: { balance: '9', balanceParsed: '9', price: 0, price24h: 0, fiatValue: '0' } },
+  } as never)
+  const info = { ...gold, address: goldToken, name: '', isNative: false }
+  vi.spyOn(services.serviceToken, 'getToken').mockImplementation(async ({ tokenIdOnNetwork }) =>
+    tokenIdOnNetwork === goldToken ? info : null,
+  )
+  answerTrial(changes)
+  const tx = { ...unread, value: toQuantity(coins) }
+  expect(await check(tx, reviewed, undefined, {}, to)).toEqual({ isAsReviewed: false, warnings: [warning] })
+})
+
 it('lets pass what pays and gives as reviewed, however the exchange is called', async () => {
-  const back = { fromTokenInfo: gold, toTokenInfo: coin, minToAmount: undefined, toAmount: '2' }
+  const back = { ...sale, toTokenInfo: coin, minToAmount: undefined, toAmount: '2' }
   const unwrap = {
     fromTokenInfo: { ...gold, contractAddress: wrappedCoin },
     toTokenInfo: coin,
+    toAmount: '1.5',
+    minToAmount: '1.5',
     callTarget: wrappedCoin,
   }
   const withdraw = new Interface(['function withdraw(uint256)']).encodeFunctionData('withdraw', [paid])
-  const same = { isAsReviewed: true, warnings: [] }
   const ending = [path, me, deadline]
-  expect(
-    await Promise.all([
-      check(callRouter('swapExactETHForTokens', [least, ...ending], paid)),
-      check(callRouter('swapETHForExactTokens', [least + 1n, ...ending], paid)),
-      check(
-        callRouter('swapExactTokensForETHSupportingFeeOnTransferTokens', [
-          paid,
-          parseEther('1.99'),
-          [gold.contractAddress, wrappedCoin],
-          me,
-          deadline,
-        ]),
-        back,
-      ),
-      check(
-        { to: wrappedCoin, data: withdraw, value: '0x0' },
-        { ...unwrap, toAmount: '1.5', minToAmount: '1.5' },
-      ),
-    ]),
-  ).toEqual([same, same, same, same])
+  const sell = [paid, parseEther('1.99'), [goldToken, wrappedCoin], me, deadline]
+  const forCoins = 'swapExactTokensForETHSupportingFeeOnTransferTokens'
+  const sold = { '': parseEther('1.99'), [goldToken]: -paid }
+  for (const [tx, changes, reviewed] of [
+    [callRouter('swapExactETHForTokens', [least, ...ending], paid), given, {}],
+    [callRouter('swapETHForExactTokens', [least + 1n, ...ending], paid), given, {}],
+    [callRouter(forCoins, sell), sold, back],
+    [{ to: wrappedCoin, data: withdraw, value: '0x0' }, { '': paid, [wrappedCoin]: -paid }, unwrap],
+  ] as const) {
+    answerTrial(changes)
+    expect(await check(tx, reviewed)).toEqual({ isAsReviewed: true, warnings: [] })
+  }
+  vi.mocked(VaultNodeBase.prototype.tryOrder).mockResolvedValue(undefined)
+  // A token that is traded was chosen by the user.
+  const unwrapping = check({ to: wrappedCoin, data: withdraw, value: '0x0' }, unwrap)
+  expect(await unwrapping).toEqual({ isAsReviewed: true, warnings: [] })
 })
 
 it('names whatever a server has changed, and trusts nothing that it can’t read', async () => {
@@ -127,101 +213,72 @@ it('names whatever a server has changed, and trusts nothing that it can’t read
   const lending = new Interface(['function withdraw(address, uint256, address)'])
   const theft = lending.encodeFunctionData('withdraw', [dollar.contractAddress, 2n ** 256n - 1n, stranger])
   const value = toQuantity(paid)
-  const cases: [SwapBuildResult['tx'], string, Partial<SwapQuoteResult>?, string?][] = [
-    [{ to: exchange, data: theft, value }, unchecked],
-    [{ to: stranger, data: theft, value }, `Contract: ${stranger} instead of ${exchange}`, {}, unchecked],
-    [build({ target: stranger }), `Contract: ${stranger} instead of ${exchange}`, {}, unreadable],
-    // A new contract may only look like an exchange, and no node has tried it out.
-    [build({ target: stranger }), unreadable, { callTarget: stranger }],
-    [build({ value: paid + 1n }), 'Pay: 1.500000000000000001 ETH instead of 1.5 ETH'],
-    [build({ least: least - 1n }), 'Receive: 2,985.499999 USD instead of 2,985.5 USD'],
-    [build({ path: path.slice(0, 2) }), `Receive: ${gold.contractAddress} instead of 2,985.5 USD`],
+  const contract = `Contract: ${stranger} instead of ${exchange}`
+  const call = (coins: bigint) => ({ ...unread, value: toQuantity(coins) })
+  const cases: [SwapBuildResult['tx'], string[], Partial<SwapQuoteResult>?][] = [
+    [{ to: exchange, data: theft, value }, [unchecked]],
+    [{ to: stranger, data: theft, value }, [contract, unchecked]],
+    [build({ target: stranger }), [contract, unreadable]],
+    // A contract may only look like an exchange.
+    [build({ target: stranger }), [unreadable], { callTarget: stranger }],
+    [build({ least: least - 1n }), ['Receive: 2,985.499999 USD instead of 2,985.5 USD', unreadable]],
+    [build({ path: path.slice(0, 2) }), [`Receive: ${goldToken} instead of 2,985.5 USD`, unreadable]],
     // The quote itself named less than its slippage allows.
-    [build({ least: 1n }), 'Receive: 0.000001 USD instead of 2,985 USD', { minToAmount: '0.000001' }],
-    [{ to: exchange, data: approval, value }, unreadable],
-    [{ to: exchange, data: `${approval.slice(0, 10)}00`, value }, unreadable],
-    ['a transaction of another chain', unreadable],
-    [build({}), unchecked, { callTarget: undefined }],
     [
       build({ least: 1n }),
-      'Receive: 0.000001 USD instead of 2,985.5 USD',
-      { callTarget: undefined },
-      unchecked,
+      ['Receive: 0.000001 USD instead of 2,985 USD', unreadable],
+      { minToAmount: '0.000001' },
     ],
-    [build({}), unchecked, { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }],
+    [build({ to: stranger }), [`Recipient: ${stranger} instead of ${me}`, unreadable]],
+    [{ to: exchange, data: approval, value }, [unreadable]],
+    [{ to: exchange, data: `${approval.slice(0, 10)}00`, value }, [unreadable]],
+    ['a transaction of another chain', [unreadable]],
+    [build({}), [unchecked], elsewhere],
+    [call(paid + 1n), [unchecked]],
+    [call(paid + charge), [unchecked], { fee }],
+    [call(charge), [unchecked], { ...sale, fee }],
+    [call(charge), ['Pay: 1.5 GOLD + 0.01 ETH instead of 1.5 GOLD', unchecked], { ...sale, ...elsewhere }],
+    [call(0n), ['Pay: 0 ETH instead of 1.5 ETH', unchecked]],
+    [call(paid * 2n), ['Pay: 3 ETH instead of 1.5 ETH', unchecked], elsewhere],
+    [{ ...call(0n), value: 'much' }, ['Pay: 0 ETH instead of 1.5 ETH', unchecked]],
   ]
-  for (const [tx, warning, reviewed, another = []] of cases) {
-    expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings: [warning].concat(another) })
+  for (const [tx, warnings, reviewed] of cases) {
+    expect(await check(tx, reviewed)).toEqual({ isAsReviewed: false, warnings })
   }
-  const toOtherChain = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
-  const bridge = await check({ to: exchange, data: approval, value: toQuantity(paid * 2n) }, toOtherChain)
-  expect(bridge.warnings).toEqual(['Pay: 3 ETH instead of 1.5 ETH', unreadable])
+  // Its own functions may give all away, by whatever name.
+  const held = { info: { symbol: 'GOLD' }, balanceParsed: '7' }
+  vi.spyOn(services.serviceToken, 'fetchTokensDetails').mockResolvedValue([held as never])
+  const { warnings } = await check({ ...call(paid), to: goldToken }, { callTarget: undefined })
+  expect(warnings).toEqual([unchecked, 'This could take all you have of a token: 7 GOLD'])
 })
 
-it('refuses a swap that takes other coins than were reviewed', async () => {
-  const bsc = { ...dollar, networkId: presetNetworksMap.bsc.id }
-  const build = (coins: bigint, reviewed: Partial<SwapQuoteResult> = {}) =>
-    check({ to: exchange, data: '0x12345678', value: toQuantity(coins) }, reviewed)
-  const fee = { otherFeeInfos: [{ token: coin, amount: '0.01' }] }
-  // What a provider charges beside the amount, and a bridge perhaps without naming it.
-  const charge = parseEther('0.01')
-  const list = async (checks: ReturnType<typeof check>[]) =>
-    Promise.all(checks.map((checking) => checking.then(({ warnings }) => warnings.length, readErrorFields)))
-  const accepted = await list([
-    build(paid + 1n),
-    build(paid + charge, { fee }),
-    build(charge, { fromTokenInfo: gold, fee }),
-    build(charge, { fromTokenInfo: gold, toTokenInfo: bsc }),
-  ])
-  expect(accepted).toEqual([2, 2, 2, 2])
-  const sell = (to: string) => callRouter('swapExactETHForTokens', [least, path, to, deadline], paid)
-  const refused = await list([
-    check(sell(stranger)),
-    // A server that names no contract has nothing more to hide.
-    check(sell(stranger), { callTarget: undefined }),
-    build(0n),
-    build(paid * 2n),
-    build(paid, { fromTokenInfo: gold }),
-    build(0n, { toTokenInfo: bsc }),
-    build(paid * 3n, { toTokenInfo: bsc }),
-    build(paid, { fromTokenInfo: gold, fee }),
-    check({ to: exchange, data: '0x12345678', value: 'much' }),
-    check(undefined, { callTarget: undefined }, { to: stranger, amount: '15' }),
-  ])
-  expect(refused).toEqual(
-    refused.map(() => expect.objectContaining({ key: ETranslations.swap_built_not_ordered })),
-  )
-})
-
-it('refuses a mere payment in the place of a swap, and believes no gain of one that somebody pays out', async () => {
+it('tells a mere payment, which brings nothing by itself, but for those to bridges', async () => {
   const transfer = new Interface(['function transfer(address, uint256)'])
   const data = transfer.encodeFunctionData('transfer', [stranger, paid])
   const pay = { to: stranger, data: '0x', value: toQuantity(paid) }
-  const payToken = { to: gold.contractAddress, data, value: '0x0' }
+  const payToken = { to: goldToken, data, value: '0x0' }
   const deposit = { to: stranger, amount: '1.50' }
-  const refusal = { key: ETranslations.swap_built_brings_nothing }
-  await expect(check(pay)).rejects.toMatchObject(refusal)
-  await expect(check(payToken, { fromTokenInfo: gold })).rejects.toMatchObject(refusal)
-  await expect(check(undefined, {}, deposit)).rejects.toMatchObject(refusal)
+  const plain = 'The money just goes to an address. What you get for it is up to Harbour alone.'
+  const here = { callTarget: undefined }
+  const there = { ...here, ...elsewhere }
+  const expected = { isAsReviewed: false, warnings: [plain], payee: stranger }
+  expect(await check(pay, here)).toEqual(expected)
+  expect(await check(payToken, { ...here, ...sale })).toEqual(expected)
+  expect(await check(undefined, here, deposit)).toEqual(expected)
   // Whatever goes along with it, coins that go to no contract are paid.
   const ask = vi.spyOn(services.serviceAccountProfile, 'sendProxyRequest').mockResolvedValue(['0x'])
-  await expect(check({ ...pay, data: '0x12345678' })).rejects.toMatchObject(refusal)
+  expect(await check({ ...pay, data: '0x12345678' }, here)).toEqual(expected)
   ask.mockRestore()
 
-  const plain = 'The money just goes to an address. What you get for it is up to Harbour alone.'
-  const toOtherChain = {
-    toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id },
-    callTarget: undefined,
-  }
-  const ownOrder = { callTarget: undefined }
-  const expected = { isAsReviewed: false, warnings: [plain], payee: stranger }
-  expect(await check(pay, toOtherChain)).toEqual(expected)
-  expect(await check(payToken, { ...toOtherChain, fromTokenInfo: gold })).toEqual(expected)
-  expect(await check(undefined, ownOrder, deposit)).toEqual(expected)
-  const more = await check(undefined, ownOrder, { to: stranger, amount: '1.501' })
-  expect(more.warnings).toEqual(['Pay: 1.501 ETH instead of 1.5 ETH', plain])
-  const less = await check(undefined, ownOrder, deposit, { toAmount: '5', minToAmount: '5' })
-  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2,985.5 USD', plain])
+  const bridged = { isAsReviewed: true, warnings: [], payee: stranger }
+  expect(await check(pay, there)).toEqual(bridged)
+  expect(await check(undefined, there, deposit)).toEqual(bridged)
+  // Nobody has counted the token.
+  expect(await check(payToken, { ...there, ...sale })).toEqual(expected)
+  const more = await check(undefined, there, { to: stranger, amount: '1.501' })
+  expect(more.warnings).toEqual(['Pay: 1.501 ETH instead of 1.5 ETH'])
+  const less = await check(undefined, there, deposit, { toAmount: '5', minToAmount: '5' })
+  expect(less.warnings).toEqual(['Receive: 5 USD instead of 2,985.5 USD'])
 })
 
 it('counts as the tokens’ contracts do, whatever the server says of their decimals', async () => {
@@ -235,11 +292,10 @@ it('counts as the tokens’ contracts do, whatever the server says of their deci
   const ending = [[gold.contractAddress, dollar.contractAddress], me, deadline]
   const pay = (units: bigint) => callRouter('swapExactTokensForTokens', [units, least, ...ending])
   const fromTokenInfo = { ...gold, decimals: 20 }
-  expect(await check(pay(paid), { fromTokenInfo })).toEqual({ isAsReviewed: true, warnings: [] })
-  expect(await check(pay(paid * 100n), { fromTokenInfo })).toEqual({
-    isAsReviewed: false,
-    warnings: ['Pay: 150 GOLD instead of 1.5 GOLD'],
-  })
+  const differs = async (units: bigint) =>
+    (await check(pay(units), { fromTokenInfo })).warnings.filter((warning) => warning.includes('instead of'))
+  expect(await differs(paid)).toEqual([])
+  expect(await differs(paid * 100n)).toEqual(['Pay: 150 GOLD instead of 1.5 GOLD'])
 })
 
 it('holds an order against the review, too: once signed, others decide when it is filled', async () => {

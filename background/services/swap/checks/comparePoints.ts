@@ -5,13 +5,11 @@ import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapToken } from '@shared/types/swapToken'
 
 /** One point of what was reviewed and the same of what was built, each as the user reads it. */
-type Point = {
+export type Point = {
   what: ETranslations
   reviewed: string
   built: string
   isSame?: boolean
-  /** Says in other words how they differ. */
-  text?: ETranslations
 }
 
 /** What isn't as reviewed may be signed only after the user has read the warnings. */
@@ -26,8 +24,11 @@ export function comparePoints(points: Point[]): BuiltSwapCheck {
   const { intl } = appLocale
   const warnings = points
     .filter(({ reviewed, built, isSame = reviewed === built }) => !isSame)
-    .map(({ what, reviewed, built, text: id = ETranslations.swap_built_differs }) =>
-      intl.formatMessage({ id }, { what: intl.formatMessage({ id: what }), reviewed, built }),
+    .map(({ what, reviewed, built }) =>
+      intl.formatMessage(
+        { id: ETranslations.swap_built_differs },
+        { what: intl.formatMessage({ id: what }), reviewed, built },
+      ),
     )
   return { isAsReviewed: warnings.length === 0, warnings }
 }

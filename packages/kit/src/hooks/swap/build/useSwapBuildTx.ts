@@ -25,11 +25,7 @@ import { requestBuild } from './requestBuild'
 import type { SwapOrder } from './SwapOrder'
 
 /** Tried again, the offer would ask for the same. */
-const dishonest: string[] = [
-  ETranslations.swap_built_brings_nothing,
-  ETranslations.swap_built_not_ordered,
-  ETranslations.send_refused_spender,
-]
+const dishonest: string[] = [ETranslations.swap_built_not_ordered, ETranslations.send_refused_spender]
 
 const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
