@@ -7,7 +7,6 @@ import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
-import { storeValue } from './support/storeValue'
 import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
@@ -22,11 +21,6 @@ const dollars = new Contract(
   node,
 )
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
-
-/** Each of the two providers has one. */
-const exchanges = ['0x456bad2ce022f991cc180f03c9fa3fedbe501e23', '0x3e5f630d04e4a15b9628db254cd14284f969e865']
-const knowExchanges = (page: Page) =>
-  storeValue(page, 'simple_db_v5:knownContracts', { 'evm--31337': exchanges })
 
 const openForm = async (page: Page) => {
   await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
@@ -43,7 +37,7 @@ const confirm = async (page: Page, amount: string) => {
 }
 
 /** Swaps, and gives what the provider promised for it. */
-const swap = async (page: Page, amount: string, agree = async () => {}): Promise<bigint> => {
+const swap = async (page: Page, amount: string): Promise<bigint> => {
   let promised = ''
   // The browser doesn't always keep an answer that the page has read.
   await page.route(
@@ -56,7 +50,6 @@ const swap = async (page: Page, amount: string, agree = async () => {}): Promise
     { times: 1 },
   )
   await confirm(page, amount)
-  await agree()
   await page.getByRole('heading', { name: 'Swap complete' }).waitFor()
   await press(page, 'Done')
   await page.getByRole('dialog').waitFor({ state: 'detached' })
@@ -64,7 +57,7 @@ const swap = async (page: Page, amount: string, agree = async () => {}): Promise
 }
 
 /** The mark of a contract comes late, and moves nothing there. */
-const expectMarkBeside = async (place: Page | Locator, name: string) => {
+const expectMarkBeside = async (place: Locator, name: string) => {
   const readTop = async (text: string) =>
     (await place.getByText(text, { exact: true }).last().boundingBox())?.y ?? 0
   await expect.poll(async () => Math.abs((await readTop(name)) - (await readTop('Contract')))).toBeLessThan(5)
@@ -109,11 +102,7 @@ test('coins become dollars and dollars coins, to the last digit as promised', as
 
   await press(page, 'Exchange the two sides')
   // The other provider has the best price for it. Its approval and its swap are agreed to at once.
-  const promisedCoins = await swap(page, '1000', async () => {
-    await page.getByText('You use this contract for the first time').waitFor()
-    await expectMarkBeside(page, 'Interact with')
-    await press(page, 'Confirm')
-  })
+  const promisedCoins = await swap(page, '1000')
   await expect.poll(() => dollars.balanceOf(owner)).toBe(promisedDollars - parseEther('1000'))
   const receipts = await Promise.all(sent.map(({ hash }) => node.getTransactionReceipt(hash ?? '')))
   const fees = receipts.reduce((sum, receipt) => sum + (receipt?.fee ?? 0n), 0n)
@@ -166,7 +155,6 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
 test('a fee that comes too late is seen on a page of its own, and who leaves is told what is still being sent', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   await createWallet(page)
-  await knowExchanges(page)
   await openForm(page)
   let answer = () => {}
   const isLeft = new Promise<void>((resolve) => (answer = resolve))
@@ -211,7 +199,6 @@ test('between approval and swap, a reload has neither signed twice, and an hour 
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
-  await knowExchanges(page)
   await openForm(page)
   await press(page, 'Swap settings')
   await page.getByRole('switch', { name: 'Approve and swap in one go' }).click()

@@ -33,7 +33,6 @@ export const simpleDbEntityNames = {
   earnExtra: 'earnExtra',
   earnOrders: 'earnOrders',
   ipTable: 'ipTable',
-  knownContracts: 'knownContracts',
   legacyWalletNames: 'legacyWalletNames',
   lightning: 'lightning',
   localHistory: 'localHistory',

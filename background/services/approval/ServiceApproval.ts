@@ -6,7 +6,6 @@ import { backgroundMethod } from '../../api/backgroundMethod'
 import { ServiceBase } from '../../api/ServiceBase'
 import { fetchAccountApprovals } from './fetchAccountApprovals'
 import type { AccountApprovals, ApprovalsQuery } from './fetchAccountApprovals'
-import { listNewContracts, rememberContracts } from './knownContracts'
 
 type Owner = { accountId: string; indexedAccountId?: string }
 type NetworkAccount = { networkId: string; accountId: string }
@@ -47,9 +46,6 @@ export class ServiceApproval extends ServiceBase {
     const vault = await vaultFactory.getVault({ accountId, networkId })
     return vault.fetchAllowance(approval)
   }
-
-  listNewContracts = this.forScreens(listNewContracts)
-  rememberContracts = this.forScreens(rememberContracts)
 
   @backgroundMethod()
   async shouldShowRiskApprovalsRevokeSuggestion(owner: Owner): Promise<boolean> {

@@ -1,11 +1,8 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createTestBackground } from '@background/testing/createTestBackground'
-import { EDecodedTxActionType, EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TokenDetail } from '@shared/types/serverToken'
-import { checkIsKnownContract } from './knownContracts'
 
 const now = Date.UTC(2026, 0, 1)
 const dayMs = 86_400_000
@@ -135,44 +132,4 @@ it('reminds again only after a while, by the periods that hold then', async () =
     approvalAlertResurfaceDays: 10,
   })
   expect(await check()).toEqual([false, true])
-})
-
-it('knows the contracts that this device has used, and warns of new ones only beside them', async () => {
-  const backgroundApi = createBackground()
-  const { serviceApproval, simpleDb } = backgroundApi
-  const [account, networkId] = [{ networkId: 'evm--1', accountAddress: '0xMe' }, 'evm--1']
-  const token = { icon: '', name: '', symbol: '', tokenIdOnNetwork: '0xgold' }
-  const sides = { from: '0xme', to: '0xgold' }
-  const approve = (spender: string, amount: string): DecodedTxAction => ({
-    type: EDecodedTxActionType.TOKEN_APPROVE,
-    tokenApprove: { ...sides, ...token, spender, amount, isInfiniteAmount: false, decimals: 2 },
-  })
-  const pay = (tokenIdOnNetwork: string): DecodedTxAction => {
-    const sent = { ...sides, ...token, tokenIdOnNetwork, isNative: !tokenIdOnNetwork, amount: '1' }
-    const assetTransfer = { ...sides, sends: [sent], receives: [] }
-    return { type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }
-  }
-  const send = (to: string, action: DecodedTxAction, { data = '0x12', isLocalCreated = true } = {}) => {
-    const about = { ...account, accountId: 'a', owner: '0xme', signer: '0xme', nonce: 0, extraInfo: null }
-    const status = EDecodedTxStatus.Confirmed
-    const decodedTx: DecodedTx = { ...about, txid: to, to, actions: [action], status, encodedTx: { data } }
-    return { id: to, isLocalCreated, decodedTx }
-  }
-  const none = await serviceApproval.listNewContracts({ networkId: 'evm--10', contracts: ['0xA'] })
-  const confirmedTxs = [
-    send('0x1', approve('0xExchange', '5')),
-    send('0x2', approve('0xrevoked', '0')),
-    send('0x3', approve('0xclaimed', '5'), { isLocalCreated: false }),
-    send('0xsite', pay('')),
-    send('0xfriend', pay(''), { data: '0x' }),
-    send('0xgold', pay('0xgold')),
-  ]
-  await simpleDb.localHistory.saveLocalHistoryTxs({ ...account, confirmedTxs })
-  const contracts = ['0xEXCHANGE', '0xrevoked', '0xclaimed', '0xsite', '0xfriend', '0xgold', '']
-  const isNew = await serviceApproval.listNewContracts({ networkId, contracts })
-  expect([none, isNew]).toEqual([[], ['0xrevoked', '0xclaimed', '0xfriend', '0xgold']])
-
-  await serviceApproval.rememberContracts({ networkId, contracts: ['0xGold'] })
-  const check = (id: string) => checkIsKnownContract({ backgroundApi, networkId: id, address: '0xgold' })
-  expect([await check(networkId), await check('evm--10')]).toEqual([true, false])
 })

@@ -28,7 +28,6 @@ import { SimpleDbEntityEarn } from './SimpleDbEntityEarn'
 import { SimpleDbEntityEarnExtra } from './SimpleDbEntityEarnExtra'
 import { SimpleDbEntityEarnOrders } from './SimpleDbEntityEarnOrders'
 import { SimpleDbEntityIpTable } from './SimpleDbEntityIpTable'
-import { SimpleDbEntityKnownContracts } from './SimpleDbEntityKnownContracts'
 import { SimpleDbEntityLegacyWalletNames } from './SimpleDbEntityLegacyWalletNames'
 import { SimpleDbEntityLightning } from './SimpleDbEntityLightning'
 import { SimpleDbEntityLocalHistory } from './SimpleDbEntityLocalHistory'
@@ -89,7 +88,6 @@ export const entityClasses = {
   earnExtra: SimpleDbEntityEarnExtra,
   earnOrders: SimpleDbEntityEarnOrders,
   ipTable: SimpleDbEntityIpTable,
-  knownContracts: SimpleDbEntityKnownContracts,
   legacyWalletNames: SimpleDbEntityLegacyWalletNames,
   lightning: SimpleDbEntityLightning,
   localHistory: SimpleDbEntityLocalHistory,

@@ -32,7 +32,6 @@ const accountEntities = [
   'earn',
   'earnExtra',
   'earnOrders',
-  'knownContracts',
   'legacyWalletNames',
   'lightning',
   'localHistory',

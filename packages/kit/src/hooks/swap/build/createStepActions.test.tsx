@@ -42,7 +42,6 @@ type Asked = Partial<Tx> & {
   begunAt?: number
   unsignedTx: Tx
   feeInfos?: SendSelectedFeeInfo[]
-  contracts?: string[]
 }
 
 /** A background that signs each step once, and whose answer number `lost` never arrives. */
@@ -54,7 +53,6 @@ function scriptBackground({
   isOrderedAgain = false,
   waitingApproval,
   isLocked = () => false,
-  newContracts = [],
 }: {
   lost?: number
   approved?: number
@@ -66,17 +64,11 @@ function scriptBackground({
   /** The amount of the one that was sent last before the app was closed. */
   waitingApproval?: string
   isLocked?: () => boolean
-  /** The user hasn’t agreed to them yet. */
-  newContracts?: string[]
 }) {
   const signed: Tx[] = []
   const answers: Record<string, (asked: Asked) => unknown> = {
     'serviceAccount.getAccountAddressForApi': () => order.address,
     'serviceApp.isAppLocked': isLocked,
-    'serviceApproval.listNewContracts': ({ contracts = [] }) =>
-      contracts.filter((contract) => newContracts.includes(contract)),
-    'serviceApproval.rememberContracts': ({ contracts = [] }) =>
-      contracts.map((contract) => newContracts.splice(newContracts.indexOf(contract), 1)),
     'servicePassword.checkIsForgotten': ({ begunAt = 0 }) => Date.now() - begunAt > 300_000,
     'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true }),
     'serviceGas.buildEstimateFeeParams': ({ encodedTx }) => ({ encodedTx }),
@@ -168,27 +160,6 @@ it.each([
   const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
   await run(step)
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(expected)
-})
-
-it('has the user agree to all new contracts of an order at once, and to known ones never', async () => {
-  const shown = ['0x5aAeb6053F3E94C9b9A09f33669435E7Ef1BeAed', '0x27b1fdb04752bbc536007a920d24acb045561c26']
-  const [spender, router] = shown.map((contract) => contract.toLowerCase())
-  const { signed } = scriptBackground({ newContracts: [spender, router] })
-  const confirm = vi.fn(({ onSuccess }) => onSuccess([{ signedTx: { txid: 'approval' } }]))
-  const allowanceResult = { allowanceTarget: spender, amount: '5' }
-  const run = createStepActions({
-    order: { ...order, quote: { ...quote, allowanceResult, callTarget: router } },
-    confirm: vi.fn(async (request) => confirm(request)),
-    askForSignature: vi.fn(),
-    onProgress: vi.fn(),
-    isWanted: () => true,
-  })
-  for (const type of [ESwapStepType.APPROVE_TX, ESwapStepType.SEND_TX]) {
-    await run({ type, status: ESwapStepStatus.READY, uuid: type })
-  }
-  const warnings = [`You use these contracts for the first time: ${shown.join('\n')}`]
-  expect(confirm).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ warnings }))
-  expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['swap'])
 })
 
 it('sends no swap that was approved too little on the confirmation page', async () => {

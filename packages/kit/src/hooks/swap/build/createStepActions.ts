@@ -1,7 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { listLosses, type SwapStep } from '@kit/states/jotai/contexts/swap'
-import { warnOfNewContracts } from '@kit/utils/warnOfNewContracts'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import {
   EProtocolOfExchange,
@@ -76,23 +75,7 @@ export function createStepActions({
     accountHelpers.isExternalAccount({ accountId }) ||
     accountHelpers.isHwOrQrAccount({ accountId })
 
-  /** The user agrees to all of them at once: else the approval and its swap would ask one after the other. */
-  const contracts = {
-    networkId: order.networkId,
-    contracts: [quote.allowanceResult?.allowanceTarget ?? '', (!quote.isWrapped && quote.callTarget) || ''],
-  }
-
-  const send = async (txs: Txs, found: string[] = []): Promise<SignedTx | undefined> => {
-    const ofContracts = await warnOfNewContracts(contracts)
-    const sent = await sendWith(txs, [...found, ...ofContracts])
-    // Where the wallet knows none, the first swap is sent without a page, and is agreed to as a whole.
-    if (sent && (ofContracts.length > 0 || txs.swapInfo)) {
-      await backgroundApiProxy.serviceApproval.rememberContracts(contracts).catch(() => undefined)
-    }
-    return sent
-  }
-
-  const sendWith = (txs: Txs, warnings: string[]): Promise<SignedTx | undefined> =>
+  const send = (txs: Txs, warnings: string[] = []): Promise<SignedTx | undefined> =>
     hasConfirmation || warnings.length > 0
       ? sendConfirmed({
           confirm,

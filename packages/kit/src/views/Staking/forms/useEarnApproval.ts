@@ -6,7 +6,6 @@ import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { useEarnActions, useEarnAtom } from '@kit/states/jotai/contexts/earn'
-import { warnOfNewContracts } from '@kit/utils/warnOfNewContracts'
 import { earnHelpers } from '@shared/earn/earnHelpers'
 import { readEarnPermit } from '@shared/earn/readEarnPermit'
 import { EApproveType, type ECheckAmountActionType } from '@shared/enums/earn'
@@ -84,7 +83,6 @@ export function useEarnApproval({
   const isLido = earnHelpers.getEarnProviderEnumKey(provider) === EEarnProviderEnum.Lido
   // Its message always names an amount.
   const allowsAll = withdrawAll && !isLido
-  const contracts = { networkId, contracts: [spender] }
   const permitKey = {
     accountId,
     networkId,
@@ -114,7 +112,6 @@ export function useEarnApproval({
           tokenInfo,
         },
       ],
-      warnings: needsReset ? [] : await warnOfNewContracts(contracts),
       isWanted: () => !isClosed(),
       onSuccess: () => {
         isUnused.current = !needsReset
@@ -148,7 +145,6 @@ export function useEarnApproval({
     const known = earn.current.getPermitCache(permitKey)
     // Another one was used meanwhile, and has voided it.
     if (known?.nonce === permit.nonce) return known.signature
-    const news = await warnOfNewContracts(contracts)
     if (isClosed()) throw new KelvraError({ key: ETranslations.global_cancel })
     const signature = await navigationToMessageConfirmAsync({
       accountId,
@@ -161,10 +157,8 @@ export function useEarnApproval({
           { id: allowsAll ? ETranslations.earn_permit_allows_all : ETranslations.earn_permit_allows },
           { spender: writeEvmAddress(spender), amount: formatWholeAmount(amount), symbol: allowed.symbol },
         ),
-        ...news,
       ],
     })
-    await backgroundApiProxy.serviceApproval.rememberContracts(contracts).catch(() => undefined)
     const expiredAt = Math.min(permit.deadline * 1000, Date.now() + getTimeDurationMs({ day: 1 }))
     earn.current.updatePermitCache({ ...permitKey, signature, expiredAt, nonce: permit.nonce })
     return signature

@@ -9,7 +9,6 @@ import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
-import { warnOfNewContracts } from '@kit/utils/warnOfNewContracts'
 import {
   EProtocolOfExchange,
   ESwapApproveTransactionStatus,
@@ -138,7 +137,6 @@ export function useSpeedSwapFlow({
       }
       await confirm({
         approvesInfo: [approveInfo],
-        warnings: isReset ? [] : await warnOfNewContracts({ networkId, contracts: [spenderAddress] }),
         isInternalSwap: true,
         disableMev,
         isWanted,
