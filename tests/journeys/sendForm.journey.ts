@@ -1,7 +1,6 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { Wallet } from 'ethers'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
@@ -120,30 +119,4 @@ test('a name counts only for the network on which it was found', async () => {
   await close()
   await otherChain.stop()
   await rm(stateDir, { recursive: true })
-})
-
-test('a name that stands for another address than last time says so, also where one confirms', async () => {
-  const { page, errors, close } = await openPhone({ url: app.url })
-  let value = friend
-  await page.route('**/resolve-name*', (route) =>
-    route.fulfill({ json: { code: 0, data: { names: [{ value }] } } }),
-  )
-  await createWallet(page)
-  await fillInSend(page, { to: 'ann.eth', amount: '1' })
-  await press(page, 'Next')
-  await press(page, 'Confirm')
-  await page.getByText('Success', { exact: true }).waitFor()
-  await press(page, 'Close')
-
-  value = Wallet.createRandom().address
-  await press(page, 'Send')
-  await page.getByRole('textbox', { name: 'Recipient' }).fill('ann.eth')
-  const warning = page.getByText(`Last time, ann.eth stood for ${friend}.`)
-  await warning.waitFor()
-  await page.getByRole('textbox', { name: 'Amount' }).fill('1')
-  await press(page, 'Next')
-  await page.getByText('Total', { exact: true }).waitFor()
-  await warning.last().waitFor()
-  expect(errors).toEqual([])
-  await close()
 })

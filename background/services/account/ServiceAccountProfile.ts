@@ -38,6 +38,9 @@ export class ServiceAccountProfile extends ServiceBase {
 
   fetchAccountDetails = this.forScreens(fetchAccountDetails)
 
+  /** What accounts last had of a network's coin, by `accountId` and `networkId`, joined by a blank. */
+  readonly readBalances = new Map<string, { balance: string; readAt: number }>()
+
   queryAddress = this.forScreens(queryAddress)
   findLookAlike = this.forScreens(findLookAlike)
   getAddressAccountBadge = this.forScreens(getAddressAccountBadge)

@@ -43,8 +43,6 @@ export class ServiceSignatureConfirm extends ServiceBase {
   }: {
     networkId: string
     address: string
-    /** By which the user paid it. */
-    name?: string
     /** The account that paid. Once it is removed, the recipients that only it has paid are forgotten. */
     accountId?: string
   }): Promise<void> {

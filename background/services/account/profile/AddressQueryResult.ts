@@ -31,8 +31,6 @@ export type AddressQueryResult = {
   /** Of a name: the address in use, at first the first one of all that it stands for. */
   resolveAddress?: string
   resolveOptions?: string[]
-  /** Where the user last paid that name, if it was another address. */
-  formerAddress?: string
   /** What this address could be taken for. */
   lookAlike?: LookAlike
   addressInteractionStatus?: EAddressInteractionStatus

@@ -52,5 +52,10 @@ export async function fetchAccountDetails({
   ])
   const accountDetails = await serviceAccountProfile.fetchAccountInfo({ ...request, accountAddress, xpub })
   const vault = await vaultFactory.getVault(account)
-  return vault.fillAccountDetails({ accountDetails })
+  const details = await vault.fillAccountDetails({ accountDetails })
+  const { balanceParsed: balance } = details
+  if (balance !== undefined) {
+    serviceAccountProfile.readBalances.set(`${accountId} ${networkId}`, { balance, readAt: Date.now() })
+  }
+  return details
 }

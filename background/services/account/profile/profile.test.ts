@@ -318,30 +318,6 @@ it('lets the page answer while it compares thousands of addresses', async () => 
   expect(answers).toBeGreaterThan(10)
 })
 
-it('says where a name was paid when it stands for another address now', async () => {
-  const { backgroundApi, service } = setUp()
-  const { serviceNameResolver, serviceSignatureConfirm } = backgroundApi
-  const resolve = vi.spyOn(serviceNameResolver, 'resolveName')
-  const readFormer = async (address: string, query: { networkId?: string; typedName?: string } = {}) => {
-    resolve.mockResolvedValue({ names: [{ value: address }] })
-    const recipient = { networkId, address: query.typedName ? address : 'ann.eth', enableNameSolve: true }
-    return (await service.queryAddress({ ...recipient, ...query })).formerAddress
-  }
-  const pay = (address: string, name?: string) =>
-    serviceSignatureConfirm.updateRecentRecipients({ networkId, address, name })
-  expect(await readFormer(evmAddress)).toBeUndefined()
-  await pay(evmAddress, 'Ann.eth')
-  expect(await readFormer(getAddress(evmAddress))).toBeUndefined()
-  expect(await readFormer(otherAddress)).toBe(evmAddress)
-  expect(await readFormer(otherAddress, { networkId: presetNetworksMap.polygon.id })).toBe(evmAddress)
-  // Chosen among several.
-  expect(await readFormer(otherAddress, { typedName: 'ann.eth' })).toBe(evmAddress)
-  await pay(otherAddress, 'ann.eth')
-  await pay(evmAddress)
-  expect(await readFormer(otherAddress)).toBeUndefined()
-  expect(await readFormer(evmAddress)).toBe(otherAddress)
-})
-
 it.each([
   ['bch', '1BvBMSEYstWetqTFn5Au4m4GFg7xJaNVN2', { problem: 'This address belongs to another network' }],
   ['sui', 'a1'.repeat(32), {}],

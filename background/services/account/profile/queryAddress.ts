@@ -2,7 +2,6 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
-import { findFormerAddress } from './findFormerAddress'
 import { findLookAlike } from './findLookAlike'
 import { findOwnerElsewhere } from './findOwnerElsewhere'
 
@@ -15,8 +14,6 @@ type AddressQuery = {
   /** For addresses that came from the chain itself. */
   skipValidateAddress?: boolean
   enableNameSolve?: boolean
-  /** Of an address that the user has chosen among those of a name: that name. */
-  typedName?: string
   enableAddressBook?: boolean
   enableWalletName?: boolean
   /** Refuses what the user knows as an address of another chain, where its key can't open it on this one. */
@@ -69,11 +66,9 @@ export async function queryAddress({
 
   const { checkInteractionStatus, checkAddressContract } = wanted
   const query = { backgroundApi, networkId, address }
-  const name = wanted.typedName ?? (result.resolveAddress && input)
-  const [entry, account, formerAddress, lookAlike] = await Promise.all([
+  const [entry, account, lookAlike] = await Promise.all([
     wanted.enableAddressBook ? findAddressBookEntry(query) : undefined,
     wanted.enableWalletName ? findWalletAccount({ ...query, accountId }) : undefined,
-    name ? findFormerAddress({ ...query, name }) : undefined,
     checkInteractionStatus ? findLookAlike({ ...query, accountId }) : undefined,
     (checkInteractionStatus || checkAddressContract) &&
       serviceAccountProfile.checkAccountBadges({
@@ -88,11 +83,5 @@ export async function queryAddress({
   // Whom the user has saved is meant. Anybody can have an address watched.
   const ownId = account?.walletAccountId
   const isKnown = entry?.addressBookId ?? (ownId && !accountHelpers.isWatchingAccount({ accountId: ownId }))
-  return {
-    ...result,
-    ...entry,
-    ...account,
-    ...(formerAddress && { formerAddress }),
-    ...(lookAlike && !isKnown && { lookAlike }),
-  }
+  return { ...result, ...entry, ...account, ...(lookAlike && !isKnown && { lookAlike }) }
 }

@@ -6,8 +6,6 @@ export type TransferInfo = {
   from: string
   /** The address itself, never a name. */
   to: string
-  /** The name that the user typed for it. */
-  toName?: string
   /** The app itself or an order that the user reviewed named it, which may well be a contract. */
   isOrdered?: boolean
   /** In token units; satoshis on Lightning, the number of items for an NFT. */

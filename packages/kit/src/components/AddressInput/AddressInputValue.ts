@@ -12,4 +12,4 @@ export type AddressInputValue = {
   /** The text's id is missing where the chain itself told what is wrong. */
   validateError?: { message: string; translationId?: ETranslations }
   isContract?: boolean
-} & Pick<AddressQueryResult, 'formerAddress' | 'savedTexts'>
+} & Pick<AddressQueryResult, 'savedTexts'>

@@ -9,7 +9,6 @@ import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
-import { describeFormerAddress } from './describeFormerAddress'
 import { LookAlikeAlert } from './LookAlikeAlert'
 import { useEditRecipient } from './useEditRecipient'
 
@@ -21,12 +20,11 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
   const isAllowListOn = useIsEnableTransferAllowList()
   const editRecipient = useEditRecipient()
   const network = useNetwork({ networkId })
-  const { input = '', resolveAddress, isScam, isCex, lookAlike, savedNetworkId = networkId } = queryResult
-  const { addressBookId, walletAccountId, addressInteractionStatus, formerAddress } = queryResult
-  const changedName = formerAddress && !lookAlike && describeFormerAddress({ name: input, formerAddress })
-  const title = isScam ? formatMessage({ id: ETranslations.send_address_scam }) : changedName
-  const warning = title ? (
-    <Alert type="critical" icon="ErrorSolid" title={title} />
+  const { input, resolveAddress, isScam, isCex, lookAlike, savedNetworkId = networkId } = queryResult
+  const { addressBookId, walletAccountId, addressInteractionStatus } = queryResult
+  const scamTitle = formatMessage({ id: ETranslations.send_address_scam })
+  const warning = isScam ? (
+    <Alert type="critical" icon="ErrorSolid" title={scamTitle} />
   ) : (
     lookAlike && <LookAlikeAlert {...lookAlike} />
   )

@@ -25,7 +25,7 @@ export function buildAddressInputValue({
   result: AddressQueryResult
   refusalId?: ETranslations
 }): AddressInputValue {
-  const { validStatus = 'unknown', problem, resolveAddress, isContract, formerAddress, savedTexts } = result
+  const { validStatus = 'unknown', problem, resolveAddress, isContract, savedTexts } = result
   const refuse = (translationId: ETranslations): AddressInputValue => {
     const message = appLocale.intl.formatMessage({ id: translationId }, plainLink)
     return { raw, pending: false, validateError: { message, translationId } }
@@ -41,7 +41,6 @@ export function buildAddressInputValue({
     resolved: resolveAddress ?? raw.trim(),
     pending: false,
     isContract,
-    ...(formerAddress && { formerAddress }),
     ...(savedTexts && { savedTexts }),
   }
 }

@@ -38,7 +38,6 @@ async function askAbout({
       accountId,
       address,
       enableNameSolve: true,
-      typedName: request?.candidate && raw,
       enableAddressBook: true,
       enableWalletName: true,
       checkSendToSelf: true,

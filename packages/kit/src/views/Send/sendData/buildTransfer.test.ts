@@ -35,8 +35,7 @@ const build = ({
 
 it('sends to the address behind the name, with the texts that the network takes', () => {
   const { transferInfo, transferPayload } = build({})
-  const recipient = { to: '0xfriend', toName: 'friend.eth' }
-  expect(transferInfo).toMatchObject({ from: '0xme', ...recipient, amount: '1.5', tokenInfo: coin })
+  expect(transferInfo).toMatchObject({ from: '0xme', to: '0xfriend', amount: '1.5', tokenInfo: coin })
   expect(transferPayload).toMatchObject({ amountToSend: '1.5', originalRecipient: '0xfriend', isNFT: false })
   expect([transferInfo.memo, transferPayload.memo]).toEqual([undefined, undefined])
   const values = { networkId: 'ton--0', paymentId: '', note: '', txMessage: '' }
@@ -46,7 +45,7 @@ it('sends to the address behind the name, with the texts that the network takes'
     vaultSettings: { withMemo: true },
     values: { ...values, to, memo: ' 104 233\u200B\n' },
   })
-  expect(copied.transferInfo).toMatchObject({ memo: '104 233', toName: undefined })
+  expect(copied.transferInfo.memo).toBe('104 233')
 })
 
 it.each([

@@ -54,7 +54,6 @@ export function buildTransfer({ values, ...send }: Send & { values: { to: { reso
     transferInfo: {
       from,
       to: to.resolved,
-      toName: to.raw.trim() === to.resolved ? undefined : to.raw.trim(),
       amount,
       isMaxSend: (isMaxSend && tokenInfo?.isNative) || undefined,
       ...extras,

@@ -1,5 +1,4 @@
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { describeFormerAddress } from '@kit/components/AddressInput/describeFormerAddress'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EAssetType } from '@shared/enums/assetType'
@@ -50,12 +49,10 @@ export function useSubmit({
         : tokenDetails?.info.address,
     })
     const isOrdered = given.isOrdered && to.raw === given.address && networkId === given.networkId
-    const { raw: name, formerAddress } = to
     await tryWithToast(() =>
       navigationToTxConfirm({
         transfersInfo: [{ ...transferInfo, isOrdered }],
         transferPayload,
-        warnings: formerAddress ? [describeFormerAddress({ name, formerAddress })] : undefined,
         sameModal: true,
         isInternalTransfer: true,
         onSuccess,

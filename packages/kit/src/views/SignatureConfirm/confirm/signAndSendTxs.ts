@@ -132,10 +132,8 @@ async function finishSend({
 }): Promise<void> {
   const { serviceNetwork, serviceSignatureConfirm } = backgroundApiProxy
   try {
-    for (const { to: address, toName: name } of unsignedTxs.flatMap(
-      ({ transfersInfo = [] }) => transfersInfo,
-    )) {
-      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, name, accountId })
+    for (const { to: address } of unsignedTxs.flatMap(({ transfersInfo = [] }) => transfersInfo)) {
+      await serviceSignatureConfirm.updateRecentRecipients({ networkId, address, accountId })
     }
     const { afterSendTxActionEnabled } = await serviceNetwork.getVaultSettings({ networkId })
     if (afterSendTxActionEnabled) {
