@@ -306,6 +306,11 @@ export abstract class VaultBase extends VaultDataBase {
     return status !== EOnChainHistoryTxStatus.Pending || from !== undefined
   }
 
+  /** Whether it has failed in its block, by the receipt of the network's node. Nothing while none tells. */
+  async checkHasFailed(_query: { txid: string }): Promise<boolean | undefined> {
+    return undefined
+  }
+
   /** What an error of a broadcast says of the bytes. Nothing where it leaves that open. */
   abstract readonly readRefusal: (error: unknown, payment?: RefusedPayment) => TxRefusal | undefined
 

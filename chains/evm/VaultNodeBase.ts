@@ -3,6 +3,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraError, KelvraLocalError, UnreadableAnswerError } from '@shared/errors'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
+import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { DecodedTx } from '@shared/types/decodedTx'
@@ -157,6 +158,11 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async isTransactionKnown({ txid }: { txid: string }): Promise<boolean> {
     return Boolean(await this.askNode('eth_getTransactionByHash', [txid]))
+  }
+
+  override async checkHasFailed({ txid }: { txid: string }): Promise<boolean | undefined> {
+    const { status } = readFields(await this.askNode('eth_getTransactionReceipt', [txid]))
+    return status === undefined ? undefined : Number(status) === 0
   }
 
   override async fetchWaitingNonce(): Promise<number> {

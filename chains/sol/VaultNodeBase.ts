@@ -165,6 +165,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await this.client.findTransaction({ txid })).isKnown
   }
 
+  override async checkHasFailed({ txid }: { txid: string }): Promise<boolean | undefined> {
+    return (await this.client.findTransaction({ txid })).hasFailed
+  }
+
   override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

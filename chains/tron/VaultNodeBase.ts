@@ -49,6 +49,10 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await this.client.findTransaction({ txid })).isKnown
   }
 
+  override checkHasFailed({ txid }: { txid: string }): Promise<boolean | undefined> {
+    return this.client.checkHasFailed({ txid })
+  }
+
   override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

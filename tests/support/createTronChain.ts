@@ -62,8 +62,10 @@ export function createTronChain() {
     if (method === 'trx.getAccountResources') {
       return { freeNetLimit: 600, freeNetUsed: 345, EnergyLimit: script.ownEnergy }
     }
-    if (method !== 'eth_getTransactionByHash') return script.forge(await build(method, readList(params)))
-    return chain.sent.has(String(readList(params)[0]).slice(2)) ? {} : null
+    if (!/^eth_getTransaction(ByHash|Receipt)$/.test(method)) {
+      return script.forge(await build(method, readList(params)))
+    }
+    return chain.sent.has(String(readList(params)[0]).slice(2)) ? { status: '0x1' } : null
   }
 
   const chain = createScriptedChain({

@@ -6,7 +6,6 @@ import { createTronLink } from '../../../packages/inpage/tron/createTronLink'
 import { createTronChain } from '../../../tests/support/createTronChain'
 import { changeSiteAccount } from '../../testing/changeSiteAccount'
 import { createSignerAccount } from '../../testing/createSignerAccount'
-import { findSame } from '../../testing/findSame'
 import { playSites } from '../../testing/playSites'
 import { startScriptedTestChain } from '../../testing/startScriptedTestChain'
 
@@ -57,14 +56,6 @@ it('connects a site, whose library then signs with the wallet', async () => {
   expect([signed.txID, Trx.ecRecover(signed)]).toEqual([transaction.txID, address])
   // The site sends it, and nobody else.
   expect(chain.sent.size).toBe(0)
-  // Another payment of about as much may be the second one. The very same transaction is paid only once.
-  const { account, backgroundApi, opened } = app
-  const again = { to: friend, amount: '0.000501' }
-  expect(await findSame({ account, backgroundApi }, again)).toMatchObject({ isOnlySigned: true })
-  const unsignedTx = { encodedTx: opened.at(-1)?.params.encodedTx }
-  const decodedTxs = [await backgroundApi.serviceSend.buildDecodedTx({ ...account, unsignedTx })]
-  const query = { ...account, decodedTxs, uuids: [] }
-  expect(await backgroundApi.serviceJournal.findSameTransfer(query)).toBeUndefined()
 
   expect(app.reload).not.toHaveBeenCalled()
   const other = await changeSiteAccount({ app, origin, connection: app.connection })

@@ -22,11 +22,9 @@ import { createPolling } from './createPolling'
 import { enterSigned } from './enterSigned'
 import type { SignedPayment } from './enterSigned'
 import { findCurrentEntry } from './findCurrentEntry'
-import { findLateElsewhere } from './findLateElsewhere'
 import { findPayment } from './findPayment'
 import { findRefused } from './findRefused'
 import { findSameTransfer } from './findSameTransfer'
-import type { SignedForSite } from './findSignedForSite'
 import { findWaitingApproval } from './findWaitingApproval'
 import { getPaymentState } from './getPaymentState'
 import { getTxOutcome } from './getTxOutcome'
@@ -81,9 +79,6 @@ export class ServiceJournal extends ServiceBase {
 
   /** Sends that are being signed: a user who leaves the page of a slow one may ask for the same again. */
   readonly startingSends = new Set<StartingSend>()
-
-  /** Payments that were signed for sites to send. They stand in no history of this device. */
-  readonly signedForSites: SignedForSite[] = []
 
   /** The user has confirmed these steps, each known by its `uuid`. */
   @backgroundMethod()
@@ -161,7 +156,6 @@ export class ServiceJournal extends ServiceBase {
 
   /** Finds a payment of the same that is being signed, waits, or has just gone in. */
   findSameTransfer = this.forScreens(findSameTransfer)
-  findLateElsewhere = this.forScreens(findLateElsewhere)
   findWaitingApproval = this.forScreens(findWaitingApproval)
 
   /** The user has read what `findSameTransfer` found, and pays once more all the same. */

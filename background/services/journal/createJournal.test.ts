@@ -55,10 +55,18 @@ async function startJournal() {
   return { journal, isKnown, broadcast, write, follow }
 }
 
-it('asks ever more rarely about a payment that the network has, and writes nothing that it knew', async () => {
+it('asks now and then about a payment that the network has, and writes nothing that it knew', async () => {
   const { journal, isKnown, broadcast, write, follow } = await startJournal()
-  await follow({ hour: 10 })
-  expect(isKnown.mock.calls.length).toBeLessThan(120)
+  await follow({ hour: 48 })
+  isKnown.mockClear()
+  write.mockClear()
+  // Whoever waits for its block hears of it within two minutes, however long it took.
+  for (let waited = 0; waited < 600; waited += 2) {
+    const { length } = isKnown.mock.calls
+    await follow({ minute: 2 })
+    expect(isKnown.mock.calls.length).toBeGreaterThan(length)
+  }
+  expect(isKnown.mock.calls.length).toBeLessThan(620)
   expect(write.mock.calls.length).toBeLessThan(12)
   isKnown.mockClear()
   await journal.look()

@@ -2,6 +2,7 @@ import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import { checkIsInDoubt, emptyRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { createDoubts } from './createDoubts'
@@ -65,6 +66,8 @@ type Steps = {
 
 /** The user waits for a page to close, and not for a slow node. */
 const patienceMs = 5000
+/** Beside the silent node of another network, a payment in a block is then still seen within two minutes. */
+const longestRestMs = getTimeDurationMs({ minute: 1 })
 
 /**
  * What became of the payments that this device signed, and the only judge of it. Each is written down before it goes
@@ -209,7 +212,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     )
   }
 
-  /** A payment that the network has may wait for days, and each question costs battery. */
+  /** A payment that the network has may wait for days, and need not be asked about every few seconds. */
   function checkIsRowDue([key, row]: [string, LocalHistoryRow]): boolean {
     if (checkIsMissing({ row, now: now() })) return true
     const signedAt = Object.values(row.payments)
@@ -217,7 +220,8 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
       .map((payment) => payment.signedAt)
     const createdAt = row.pendingTxs.map(({ decodedTx }) => decodedTx.createdAt ?? 0)
     // A payment from a time that lies ahead counts as new.
-    return Math.abs(now() - (lookedAt.get(key) ?? 0)) >= (now() - Math.max(...signedAt, ...createdAt)) / 20
+    const restMs = Math.min((now() - Math.max(...signedAt, ...createdAt)) / 20, longestRestMs)
+    return Math.abs(now() - (lookedAt.get(key) ?? 0)) >= restMs
   }
 
   /** Refused payments are asked about ever more rarely: if nothing takes their place, that would never end. */
@@ -411,10 +415,6 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     if (startingIds.has(tx.id)) return {}
     const row = (await store.getRows([key])).get(key)
     if (!row?.pendingTxs.some(({ id }) => id === tx.id)) return {}
-    // What was told as refused must not push out what the user has paid in its place since.
-    const rivalTxs = row.pendingTxs.filter(({ id }) => !row.payments[id]?.isLate)
-    if (payment.isLate && checkIsTaken({ row: { ...row, pendingTxs: rivalTxs }, tx, payment }))
-      return { isKnown: false }
     // The app may have been closed after the payment was written down, and before its swap, deposit or order was.
     if (payment.takenAt === undefined && !enteredIds.has(tx.id)) {
       enteredIds.add(tx.id)
@@ -459,11 +459,15 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
   /** Before a step is signed anew: what one machine of the network refused, another one may have taken. */
   async function recheckRefused({ key, uuid }: { key: string; uuid: string }): Promise<void> {
     const row = (await store.getRows([key])).get(key) ?? emptyRow
-    for (const [id, { refused, signedTx }] of Object.entries(row.payments)) {
-      if (!refused || signedTx.uuid !== uuid) continue
-      if (!(await (await chainOf(refused)).isKnown(signedTx.txid))) continue
-      await store.changeRow(key, (current) => current && reviveRefused({ row: current, id, now: now() }))
-      await onEnter(refused)
+    for (const [id, { refused, signedTx, isLate }] of Object.entries(row.payments)) {
+      if (signedTx.uuid !== uuid) continue
+      if (refused && (await (await chainOf(refused)).isKnown(signedTx.txid))) {
+        await store.changeRow(key, (current) => current && reviveRefused({ row: current, id, now: now() }))
+        await onEnter(refused)
+      } else if (!refused && isLate !== undefined) {
+        // Confirmed once more, it is the user's payment like any other.
+        await store.changeRow(key, (current) => current && wakePayment({ row: current, id, now: now() }))
+      }
     }
   }
 
@@ -479,7 +483,17 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     (turnedUpAt.get(id) ?? -Infinity) > since
 
   async function wake({ key, id }: { key: string; id: string }): Promise<void> {
-    await store.changeRow(key, (row) => row && wakePayment({ row, id, now: now() }))
+    let refused: AccountHistoryTx | undefined
+    let isTaken = false
+    await store.changeRow(key, (row) => {
+      refused = row?.payments[id]?.refused
+      const woken = row && wakePayment({ row, id, now: now() })
+      isTaken = row !== undefined && woken === undefined
+      return woken
+    })
+    if (isTaken) throw new PlaceTaken()
+    // Its swap was forgotten when it seemed to have failed.
+    if (refused) await onEnter(refused)
     await look({ keys: [key] })
   }
 

@@ -3,6 +3,9 @@ import { settingsPersistAtom } from '@background/states/atoms'
 import { hasEarnOrder } from '@chains/display'
 import { vaultFactory } from '@chains/vaultFactory'
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
+import { checkIsRecent } from '@shared/helpers/checkIsRecent'
+import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
@@ -21,6 +24,9 @@ export type SignedPayment = Pick<KeptPayment, 'signature' | 'rawTxType' | 'tronR
   replaceTxInfo?: ReplaceTxInfo
   hasNextNonce?: boolean
 }
+
+/** Coins that came later aren't in an older balance. */
+const freshMs = getTimeDurationMs({ minute: 1 })
 
 /** A signed transaction as the journal keeps it: its entry in the history, and what is needed to send it again. */
 export async function enterSigned({
@@ -56,10 +62,15 @@ export async function enterSigned({
     decodedTx: { ...historyTx.decodedTx, encodedTxEncrypted, currency: currencyInfo.id },
   }
   const claims = await vault.describeClaims(tx)
+  const { balance, readAt } =
+    backgroundApi.serviceAccountProfile.readBalances.get(`${accountId} ${networkId}`) ?? {}
+  const isUncovered =
+    balance !== undefined && checkIsRecent(readAt, freshMs) && toDecimal(claims.spends[''] ?? 0).gt(balance)
+  const payment = { ...extras, signedTx, claims, signedAt: Date.now(), actions, hasNextNonce }
   return {
     key: buildAccountLocalAssetsKey(account),
     tx,
-    payment: { ...extras, signedTx, claims, signedAt: Date.now(), actions, hasNextNonce },
+    payment: { ...payment, ...(isUncovered && { isUncovered }) },
     hasNextNonce,
   }
 }

@@ -33,7 +33,13 @@ export async function findRefused({
   const { payments } = await backgroundApi.simpleDb.localHistory.getAccount(account)
   // The newest first: none was signed before those ahead of it were over.
   const newestFirst = Object.values(payments).toSorted((a, b) => b.signedAt - a.signedAt)
-  for (const { refused: tx, settledAt: _settledAt, ...payment } of newestFirst) {
+  for (const {
+    refused: tx,
+    settledAt: _settledAt,
+    isLate: _isLate,
+    isUncovered: _old,
+    ...payment
+  } of newestFirst) {
     // What was to speed up or cancel another one is no payment by itself.
     if (!tx || tx.replacedId !== undefined) continue
     const isSameStep = uuid !== undefined && payment.signedTx.uuid === uuid

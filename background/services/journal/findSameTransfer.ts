@@ -13,31 +13,20 @@ import { getApiAccount } from '../account/queries/getApiAccount'
 import { checkIsAlike } from './compareTransfers'
 import { createNormalizer } from './createNormalizer'
 import { checkIsInItsPlace, findHiddenTransfer } from './findHiddenTransfer'
-import { findSignedForSite } from './findSignedForSite'
 import { omitReplacedTxs } from './paymentFamily'
 import type { StartingSend } from './StartingSend'
 
 type SameTransfer = Pick<AccountHistoryTx, 'id' | 'decodedTx'> & {
   /** Until its cancellation is in a block, either of the two may get there. */
   isBeingCancelled?: boolean
-  /** It was signed for a site, which may have sent it. */
-  isOnlySigned?: boolean
   /** The user was told that it had failed, perhaps long ago. */
   isLate?: boolean
 }
 
+const { Confirmed, Failed, Pending } = EDecodedTxStatus
+
 /** A user who pays the same again within this time may not have noticed that it went through. */
 export const recentMs = getTimeDurationMs({ minute: 10 })
-
-/** Payments and coins for a bridge: unlike a contract's work, such as a swap, that hardly ever fails in a block. */
-const checkHardlyFails = ({ decodedTx: { networkId, actions } }: AccountHistoryTx): boolean =>
-  actions.every(({ assetTransfer }) => {
-    if (!assetTransfer || assetTransfer.isInternalStaking) return false
-    const { isInternalSwap, swapReceivedNetworkId, sends } = assetTransfer
-    // A bridge has its coins sent to an address.
-    const isBridge = swapReceivedNetworkId !== networkId
-    return !isInternalSwap || (isBridge && sends.every(({ isNative }) => isNative))
-  })
 
 /**
  * A payment of this device that starts, waits, or has only just gone in, and pays the same recipient the same. One that
@@ -70,30 +59,30 @@ export async function findSameTransfer({
   const findRecent = ({ confirmedTxs, payments }: LocalHistoryRow) =>
     confirmedTxs.filter(({ id }) => Math.abs(Date.now() - (payments[id]?.settledAt ?? 0)) < recentMs)
   let row = await readRow()
-  const hasFailed = findRecent(row).some(({ decodedTx: { status } }) => status === EDecodedTxStatus.Failed)
-  if (hasFailed || Object.values(row.payments).some(checkIsInDoubt)) {
-    // The newest blocks may be taken back, and what failed there have gone well since. What a slow node tells after the
-    // question is held against the payment before it's signed (`refuseUnaskedRepeat`).
+  const isOther = ({ id }: AccountHistoryTx) => !uuids.includes(row.payments[id]?.signedTx.uuid ?? '')
+  const isSame = (tx: AccountHistoryTx) =>
+    isOther(tx) &&
+    (isPendingTx(tx) || tx.isLocalCreated) &&
+    decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
+  const findFailed = () => findRecent(row).find((tx) => tx.decodedTx.status === Failed && isSame(tx))
+  if (row.pendingTxs.some(isSame) || findFailed() || Object.values(row.payments).some(checkIsInDoubt)) {
+    // What waits may have gone through meanwhile. The newest blocks may be taken back, and what failed there have gone
+    // well since. What a slow node tells after the question is held against the payment before it's signed
+    // (`refuseUnaskedRepeat`).
     await askInTime(() =>
       backgroundApi.serviceJournal.look({ accounts: [account], toldTxs: [], isBeforePayment: true }),
     )
     row = await readRow()
   }
   const { pendingTxs, confirmedTxs, payments } = row
-  const recentTxs = findRecent(row)
-  const isOther = ({ id }: AccountHistoryTx) => !uuids.includes(payments[id]?.signedTx.uuid ?? '')
-  const isSame = (tx: AccountHistoryTx) =>
-    isOther(tx) &&
-    (isPendingTx(tx) || tx.isLocalCreated) &&
-    decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, tx))
-  const doneTxs = recentTxs.filter(({ decodedTx: { status } }) => status === EDecodedTxStatus.Confirmed)
+  const doneTxs = findRecent(row).filter(({ decodedTx: { status } }) => status === Confirmed)
   const sent = [...omitReplacedTxs(pendingTxs), ...doneTxs].find(isSame)
   if (sent) return sent
   // A user who was told that the balance doesn't cover a payment sends less.
   const late = [...omitReplacedTxs(pendingTxs), ...confirmedTxs].find(
     (tx) =>
       payments[tx.id]?.isLate &&
-      [EDecodedTxStatus.Pending, EDecodedTxStatus.Confirmed].includes(tx.decodedTx.status) &&
+      [Pending, Confirmed].includes(tx.decodedTx.status) &&
       isOther(tx) &&
       decodedTxs.some((decodedTx) => checkIsInItsPlace({ row, tx, decodedTx })),
   )
@@ -101,11 +90,11 @@ export async function findSameTransfer({
   // What was sped up is the same as the one in its place.
   const cancelled = pendingTxs.find(isSame)
   if (cancelled) return { ...cancelled, isBeingCancelled: true }
-  // Only the server says that it failed. If that is wrong, both are paid.
-  const failed = recentTxs.find(
-    (tx) => tx.decodedTx.status === EDecodedTxStatus.Failed && checkHardlyFails(tx) && isSame(tx),
-  )
-  if (failed) return { ...failed, decodedTx: { ...failed.decodedTx, status: EDecodedTxStatus.Dropped } }
+  // The server says that it failed. If its node has another receipt, both would be paid.
+  const failed = findFailed()
+  if (failed && (await askInTime(() => vault.checkHasFailed(failed.decodedTx))) === false) {
+    return { ...failed, decodedTx: { ...failed.decodedTx, status: Confirmed } }
+  }
   const hidden = await findHiddenTransfer({ vault, row, decodedTxs })
   if (hidden) return hidden
   // Only the other wallet knows what became of these or, if the user cleared them, the network.
@@ -128,13 +117,5 @@ export async function findSameTransfer({
     }
     if (decodedTxs.some((decodedTx) => checkIsAlike({ decodedTx }, starting))) return starting
   }
-  const signed = backgroundApi.serviceJournal.signedForSites.filter(
-    ({ accountId, networkId, uuid, signedAt }) =>
-      accountId === query.accountId &&
-      networkId === query.networkId &&
-      !uuids.includes(uuid) &&
-      Math.abs(Date.now() - signedAt) < recentMs,
-  )
-  const ofSite = await findSignedForSite({ backgroundApi, vault, signed, decodedTxs })
-  return ofSite && { id: ofSite.uuid, decodedTx: ofSite.decodedTx, isOnlySigned: true }
+  return undefined
 }

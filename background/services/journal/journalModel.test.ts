@@ -56,12 +56,16 @@ function startWorld({ seed, hasNonces, aheadMs = 0 }: Run) {
   const asked = <Answer>(read: (view: ReturnType<typeof ask>) => Answer): Answer | undefined =>
     happens(0.2) ? undefined : read(ask())
   const signed = new Map<string, SimulatedTx>()
+  /** What the user believes to have failed, and hasn't asked for since. */
+  const refusedTxids = new Set<string>()
+  const sentUnasked: string[] = []
   const txOf = ({ decodedTx: { txid } }: AccountHistoryTx) => signed.get(txid)
 
   const port: PaymentChain = {
     async broadcast({ signedTx }) {
       const tx = signed.get(signedTx.txid)
       if (!tx) throw new Error('Nobody signed this')
+      if (refusedTxids.has(signedTx.txid)) sentUnasked.push(signedTx.txid)
       if (happens(0.15)) throw new Error('It was lost on its way')
       const isRefused = happens(0.1)
       // A server on the way sends it once more, and only that answer comes back.
@@ -156,13 +160,40 @@ function startWorld({ seed, hasNonces, aheadMs = 0 }: Run) {
     }
     const claims = { exclusive: [claimOf(tx)], order: nonce, spends: {} }
     const signedTx = { txid, rawTx: txid, encodedTx: {}, ...(!replaced && { uuid: wish.uuid }) }
-    await journal.pay({ key, tx: entry, payment: { signedTx, claims, signedAt: readPhoneClock() } })
+    try {
+      await journal.pay({ key, tx: entry, payment: { signedTx, claims, signedAt: readPhoneClock() } })
+    } catch (error) {
+      // A speed-up pays nothing beside what it is for.
+      if (!replaced) refusedTxids.add(txid)
+      throw error
+    }
+  }
+
+  const wantAgain = (txids: Iterable<string>) => [...txids].forEach((txid) => refusedTxids.delete(txid))
+
+  /** The user presses "Send again" wherever it is offered. */
+  async function sendAgain(wishes: Wish[]): Promise<void> {
+    const { pendingTxs, confirmedTxs } = await read()
+    for (const { id, sending, decodedTx } of [...pendingTxs, ...confirmedTxs]) {
+      const wish = wishes.find(({ txids }) => txids.has(decodedTx.txid))
+      const isRefused = refusedTxids.has(decodedTx.txid)
+      // Who has paid otherwise since doesn't want it.
+      if (sending !== ESendingState.Asleep || (isRefused && wish?.isPromised)) continue
+      wantAgain([decodedTx.txid])
+      const isWoken = await journal.wake({ key, id }).then(
+        () => true,
+        () => false,
+      )
+      if (wish) wish.isPromised ||= isWoken
+    }
   }
 
   /** As the service does it: what is signed for this wish already is the payment. */
   async function confirm(wish: Wish): Promise<void> {
     await journal.recheckRefused({ key, uuid: wish.uuid })
     const row = await read()
+    const earlier = findEntry({ row, uuid: wish.uuid })
+    if (earlier) wantAgain(wish.txids)
     const nextNonce = hasNonces ? await getNonce() : undefined
     const mayPayBeside = Object.values(row.payments).some(
       ({ refused, signedTx, claims }) =>
@@ -170,7 +201,6 @@ function startWorld({ seed, hasNonces, aheadMs = 0 }: Run) {
     )
     // Then the user is asked, and waits.
     if (mayPayBeside) return
-    const earlier = findEntry({ row, uuid: wish.uuid })
     if (!earlier && checkMayComeBack({ row, uuid: wish.uuid, now: readPhoneClock() })) return
     try {
       if (!earlier) await pay({ wish, nextNonce })
@@ -187,6 +217,8 @@ function startWorld({ seed, hasNonces, aheadMs = 0 }: Run) {
     pay,
     read,
     getNonce,
+    sendAgain,
+    sentUnasked,
     getJournal: () => journal,
     restart: () => void (journal = open()),
     now: () => clock,
@@ -233,6 +265,7 @@ async function run({ seed, hasNonces, aheadMs }: Run) {
       const wish = chance.pick(wishes)
       return wish && !cancelled.has(wish) && !closed.has(wish) ? confirm(wish) : undefined
     },
+    sendAgain: () => world.sendAgain(wishes),
     look: () => world.getJournal().look({ keys: [key] }),
     lookForUndone: () => world.getJournal().findUndone({ key, toldTxs: [] }),
     mine: () => {
@@ -300,9 +333,7 @@ async function run({ seed, hasNonces, aheadMs }: Run) {
       world.pass(minute * 6)
       chain.catchUp()
       await world.getJournal().look({ keys: [key] })
-      for (const { id, sending } of (await read()).pendingTxs) {
-        if (sending === ESendingState.Asleep) await world.getJournal().wake({ key, id })
-      }
+      await world.sendAgain(wishes)
       await world.getJournal().findUndone({ key, toldTxs: [] })
       chain.mine()
     }
@@ -327,7 +358,7 @@ describe.each([
 ])('on $name', ({ hasNonces, aheadMs, runs }) => {
   it('pays once for each wish, tells of all, and ends with nothing stuck', async () => {
     for (const seed of [...Array(runs).keys(), ...worstSeeds]) {
-      const { chain, wishes, trail, row } = await run({ seed, hasNonces, aheadMs })
+      const { chain, wishes, trail, row, sentUnasked } = await run({ seed, hasNonces, aheadMs })
       const settled = new Set(chain.settled.map(({ txid }) => txid))
       const entries = [...row.pendingTxs, ...row.confirmedTxs]
       const where = `seed ${seed}: ${trail.join(' ')}`
@@ -335,6 +366,7 @@ describe.each([
         row.pendingTxs.map(({ id }) => id),
         `stuck, ${where}`,
       ).toEqual([])
+      expect(sentUnasked, `sent though it was told as refused, ${where}`).toEqual([])
       for (const { txids, isPromised, uuid } of wishes) {
         const paid = [...txids].filter((txid) => settled.has(txid))
         expect(paid.length, `${uuid} was paid twice, ${where}`).toBeLessThan(2)

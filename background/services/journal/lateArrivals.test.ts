@@ -1,8 +1,9 @@
-import { parseEther, Wallet } from 'ethers'
+import { parseEther, toQuantity, Wallet } from 'ethers'
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import type { Reply } from '@platform/ports/requests'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { ESendingState } from '@shared/enums/sendingState'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createSendTestSet, startSendTestChain } from '../../testing/createSendTestSet'
 import { findSame } from '../../testing/findSame'
@@ -31,12 +32,13 @@ const knowsNothing = replyWith({ code: 0, data: { data: [{ success: true, data: 
 const knowsAll = replyWith({ code: 0, data: { data: [{ success: true, data: { hash: '0x1' } }] } })
 
 async function startApp() {
-  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const { startApp: restart, ...app } = await createSendTestSet(chain)
   const { serviceHistory, serviceJournal, serviceSend } = app.backgroundApi
   const send = async (payment: { to: string; amount: string }, feeLevel?: number) =>
     serviceSend.batchSignAndSendTransaction((await preparePayment({ ...app, ...payment, feeLevel })).send)
   return {
     app,
+    restart,
     tell: vi.spyOn(app.backgroundApi.serviceApp, 'showToast'),
     send,
     /** One machine refuses it, and another one may have taken it. */
@@ -87,23 +89,6 @@ it('asks about what was told as refused and got in, however late the same is pai
   expect(await findSame(app, payment)).toBeUndefined()
 })
 
-it('asks at other accounts, too, but only about what really got in', async () => {
-  const { app, look, sendRefused } = await startApp()
-  const { serviceJournal, serviceSend } = app.backgroundApi
-  const payment = { to: Wallet.createRandom().address, amount: '1' }
-  const [unsignedTx] = (await preparePayment({ ...app, ...payment })).send.unsignedTxs
-  const decodedTxs = [await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })]
-  const findElsewhere = () =>
-    serviceJournal.findLateElsewhere({ ...app.account, decodedTxs, accountIds: ['another account'] })
-  await sendRefused(payment, noFunds, { isTaken: false })
-  expect(await findElsewhere()).toBeUndefined()
-  await sendRefused(payment, noFunds)
-  expect(await findElsewhere()).toMatchObject({ isLate: true, decodedTx: { status: Pending } })
-  await chain.mine()
-  await look()
-  expect(await findElsewhere()).toMatchObject({ isLate: true, decodedTx: { status: Confirmed } })
-})
-
 it('asks about what was refused while another payment only waits in its place', async () => {
   const { app, look, send, sendRefused } = await startApp()
   const payment = { to: Wallet.createRandom().address, amount: '1.33' }
@@ -113,6 +98,23 @@ it('asks about what was refused while another payment only waits in its place', 
   expect(await findSame(app, payment)).toMatchObject({ decodedTx: { nonce: 0, status: Dropped } })
   await chain.mine()
   await look()
+  expect(await findSame(app, payment)).toBeUndefined()
+})
+
+it('asks nobody about what neither the node nor the wallet’s own balance covered', async () => {
+  const { app, send } = await startApp()
+  const { account, address } = app
+  const { serviceSend } = app.backgroundApi
+  const payment = { to: Wallet.createRandom().address, amount: '1' }
+  const { send: prepared } = await preparePayment({ ...app, ...payment })
+  const setBalance = (amount: string) =>
+    chain.node.send('anvil_setBalance', [address, toQuantity(parseEther(amount))])
+  // Spent from another device. The balance is read once more as the payment is confirmed.
+  await setBalance('0.5')
+  await serviceSend.getNextNonce({ ...account, accountAddress: address })
+  await expect(serviceSend.batchSignAndSendTransaction(prepared)).rejects.toThrow(/balance/)
+  await setBalance('100')
+  await send({ to: Wallet.createRandom().address, amount: '2' })
   expect(await findSame(app, payment)).toBeUndefined()
 })
 
@@ -144,8 +146,8 @@ it('asks nobody about what never left the device', async () => {
   expect(await findSame(app, payment)).toBeUndefined()
 })
 
-it('shows as on its way what a node refused and the network has, and sends it like any other', async () => {
-  const { app, look, readSent, send, sendRefused, tell } = await startApp()
+it('shows as on its way what a node refused and the network has', async () => {
+  const { app, look, readSent, sendRefused, tell } = await startApp()
   const { backgroundApi, account, address } = app
   const payment = { to: Wallet.createRandom().address, amount: '1' }
   await sendRefused(payment, 'transaction underpriced')
@@ -156,14 +158,33 @@ it('shows as on its way what a node refused and the network has, and sends it li
   expect(tell.mock.calls).toMatchObject([[{ title: expect.stringContaining('on its way after all') }]])
   expect(await findSame(app, payment)).toMatchObject({ id: entry?.id, decodedTx: { status: Pending } })
   expect(await backgroundApi.serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(1)
+})
 
-  await send({ to: Wallet.createRandom().address, amount: '2' })
-  await chain.node.send('anvil_dropTransaction', [entry?.decodedTx.txid])
+it('sends it again only when its user says so: it may have been paid otherwise', async () => {
+  const { app, restart, look, readSent, sendRefused } = await startApp()
+  const { account, address } = app
+  const payment = { to: Wallet.createRandom().address, amount: '1' }
+  await sendRefused(payment, 'transaction underpriced')
   await look()
+  const [found] = await readSent()
+  await chain.node.send('anvil_dropTransaction', [found?.decodedTx.txid])
+  await look()
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + getTimeDurationMs({ minute: 6 }) })
+  await look()
+  const { serviceJournal, serviceSend } = await restart()
+  await serviceJournal.look({ accounts: [{ ...account, accountAddress: address }], toldTxs: [] })
+  await chain.mine()
+  expect(await chain.node.getBalance(payment.to)).toBe(0n)
+  const [held] = await readSent()
+  expect(held).toMatchObject({ sending: ESendingState.Asleep, decodedTx: { status: Dropped } })
+
+  // The next payment would take its place.
+  expect(await serviceSend.getNextNonce({ ...account, accountAddress: address })).toBe(0)
+  await serviceJournal.sendAgain({ ...account, historyId: held?.id ?? '' })
   await chain.mine()
   await look()
-  expect((await readSent()).map(({ decodedTx }) => decodedTx.status)).toEqual([Confirmed, Confirmed])
-  expect(tell).toHaveBeenCalledOnce()
+  expect(await chain.node.getBalance(payment.to)).toBe(parseEther('1'))
+  expect(await readSent()).toMatchObject([{ decodedTx: { status: Confirmed } }])
 })
 
 it('never has it push out what the user has paid in its place since', async () => {

@@ -179,24 +179,26 @@ export function reviveRefused({
   }
 }
 
-/** The user knows that a payment has got in, though it had been told as refused. */
+/** The user knows that a payment has got in, though it had been told as refused. It still isn't sent by itself. */
 export function acceptLate({ row, id }: { row: LocalHistoryRow; id: string }): LocalHistoryRow | undefined {
   const payment = row.payments[id]
   if (!payment?.isLate) return undefined
-  return { ...row, payments: { ...row.payments, [id]: { ...payment, isLate: undefined } } }
+  return { ...row, payments: { ...row.payments, [id]: { ...payment, isLate: false } } }
 }
 
 /**
- * What the network hasn't had for a day goes out again only if the user says so: it may have been paid otherwise. Of a
- * payment in two halves, the second always follows the first, or that one's coins would stay locked.
+ * What was told as refused, or what the network hasn't had for a day, goes out again only if the user says so: it may have
+ * been paid otherwise. Of any other payment in two halves, the second always follows the first, or that one's coins would
+ * stay locked.
  */
 export const checkIsAsleep = ({
-  payment: { signedTx, signedAt, wokenAt = signedAt, takenAt },
+  payment: { signedTx, signedAt, wokenAt = signedAt, takenAt, isLate },
   now,
 }: {
   payment: KeptPayment
   now: number
 }): boolean => {
+  if (isLate !== undefined) return true
   const isHalfway = signedTx.commitTx !== undefined && takenAt !== undefined
   return !isHalfway && !checkIsLately({ times: [wokenAt, takenAt], now, mostMs: sleepMs })
 }
@@ -215,22 +217,40 @@ export const checkIsMissing = ({
     return payment.takenAt === undefined || payment.missedAt !== undefined
   })
 
-/** The user wants a payment to go out again that the network hasn't had for long. */
+/**
+ * The network has dropped again what had been told as refused. From here on, it holds nothing: the next payment may take
+ * its place.
+ */
+export const holdBack = (tx: AccountHistoryTx): AccountHistoryTx => ({
+  ...endTx(tx, {}),
+  sending: ESendingState.Asleep,
+})
+
+/**
+ * The user wants a payment to go out that isn't sent by itself. Nothing comes of it if that was told as refused, and would
+ * push out what they have paid in its place since.
+ */
 export function wakePayment({
-  row,
+  row: storedRow,
   id,
   now,
 }: {
   row: LocalHistoryRow
   id: string
   now: number
-}): LocalHistoryRow {
+}): LocalHistoryRow | undefined {
+  const row = reviveRefused({ row: storedRow, id, now })
   const payment = row.payments[id]
-  if (!payment) return row
+  const tx = row.pendingTxs.find((waiting) => waiting.id === id)
+  const wasRefused = row !== storedRow || payment?.isLate !== undefined
+  if (!payment || !tx) return storedRow
+  if (wasRefused && checkIsTaken({ row, tx, payment })) return undefined
   return {
     ...row,
-    pendingTxs: row.pendingTxs.map((tx) => (tx.id === id ? { ...tx, sending: ESendingState.Lost } : tx)),
-    payments: { ...row.payments, [id]: { ...payment, wokenAt: now } },
+    pendingTxs: row.pendingTxs.map((other) =>
+      other === tx ? { ...tx, sending: tx.sending && ESendingState.Lost } : other,
+    ),
+    payments: { ...row.payments, [id]: { ...payment, isLate: undefined, wokenAt: now } },
   }
 }
 

@@ -14,6 +14,7 @@ import {
   checkIsLately,
   dropOldPayments,
   endTx,
+  holdBack,
   reviveRefused,
   withoutSending,
 } from './rowChanges'
@@ -104,7 +105,14 @@ export function updateRow({
       payments[id] = isOver ? { ...payment, settledAt: now, overtaken: isShown ? undefined : tx } : payment
     }
     if (!isOver) {
-      waitingTxs.push(news.has(id) ? describeWaiting({ tx, payment, answer, now }) : tx)
+      const waiting = news.has(id) ? describeWaiting({ tx, payment, answer, now }) : tx
+      const isHeldBack = waiting.sending && payment?.isLate !== undefined && newestIds.has(id)
+      if (isHeldBack) {
+        payments[id] = { ...payment, refused: withoutSending(tx) }
+        endedTxs.push(holdBack(tx))
+      } else {
+        waitingTxs.push(waiting)
+      }
     } else if (isShown && !isSettled) {
       const { by, hasRunOut } = obstacle ?? {}
       endedTxs.push(endTx(tx, hasRunOut ? { hasRunOut } : { replacedBy: { ...by } }))
@@ -124,7 +132,8 @@ export function updateRow({
     if (!payment?.refused) continue
     const { refused } = payment
     // What was to speed up or cancel another one is no payment by itself.
-    const isLate = tx.decodedTx.status === EDecodedTxStatus.Confirmed && refused.replacedId === undefined
+    const isLate =
+      refused.replacedId === undefined ? tx.decodedTx.status === EDecodedTxStatus.Confirmed : undefined
     payments[id] = { ...payment, settledAt: now, refused: undefined, isLate }
     if (isLate) lateTxs.push(refused)
   }
@@ -137,10 +146,10 @@ export function updateRow({
     const known = find(tx)
     return withoutSending(known ? addLocalKnowledge({ tx, known }) : tx)
   })
-  // One that seemed to have lost has won, or another one of its family.
-  const stillTrue = row.confirmedTxs.filter(
-    (tx) => tx.decodedTx.status !== EDecodedTxStatus.Dropped || !settledRoots.has(rootOf(tx)),
-  )
+  // One that seemed to have lost has won, or another one of its family. What is held back may have lost its place.
+  const stillTrue = row.confirmedTxs
+    .filter((tx) => tx.decodedTx.status !== EDecodedTxStatus.Dropped || !settledRoots.has(rootOf(tx)))
+    .map((tx) => (tx.sending && payments[tx.id]?.settledAt ? endTx(tx, { replacedBy: {} }) : tx))
   // The newest blocks may be taken back, and what stood there stand in others at once, with another outcome.
   const statusById = new Map(row.confirmedTxs.map(({ id, decodedTx: { status } }) => [id, status]))
   const isRevised =

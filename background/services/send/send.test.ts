@@ -296,7 +296,30 @@ it('asks before it pays again coins that the server alone calls failed', async (
   await chain.mine()
   await look(app)
   expect(await readSent(app)).toMatchObject([{ status: EDecodedTxStatus.Failed }])
-  expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: EDecodedTxStatus.Dropped } })
+  expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: Confirmed } })
+})
+
+it('looks whether a payment has gone through before it calls it on its way', async () => {
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const pay = { to: newAddress(), amount: '1' }
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(await prepareEvmPayment({ ...app, ...pay }))
+  expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: Pending } })
+  await chain.mine()
+  expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: Confirmed } })
+})
+
+it('asks nothing about what has failed in its block', async () => {
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const pay = { to: newAddress(), amount: '1' }
+  const payment = await prepareEvmPayment({ ...app, ...pay })
+  // A contract that takes no coins.
+  await chain.node.send('anvil_setCode', [pay.to, '0x60006000fd'])
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  await chain.mine()
+  await look(app)
+  await chain.node.send('anvil_setCode', [pay.to, '0x'])
+  expect(await readSent(app)).toMatchObject([{ status: EDecodedTxStatus.Failed }])
+  expect(await findSame(app, pay)).toBeUndefined()
 })
 
 it('asks before it pays again what was cleared while it waited, until the chain has told of it', async () => {

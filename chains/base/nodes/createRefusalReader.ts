@@ -13,7 +13,10 @@ type Row = [
 /** Tells by a node's own words, in small letters, what it has against a transaction. The first row that fits holds. */
 export const createRefusalReader =
   (rows: Row[], readWords: (error: unknown) => string | undefined = readNodeWords) =>
-  (error: unknown, { hasNextNonce = false }: RefusedPayment = {}): TxRefusal | undefined => {
+  (
+    error: unknown,
+    { hasNextNonce = false, isUncovered = false }: RefusedPayment = {},
+  ): TxRefusal | undefined => {
     const words = readWords(error)
     if (words === undefined) return undefined
     for (const [kind, pattern, text] of rows) {
@@ -24,7 +27,8 @@ export const createRefusalReader =
       // A higher fee replaces nothing here: made anew, the payment gets the next nonce, and both are paid.
       const isUnforeseen = hasNextNonce && text === ETranslations.send_refused_place_waiting
       const id = isUnforeseen ? ETranslations.send_refused_same_moment : text
-      return { kind, message: appLocale.intl.formatMessage({ id }) }
+      const isFinal = isUncovered && text === ETranslations.send_refused_balance
+      return { kind, message: appLocale.intl.formatMessage({ id }), ...(isFinal && { isFinal }) }
     }
     return undefined
   }

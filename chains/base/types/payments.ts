@@ -15,12 +15,16 @@ export type TxRefusal = {
   kind: 'known' | 'later' | 'never' | 'usedUp'
   /** What happened and what to do, in the user's language, in place of the node's own words. */
   message?: string
-  /** There is nobody else who could have taken them. */
+  /** Nobody else can have taken them either. */
   isFinal?: true
 }
 
-/** Nobody chose the nonce of one that has the next one. */
-export type RefusedPayment = { hasNextNonce?: boolean }
+export type RefusedPayment = {
+  /** Nobody chose its nonce. */
+  hasNextNonce?: boolean
+  /** The balance that the wallet had read before was too small for it, too. */
+  isUncovered?: boolean
+}
 
 /** What a signed transaction uses up. */
 export type TxClaims = {

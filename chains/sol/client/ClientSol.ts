@@ -159,14 +159,22 @@ export class ClientSol {
   }
 
   /** Whether a node knows a transaction, and how far that node has come. */
-  async findTransaction({ txid }: { txid: string }): Promise<{ isKnown: boolean; slot: number }> {
+  async findTransaction({
+    txid,
+  }: {
+    txid: string
+  }): Promise<{ isKnown: boolean; hasFailed?: boolean; slot: number }> {
     const method = 'getSignatureStatuses'
     const { context, value } = readFields(
       await this.ask(method, [[txid], { searchTransactionHistory: true }]),
     )
     const { slot } = readFields(context)
     return Array.isArray(value) && value.length === 1 && isNumber(slot)
-      ? { isKnown: value[0] !== null, slot }
+      ? {
+          isKnown: value[0] !== null,
+          hasFailed: value[0] === null ? undefined : Boolean(readFields(value[0]).err),
+          slot,
+        }
       : refuse(method)
   }
 

@@ -60,6 +60,13 @@ export class ClientTron {
     return { isKnown: transaction !== null, time: readBlock(block).time }
   }
 
+  /** Nothing while the node has no receipt. */
+  async checkHasFailed({ txid }: { txid: string }): Promise<boolean | undefined> {
+    const [receipt] = await this.askNode([['eth_getTransactionReceipt', [`0x${txid}`]]])
+    const { status } = readFields(receipt)
+    return status === undefined ? undefined : Number(status) === 0
+  }
+
   /** A transaction names a recent block, and gets into those of the minutes after it. */
   async getLifetime({ isSlow }: { isSlow: boolean }): Promise<TronLifetime> {
     const [block] = await this.askNode([newestBlock])

@@ -141,8 +141,7 @@ export class SimpleDbEntityLocalHistory extends SimpleDbRowsEntity<LocalHistoryR
   }
 
   protected override isMarked({ pendingTxs, payments }: LocalHistoryRow): boolean {
-    const isToBeFound = (payment: KeptPayment) => checkIsInDoubt(payment) || checkIsUnread(payment)
-    return pendingTxs.length > 0 || Object.values(payments).some(isToBeFound)
+    return pendingTxs.length > 0 || Object.values(payments).some(checkIsInDoubt)
   }
 
   /** To read thousands of histories for them would take seconds. */

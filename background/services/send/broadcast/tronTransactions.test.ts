@@ -134,7 +134,7 @@ it('asks before it pays again tokens that the server alone calls failed', async 
   await pay(payment)
   await look(app)
   expect(await readStates(app)).toEqual([Failed])
-  expect(await findSame(app, payment)).toMatchObject({ decodedTx: { status: Dropped } })
+  expect(await findSame(app, payment)).toMatchObject({ decodedTx: { status: Confirmed } })
 })
 
 it('knows by a refusal of the user’s own node that it has the payment already', async () => {

@@ -142,13 +142,7 @@ async function signAndPayOnce({
   }
   const askedAt = Date.now()
   const signed = await sign()
-  if (sender === 'nobody') {
-    if (sourceInfo) {
-      const entry = { ...account, uuid: uuid ?? generateUUID(), decodedTx: signed.decodedTx }
-      serviceJournal.signedForSites.push({ ...entry, signedAt: Date.now() })
-    }
-    return { ...signed, isSent: false }
-  }
+  if (sender === 'nobody') return { ...signed, isSent: false }
   // Nobody has the signature yet. So it is no payment until the user confirms once more.
   await refuseForgotten({ backgroundApi, begunAt: Date.now(), builtAt })
   // The network's node may have been turned off on another phone while a device asked.

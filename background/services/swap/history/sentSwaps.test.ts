@@ -56,9 +56,12 @@ const carry = ({
 const tellFailures = () =>
   chain.carry.mockImplementation(async ({ call, answer }) => {
     const reply = await answer()
-    if (!['detail', 'list'].includes(call)) return reply
+    if (!['detail', 'list', 'wallet'].includes(call)) return reply
     const text = new TextDecoder().decode(reply.body)
-    return { ...reply, body: new TextEncoder().encode(text.replaceAll('"status":"1"', '"status":"0"')) }
+    const told = text
+      .replaceAll('"status":"1"', '"status":"0"')
+      .replaceAll('"status":"0x1"', '"status":"0x0"')
+    return { ...reply, body: new TextEncoder().encode(told) }
   })
 /** Mere payments stand for swaps here: only the server says what they bring. */
 let countSwapped: MockInstance<VaultNodeBase['countSwapped']>

@@ -47,13 +47,7 @@ async function findEarlierTx({
     const earlierTx = await serviceJournal.findSameTransfer({ ...payment, accountId: payerId, networkId })
     if (earlierTx) return { ...earlierTx, payerId }
   }
-  const lateTx = await serviceJournal.findLateElsewhere({
-    accountId,
-    networkId,
-    decodedTxs: payment.decodedTxs,
-    accountIds: [...accountIds],
-  })
-  return lateTx && { ...lateTx, payerId: lateTx.decodedTx.accountId }
+  return undefined
 }
 
 /** Asks whoever pays the same again while the first may still arrive, or has just done so. Saying yes pays twice. */
@@ -83,16 +77,14 @@ export async function confirmSameTransfer({
   if (!earlierTx || repeatedIds.has(earlierTx.id)) return true
 
   const { intl } = appLocale
-  const { id: historyId, payerId, isBeingCancelled, isLate, isOnlySigned, decodedTx } = earlierTx
+  const { id: historyId, payerId, isBeingCancelled, isLate, decodedTx } = earlierTx
   const { createdAt = 0, updatedAt: paidAt = createdAt } = decodedTx
   const amount = listAmounts(earlierTx)
   const doneDescription = isLate && paidAt ? ETranslations.send_same_late : ETranslations.send_same_done
-  const sentDescription = isBeingCancelled
+  const paymentDescription = isBeingCancelled
     ? ETranslations.send_same_cancelling
     : (descriptions[decodedTx.status] ?? doneDescription)
-  const paymentDescription = isOnlySigned ? ETranslations.send_same_signed : sentDescription
-  const callDescription = isOnlySigned ? ETranslations.send_same_signed_call : ETranslations.send_same_call
-  const description = amount ? paymentDescription : callDescription
+  const description = amount ? paymentDescription : ETranslations.send_same_call
   // A swap may have gone to another provider, or to another deposit address.
   const isSwap = decodedTx.actions.some(({ assetTransfer }) => assetTransfer?.isInternalSwap)
   const swapDescription =

@@ -4,6 +4,6 @@ export enum ESendingState {
   Unanswered = 'Unanswered',
   /** The network had it and has dropped it. It goes out again. */
   Lost = 'Lost',
-  /** The network hasn't had it for a day. It goes out again when the user says so. */
+  /** The network hasn't had it for a day, or has dropped what was told as refused. It goes out when the user says so. */
   Asleep = 'Asleep',
 }

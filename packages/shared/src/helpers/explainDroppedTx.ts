@@ -7,8 +7,10 @@ export function explainDroppedTx({
   hasRunOut,
   replacedBy,
   refusal,
-}: Pick<AccountHistoryTx, 'hasRunOut' | 'replacedBy' | 'refusal'>): string | undefined {
+  sending,
+}: Pick<AccountHistoryTx, 'hasRunOut' | 'replacedBy' | 'refusal' | 'sending'>): string | undefined {
   const write = (id: ETranslations) => appLocale.intl.formatMessage({ id })
+  if (sending) return write(ETranslations.send_held_back)
   if (hasRunOut) return write(ETranslations.send_ran_out)
   if (!replacedBy) return refusal
   if (!replacedBy.txid) return write(ETranslations.send_replaced_unknown)

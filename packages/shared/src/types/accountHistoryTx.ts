@@ -19,7 +19,7 @@ export type AccountHistoryTx = {
   /** What it was sent for, or what an accelerator does to it. */
   replacedType?: EReplaceTxType
   replacedMethod?: EReplaceTxMethod
-  /** While it waits: what the network says of it. Missing: it has it. */
+  /** While it waits, or could go out again: what the network says of it. Missing: it has it. */
   sending?: ESendingState
   /** Why the network last didn't take it, in words for the user. */
   refusal?: string

@@ -14,6 +14,8 @@ export type KeptPayment = {
   /** What it uses up. */
   claims: { exclusive: string[]; isLocking?: true; order?: number; spends: Record<string, string> }
   signedAt: number
+  /** The balance that the wallet had just read was too small for it. */
+  isUncovered?: true
   /** Nobody chose its nonce. */
   hasNextNonce?: boolean
   /** What was agreed to. The history tells of an order only which contract or deposit address was paid. */
@@ -35,7 +37,10 @@ export type KeptPayment = {
    * found to have it, it is asked about, and never sent by itself.
    */
   refused?: AccountHistoryTx
-  /** It was told as refused, and the network has it all the same. Whoever pays the like is asked about it first. */
+  /**
+   * It was told as refused, and the network had it all the same: it is only asked about, until the user says "Send again".
+   * Whoever pays the like is asked about it first, until they agree; then it is false.
+   */
   isLate?: boolean
   /** The entry of one that another of its family overtook, should the chain take that block back. */
   overtaken?: AccountHistoryTx

@@ -48,6 +48,7 @@ function getStateMark({ replaceType, status, sending, isReplaced, payout }: TxSt
     return sending && { type: 'default', text: sendingTexts[sending] }
   }
   if (status === Confirmed) return payout && payoutMarks[payout]
+  if (status === Dropped && sending) return { type: 'default', text: sendingTexts[sending] }
   if (status === Dropped && isReplaced) return { type: 'default', text: ETranslations.send_state_replaced }
   return hasFailed(status) ? { type: 'critical', text: ETranslations.global_failed } : undefined
 }

@@ -19,6 +19,7 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
   const { status, networkId } = historyTx.decodedTx
   const { key, color } = getTxStatusTextProps(status, {
     isReplaced: historyTx.replacedBy !== undefined,
+    sending: historyTx.sending,
     payout: historyTx.swapInfo?.payout,
   })
   return (

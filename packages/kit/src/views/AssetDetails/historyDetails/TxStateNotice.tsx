@@ -39,7 +39,7 @@ export function TxStateNotice({ historyTx }: { historyTx: AccountHistoryTx }) {
     appEventBus.emit(EAppEventBusNames.HistoryTxStatusChanged, undefined)
   }
   const isAsleep =
-    historyTx.decodedTx.status === EDecodedTxStatus.Pending && historyTx.sending === ESendingState.Asleep
+    historyTx.decodedTx.status !== EDecodedTxStatus.Confirmed && historyTx.sending === ESendingState.Asleep
   return (
     <>
       <Alert

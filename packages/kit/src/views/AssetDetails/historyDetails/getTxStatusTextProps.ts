@@ -1,6 +1,7 @@
 import type { ColorToken } from '@components/index'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import type { ESendingState } from '@shared/enums/sendingState'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 
@@ -11,8 +12,14 @@ const { Confirmed, Dropped, Failed, Pending, Removed } = EDecodedTxStatus
 /** What isn't settled counts as pending. */
 export function getTxStatusTextProps(
   status: EDecodedTxStatus | EOnChainHistoryTxStatus,
-  { isReplaced = false, payout }: { isReplaced?: boolean; payout?: SwapTxInfo['payout'] } = {},
+  {
+    isReplaced = false,
+    sending,
+    payout,
+  }: { isReplaced?: boolean; sending?: ESendingState; payout?: SwapTxInfo['payout'] } = {},
 ): TxStatusTextProps {
+  // It could still go through.
+  if (sending && status === Dropped) return { key: ETranslations.send_state_asleep, color: '$textSubdued' }
   // It hasn't failed: the account did something else in its place.
   if (isReplaced && status === Dropped) {
     return { key: ETranslations.send_state_replaced, color: '$textSubdued' }

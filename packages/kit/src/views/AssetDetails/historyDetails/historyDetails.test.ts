@@ -142,6 +142,7 @@ it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   ['was replaced by another', Dropped, { replacedBy: { txid: '0x1' } }, /didn’t go through/],
   ['lost its place to something unknown', Dropped, { replacedBy: {} }, /can’t go through any more/],
   ['ran out', Dropped, { hasRunOut: true }, /ran out.*send it again/],
+  ['was refused, taken and dropped', Dropped, { sending: Asleep }, /refused at first.*only if you want/],
   ['was refused for good', Dropped, { refusal: 'Too little' }, /^Too little$/],
   ['went through after all', Confirmed, { sending: Unanswered, replacedBy: {} }, /^$/],
 ])('says of a payment that %s what became of it and what to do', (_case, status, state, expected) => {
