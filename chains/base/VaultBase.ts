@@ -57,8 +57,6 @@ import type {
   SignTransactionParams,
   SwapCall,
   SwapCallParams,
-  SwapMoves,
-  SwapQuestion,
   TokenActivationCost,
   TxClaims,
   TxObstacle,
@@ -162,11 +160,6 @@ export abstract class VaultBase extends VaultDataBase {
 
   /** Nothing for what isn't a swap, or isn't known as one. */
   async readSwapCall(_encodedTx: unknown): Promise<SwapCall | undefined> {
-    return undefined
-  }
-
-  /** What a swap has moved, by the chain alone. Nothing where that can't tell. */
-  async countSwapped(_swap: SwapQuestion): Promise<SwapMoves | undefined> {
     return undefined
   }
 

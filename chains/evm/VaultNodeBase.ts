@@ -18,8 +18,6 @@ import type {
   KnownPayment,
   OrderTrial,
   SendToNodeParams,
-  SwapMoves,
-  SwapQuestion,
   TxClaims,
   TxObstacle,
 } from '../base/types'
@@ -40,7 +38,6 @@ import { checkHidesLeave } from './actions/listWarnings'
 import { checkIsEmptyData } from './decoder/checkIsEmptyData'
 import { EErc20MethodSelectors } from './decoder/methodSelectors'
 import { readRecipient } from './decoder/readRecipient'
-import { countSwapped } from './provider/countSwapped'
 import { buildContractCall, readContractAnswer, saysContractFailed } from './provider/contractCalls'
 import { EvmApiProvider } from './provider/EvmApiProvider'
 import { readAllowances } from './provider/readAllowances'
@@ -135,10 +132,6 @@ export abstract class VaultNodeBase extends VaultBase {
     // A trial asks several times in a row. With one time for all, it would end for whoever has a slow node.
     const ask: AskNode = (method, params) => askInTime(() => this.askNode(method, params))
     return tryCall({ ...trial, ask, tx })
-  }
-
-  override async countSwapped(swap: SwapQuestion): Promise<SwapMoves | undefined> {
-    return countSwapped({ ...swap, ask: (method, params) => this.askNode(method, params) })
   }
 
   override async proxyJsonRPCCall({

@@ -9,7 +9,6 @@ import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { chooseFee } from '@background/testing/preparePayment'
 import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
 import { EEarnLabels } from '@shared/enums/earnLabels'
-import { vaultFactory } from '@chains/vaultFactory'
 import { EProtocolOfExchange, ESwapQuoteKind, ESwapTabSwitchType } from '@shared/enums/swap'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -128,33 +127,6 @@ it('swaps there and back as reviewed, the approval and what needs it in one bloc
     })
   }
   expect(await readDollars()).toBe(parseEther(bought.toAmount ?? '') - parseEther('1000'))
-})
-
-it('counts what a transaction has moved, also where no token tells of it', async () => {
-  const { backgroundApi, account, address } = await createSendTestSet(chain)
-  const { serviceSend } = backgroundApi
-  const vault = await vaultFactory.getVault(account)
-  const nobody = '0x0000000000000000000000000000000000bad0e2'
-  await chain.node.send('anvil_setCode', [nobody, '0x5b00'])
-  const [wrapped, unit] = [wrappedCoin.contractAddress, parseEther('1')]
-  const unwrap = `0x2e1a7d4d${unit.toString(16).padStart(64, '0')}`
-  const count = async (to: string, data: string, value: bigint, fromToken: string, toToken: string) => {
-    const encodedTx = { from: address, to, data, value: toQuantity(value) }
-    const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({ ...account, encodedTx })
-    const feeInfos = [await chooseFee({ backgroundApi, account, from: address, unsignedTx })]
-    const unsignedTxs = await serviceSend.updateUnSignedTxBeforeSending({
-      ...account,
-      unsignedTxs: [unsignedTx],
-      feeInfos,
-    })
-    const [sent] = await serviceSend.batchSignAndSendTransaction({ ...account, unsignedTxs, feeInfos })
-    await chain.mine()
-    return vault.countSwapped({ txid: sent?.signedTx.txid ?? '', fromToken, toToken, recipient: address })
-  }
-  expect(await count(wrapped, '0xd0e30db0', unit, '', wrapped)).toEqual({ paid: unit, received: unit })
-  expect(await count(wrapped, unwrap, 0n, wrapped, '')).toEqual({ paid: unit, received: unit })
-  expect(await count(nobody, '0x7ff36ab5', unit, '', wrapped)).toEqual({ paid: unit, received: 0n })
-  expect(await count(nobody, '0x7ff36ab5', 0n, '', wrapped)).toEqual({ paid: 0n, received: 0n })
 })
 
 it('finds the order of a limit quote as reviewed, too', async () => {

@@ -72,12 +72,6 @@ export type SwapCall = {
   recipient?: string
 }
 
-/** A swap's transaction that is in a block. A native coin has no address. */
-export type SwapQuestion = { txid: string; fromToken: string; toToken: string; recipient: string }
-
-/** In the tokens' smallest units. */
-export type SwapMoves = { paid: bigint; received: bigint }
-
 export type BuildDecodedTxParams = {
   unsignedTx: UnsignedTx
   transferPayload?: TransferPayload

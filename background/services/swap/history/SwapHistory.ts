@@ -222,8 +222,8 @@ export class SwapHistory {
     const known = (await readPending()).find((item) => keyOf(item) === key)
     if (!known) return
     // What went through is the cancellation, unless the swap's own transaction came first.
-    const wentThrough = changed.status === SUCCESS || changed.txInfo.isEmpty === true
-    const isCancelled = known.status === CANCELING && wentThrough && known.txInfo.txId === changed.txInfo.txId
+    const isCancelled =
+      known.status === CANCELING && changed.status === SUCCESS && known.txInfo.txId === changed.txInfo.txId
     const item = {
       ...changed,
       status: isCancelled ? CANCELED : changed.status,

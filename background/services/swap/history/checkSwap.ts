@@ -1,11 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import type { SwapMoves } from '@chains/base/types'
-import { vaultFactory } from '@chains/vaultFactory'
 import { ESwapLimitOrderStatus, ESwapTxHistoryStatus } from '@shared/enums/swap'
 import { wait } from '@shared/helpers/timingHelpers'
-import { writeAmount } from '@shared/numbers/writeAmount'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
-import type { SwapToken } from '@shared/types/swapToken'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { SwapTxState } from '@shared/types/swapTxState'
 import type { ApiAccount } from '../../account/queries/ApiAccount'
@@ -54,7 +50,7 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
   const outcome = await findOutcome({ backgroundApi, item })
   if (outcome?.state === 'waiting') return item
   // A speed-up, or what it was to replace, may have got into the block.
-  const paid = outcome && { txId: outcome.txId, isPaid: outcome.state === 'succeeded', isEmpty: undefined }
+  const paid = outcome && { txId: outcome.txId, isPaid: outcome.state === 'succeeded' }
   const ended = { ...item, txInfo: { ...item.txInfo, ...paid } }
   if (outcome?.state === 'failed' || outcome?.state === 'cancelled') {
     const status = outcome.state === 'failed' ? FAILED : CANCELED
@@ -71,57 +67,8 @@ export async function checkSwap({ backgroundApi, item }: Swap): Promise<SwapHist
     const isCalledOff = state.state === CANCELED && ended.txInfo.isPaid
     return addFigures({ ...ended, status: isCalledOff ? FAILED : state.state }, state)
   }
-  const [state, moved] = await Promise.all([
-    fetchFigures({ backgroundApi, item: ended }),
-    fetchMoves({ item: ended }),
-  ])
-  if (moved?.received === 0n) return judgeEmpty({ item: ended, state, moved })
-  return addFigures({ ...ended, status: SUCCESS }, tellReceived({ item, state, moved }))
+  return addFigures({ ...ended, status: SUCCESS }, await fetchFigures({ backgroundApi, item: ended }))
 }
-
-/**
- * A transaction that has brought nothing was no swap, whatever the server says, unless somebody else pays out for it:
- * then that payment is looked at.
- */
-async function judgeEmpty({
-  item,
-  state,
-  moved: { paid },
-}: {
-  item: SwapHistoryItem
-  state: SwapTxState | null
-  moved: SwapMoves
-}): Promise<SwapHistoryItem> {
-  if (state && isOpenSwap({ status: state.state })) return addSupportUrl(item, state)
-  const { txInfo } = item
-  const { crossChainReceiveTxHash: txId } = state ?? {}
-  const payout =
-    txId && txId !== txInfo.txId
-      ? await fetchMoves({ item: { ...item, txInfo: { ...txInfo, txId } } })
-      : undefined
-  if (payout && payout.received > 0n) {
-    return addFigures({ ...item, status: SUCCESS }, tellReceived({ item, state, moved: payout }))
-  }
-  const empty = { ...item, status: FAILED, txInfo: { ...txInfo, isPaid: paid > 0n, isEmpty: true } }
-  return addFigures(empty, state && { ...state, dealReceiveAmount: undefined })
-}
-
-/** The chain's own count comes before the server's word. */
-const tellReceived = ({
-  item: { baseInfo },
-  state,
-  moved,
-}: {
-  item: SwapHistoryItem
-  state: SwapTxState | null
-  moved?: SwapMoves
-}): SwapTxState | null =>
-  moved
-    ? {
-        ...(state ?? { state: SUCCESS }),
-        dealReceiveAmount: writeAmount({ units: moved.received, decimals: baseInfo.toToken.decimals }),
-      }
-    : state
 
 /** Whether the payment of an ended swap went otherwise after all: the newest blocks may be taken back. */
 export function checkIsRevised({
@@ -142,8 +89,8 @@ export function checkIsRevised({
     case 'cancelled':
       return status !== CANCELED
     case 'succeeded':
-      // What the server failed to pay out has failed all the same, and what has brought nothing.
-      if (status === FAILED) return !checkIsPaidByServer(item) && !txInfo.isEmpty
+      // What the server failed to pay out has failed all the same.
+      if (status === FAILED) return !checkIsPaidByServer(item)
       return status === CANCELED && outcome.txId !== txInfo.txId
   }
 }
@@ -153,8 +100,6 @@ const checkIsPaidByServer = ({ txInfo, baseInfo: { fromToken, toToken } }: SwapH
 
 /** What the payment itself doesn't tell. */
 export function readPayout(item: SwapHistoryItem): SwapTxInfo['payout'] {
-  const { isEmpty, isPaid } = item.txInfo
-  if (item.status === FAILED && isEmpty) return isPaid ? 'failed' : 'empty'
   if (!checkIsPaidByServer(item)) return undefined
   if (isOpenSwap(item)) return 'waiting'
   return item.status === FAILED ? 'failed' : undefined
@@ -195,29 +140,6 @@ async function fetchFigures(swap: Swap): Promise<SwapTxState | null> {
     await wait(pause)
   }
   return fetchState(swap).catch(() => null)
-}
-
-/** A node that is a block behind doesn't know it yet. */
-async function fetchMoves({ item }: Pick<Swap, 'item'>): Promise<SwapMoves | undefined> {
-  const { txInfo, baseInfo, accountInfo } = item
-  const { accountId, networkId } = accountInfo.sender
-  if (!accountId || !txInfo.txId) return undefined
-  const addressOf = ({ isNative, contractAddress }: SwapToken) => (isNative ? '' : contractAddress)
-  const swap = {
-    txid: txInfo.txId,
-    fromToken: addressOf(baseInfo.fromToken),
-    toToken: addressOf(baseInfo.toToken),
-    recipient: txInfo.receiver,
-  }
-  const count = async () => (await vaultFactory.getVault({ accountId, networkId })).countSwapped(swap)
-  for (const pause of pauses) {
-    try {
-      return await count()
-    } catch {
-      await wait(pause)
-    }
-  }
-  return count().catch(() => undefined)
 }
 
 /** Needed most while nothing is paid out. The same item, where there is nothing new. */

@@ -1,6 +1,5 @@
 import { Wallet } from 'ethers'
-import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi, type MockInstance } from 'vitest'
-import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
+import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { RequestError } from '@platform/ports/requests'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
@@ -63,10 +62,7 @@ const tellFailures = () =>
       .replaceAll('"status":"0x1"', '"status":"0x0"')
     return { ...reply, body: new TextEncoder().encode(told) }
   })
-/** Mere payments stand for swaps here: only the server says what they bring. */
-let countSwapped: MockInstance<VaultNodeBase['countSwapped']>
 beforeEach(async () => {
-  countSwapped = vi.spyOn(VaultNodeBase.prototype, 'countSwapped').mockResolvedValue(undefined)
   carry({ isSendingLost: false })
   await perpsDepositOrderAtom.set({ orders: [] })
 })
@@ -257,13 +253,13 @@ it('has a swap that failed in its block tried again without a question', async (
 it('opens a swap again whose block the chain takes back', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { serviceHistory, serviceJournal, serviceSend, serviceSwap } = backgroundApi
-  const expectState = (status: ESwapTxHistoryStatus, prepare?: () => Promise<void>) =>
+  const expectState = (status: ESwapTxHistoryStatus) =>
     vi.waitFor(async () => {
-      await prepare?.()
       const stored = await serviceSwap.fetchSwapHistoryListFromSimple()
       const { swapHistoryPendingList: shown } = await inAppNotificationAtom.get()
       expect([stored, shown]).toMatchObject([[{ status }], [{ status }]])
-    }, 10_000)
+    })
+  /** Once: who begins anew while it waits never sees the end. */
   const look = async () => {
     await serviceSwap.cleanHistoryStateIntervals()
     await serviceSwap.swapHistoryStatusFetchLoop()
@@ -276,10 +272,11 @@ it('opens a swap again whose block the chain takes back', async () => {
   })
   const swapInfo = describeSwap({ account, address })
   const unsignedTxs = payment.unsignedTxs.map((unsignedTx) => ({ ...unsignedTx, swapInfo }))
-  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
+  const [sent] = await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
   const before: unknown = await chain.node.send('evm_snapshot', [])
   await chain.mine()
-  await expectState(SUCCESS, look)
+  await look()
+  await expectState(SUCCESS)
 
   await chain.node.send('evm_revert', [before])
   const findUndone = () =>
@@ -291,8 +288,13 @@ it('opens a swap again whose block the chain takes back', async () => {
   await findUndone()
   clock.mockRestore()
   await expectState(PENDING)
+  // The node has forgotten it, too, until the wallet sends it again.
+  await vi.waitFor(async () =>
+    expect(await chain.node.getTransaction(sent?.signedTx.txid ?? '')).not.toBeNull(),
+  )
   await chain.mine()
-  await expectState(SUCCESS, look)
+  await look()
+  await expectState(SUCCESS)
 
   // In the blocks that came instead, it may stand at once, and have gone otherwise.
   tellFailures()
@@ -345,36 +347,6 @@ it.each([
   expect(showToast.mock.calls.map(([{ message }]) => message)).toEqual(
     told ? [expect.stringMatching(told)] : [],
   )
-})
-
-it.each([
-  { amount: '1', payout: 'failed', told: /^Your coins were sent, but One hasn’t paid out/ },
-  {
-    amount: '0',
-    payout: 'empty',
-    told: /^The transaction went through, but swapped nothing. You still have your ETH/,
-  },
-])('calls nothing complete that has brought nothing, whatever the server says: %o', async (row) => {
-  countSwapped.mockRestore()
-  const app = await createSendTestSet(chain)
-  const { backgroundApi, account } = app
-  const { serviceApp, serviceHistory, serviceSend, serviceSwap } = backgroundApi
-  const showToast = vi.spyOn(serviceApp, 'showToast')
-  const { amount } = row
-  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount })
-  const unsignedTxs = payment.unsignedTxs.map((tx) => ({ ...tx, swapInfo: describeSwap(app) }))
-  await serviceSend.batchSignAndSendTransaction({ ...payment, unsignedTxs })
-  await chain.mine()
-  await serviceSwap.cleanHistoryStateIntervals()
-  await serviceSwap.swapHistoryStatusFetchLoop()
-  await expect
-    .poll(() => showToast.mock.calls, { timeout: 10_000 })
-    .toMatchObject([[{ method: 'error', title: 'Swap failed', message: expect.stringMatching(row.told) }]])
-  const [tx] = await serviceHistory.getAccountsLocalHistoryTxs(account)
-  expect(tx?.swapInfo?.payout).toBe(row.payout)
-  // It stays so with the next look at the chain.
-  await serviceHistory.fetchAccountHistory(account)
-  expect(await serviceSwap.fetchSwapHistoryListFromSimple()).toMatchObject([{ status: FAILED }])
 })
 
 it('keeps no swap whose payment was refused at once', async () => {

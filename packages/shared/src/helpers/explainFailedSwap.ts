@@ -7,7 +7,7 @@ import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 /** Whoever only reads that it failed doesn't know where their coins are, and whether to pay once more. */
 export function explainFailedSwap({
   status,
-  txInfo: { isPaid, isEmpty },
+  txInfo: { isPaid },
   baseInfo: { fromToken },
   swapInfo,
 }: Pick<SwapHistoryItem, 'status' | 'txInfo' | 'baseInfo' | 'swapInfo'>): string | undefined {
@@ -15,6 +15,6 @@ export function explainFailedSwap({
   const { formatMessage } = appLocale.intl
   const { providerName: provider } = swapInfo.provider
   if (isPaid) return formatMessage({ id: ETranslations.swap_payout_failed }, { provider })
-  const id = isEmpty ? ETranslations.swap_moved_nothing : ETranslations.swap_failed_unspent
-  return formatMessage({ id }, { symbol: cleanTokenSymbol(fromToken.symbol) })
+  const symbol = cleanTokenSymbol(fromToken.symbol)
+  return formatMessage({ id: ETranslations.swap_failed_unspent }, { symbol })
 }

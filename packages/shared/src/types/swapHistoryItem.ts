@@ -21,8 +21,6 @@ export type SwapHistoryItem = {
     firstTxId?: string
     /** The transaction has done its part. Who was to pay out for it may still have failed. */
     isPaid?: boolean
-    /** It is in a block, but has brought nothing, and nobody pays anything out for it. */
-    isEmpty?: boolean
     orderId?: string
     /** The order id tells it from others, not the transaction. */
     useOrderId?: boolean

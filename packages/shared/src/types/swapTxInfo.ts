@@ -17,9 +17,9 @@ export type SwapTxInfo = {
   receivingAddress: string
   /**
    * Of what somebody else pays out, once the transaction has paid them: how far that is. Missing when it has arrived, and
-   * where the transaction does it all. "empty" is one that has moved nothing at all.
+   * where the transaction does it all.
    */
-  payout?: 'waiting' | 'failed' | 'unknown' | 'empty'
+  payout?: 'waiting' | 'failed' | 'unknown'
   /** Of a bridge: the transaction that brought it, on the receiving network. */
   payoutTxId?: string
   /** The transaction only pays this address: whatever comes back for it is the provider's word alone. */

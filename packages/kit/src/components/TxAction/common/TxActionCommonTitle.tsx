@@ -38,7 +38,6 @@ const payoutMarks: Record<NonNullable<TxState['payout']>, Mark> = {
   waiting: { type: 'info', text: ETranslations.global_pending },
   failed: { type: 'critical', text: ETranslations.global_failed },
   unknown: { type: 'default', text: ETranslations.global_unknown },
-  empty: { type: 'critical', text: ETranslations.global_failed },
 }
 
 /** What the user wouldn't expect of the transaction. There is room for one. */

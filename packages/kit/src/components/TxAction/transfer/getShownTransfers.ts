@@ -58,14 +58,13 @@ export function getShownTransfers({
 }: Params): ShownTransfers {
   if (swapInfo) {
     const { sender, receiver, payout } = swapInfo
-    const isSettled = decodedTx.status === EDecodedTxStatus.Confirmed
     // Until it is paid, all of the order is still to come.
-    const isOutstanding = isSettled && payout !== undefined
+    const isOutstanding = payout !== undefined && decodedTx.status === EDecodedTxStatus.Confirmed
     // What failed brings nothing, and what nobody could count isn't told.
     const isMissing = hasFailed(decodedTx.status) || !receiver.amount
     const isHidden = isOutstanding || isMissing || findSwapRecipient(swapInfo) !== undefined
     return {
-      sends: isSettled && payout === 'empty' ? [] : [toTransfer(sender, swapInfo)],
+      sends: [toTransfer(sender, swapInfo)],
       receives: isHidden ? [] : [toTransfer(receiver, swapInfo)],
     }
   }

@@ -35,11 +35,8 @@ export function explainState({
     const { providerName: provider } = swapInfo.swapBuildResData.result.info
     return [write(ETranslations.swap_payout_failed, { provider })]
   }
-  const symbol = cleanTokenSymbol(swapInfo?.sender.token.symbol ?? '')
-  if (decodedTx.status === EDecodedTxStatus.Confirmed && swapInfo?.payout === 'empty') {
-    return [write(ETranslations.swap_moved_nothing, { symbol })]
-  }
   if (decodedTx.status === EDecodedTxStatus.Failed && swapInfo) {
+    const symbol = cleanTokenSymbol(swapInfo.sender.token.symbol)
     return [write(ETranslations.swap_failed_unspent, { symbol })]
   }
   if (decodedTx.status !== EDecodedTxStatus.Pending) return []

@@ -26,7 +26,7 @@ export function getTxStatusTextProps(
   }
   // It was only to pay who pays out.
   if (status === Confirmed && payout === 'waiting') return getTxStatusTextProps(Pending)
-  if (status === Confirmed && (payout === 'failed' || payout === 'empty')) return getTxStatusTextProps(Failed)
+  if (status === Confirmed && payout === 'failed') return getTxStatusTextProps(Failed)
   if (status === Confirmed && payout === 'unknown') {
     return { key: ETranslations.global_unknown, color: '$textSubdued' }
   }
