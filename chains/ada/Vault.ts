@@ -60,10 +60,11 @@ export class Vault extends VaultNodeBase {
     return ((first >> 4) & 1) === 1
   }
 
-  /** Exchanges are scripts here, and an order is a payment to one. */
+  /** Exchanges are scripts here, and an order is a payment to one, often beside a fee for a person. */
   override async findOnlyPayee(encodedTx: unknown): Promise<string | undefined> {
-    const payee = await super.findOnlyPayee(encodedTx)
-    return payee && (await this.checkIsContract(payee)) ? undefined : payee
+    const paid = readEncodedTx(encodedTx).outputs.filter(({ isChange }) => !isChange)
+    const areScripts = await Promise.all(paid.map(({ address }) => this.checkIsContract(address)))
+    return areScripts.includes(true) ? undefined : super.findOnlyPayee(encodedTx)
   }
 
   /** Tokens go by policy and name, which are no address. */

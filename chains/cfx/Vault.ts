@@ -9,10 +9,9 @@ import type { DecodedTx } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TokenApproveInfo } from '@shared/types/unsignedTxUpdates'
-import { readOrder } from '../base/actions/readOrder'
 import { acceptAddress } from '../base/addresses/acceptAddress'
 import { refuseAddress } from '../base/addresses/refuseAddress'
-import { takesOtherTokens } from '../base/contracts/takesOtherTokens'
+import { givesLeave } from '../base/contracts/givesLeave'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -23,13 +22,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import {
-  readCfxAddress,
-  shortenAddress,
-  toHexAddress,
-  writeCfxAddress,
-  writeKeyAddress,
-} from './addresses/cfxAddress'
+import { readCfxAddress, toHexAddress, writeCfxAddress, writeKeyAddress } from './addresses/cfxAddress'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { CfxEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
@@ -140,7 +133,8 @@ export class Vault extends VaultNodeBase {
       encodedTx,
       from: owner,
       network,
-      getToken: this.getToken,
+      // Written in another form, a token that the wallet knows would stay unnamed.
+      getToken: async (address) => this.getToken(address && (await this.normalizeAddress(address))),
       checkIsContract: (address) => !checkIsKeyAddress(toHexAddress({ address, chainId })),
       writeAddress: (hex) => writeCfxAddress({ hex, chainId }),
       buildTransfer: this.buildTransferAction,
@@ -155,10 +149,8 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  override async takesUnordered({ unsignedTx, heldTokens }: BuiltOrder): Promise<boolean> {
-    const { to = '', data = '0x' } = readEncodedTx(unsignedTx.encodedTx)
-    const order = readOrder(unsignedTx)
-    return takesOtherTokens({ call: { to, data }, order, heldTokens, fold: shortenAddress })
+  override async takesUnordered({ unsignedTx }: BuiltOrder): Promise<boolean> {
+    return givesLeave(readEncodedTx(unsignedTx.encodedTx).data ?? '')
   }
 
   override async buildEstimateFeeParams({

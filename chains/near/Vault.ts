@@ -9,8 +9,8 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
-import { readOrder } from '../base/actions/readOrder'
 import { listUsedNumbers } from '../base/payments/listUsedNumbers'
+import { askInTime } from '../base/nodes/askInTime'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -38,6 +38,11 @@ const lifetime = 86_400
 /** Accounts called by their key come to be when somebody pays them. Names have to be there already. */
 const isKeyAddress = (address: string): boolean => /^(?:[\da-f]{64}|0x[\da-f]{40})$/.test(address)
 
+/** Coins for nobody come back without the fee. Tokens stay, for whoever takes the name first. */
+const refuseMissing = (): never => {
+  throw new KelvraInternalError({ key: ETranslations.send_account_missing })
+}
+
 /** Works with NEAR. */
 export class Vault extends VaultNodeBase {
   override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
@@ -46,10 +51,13 @@ export class Vault extends VaultNodeBase {
     return validateNearAddress({ text, isTestnet: (await this.getNetwork()).isTestnet })
   }
 
-  /** Coins for nobody come back without the fee. Tokens stay, for whoever takes the name first. */
+  /** A node that is silent refuses nobody. */
   override async validateSendAmount({ to }: Pick<ValidateSendAmountParams, 'to'>): Promise<void> {
-    if (!to || isKeyAddress(to) || (await this.client.checkAccountExists(to))) return
-    throw new KelvraInternalError({ key: ETranslations.send_account_missing })
+    if (to && (await askInTime(() => this.checkIsThere(to))) === false) refuseMissing()
+  }
+
+  private async checkIsThere(address: string): Promise<boolean> {
+    return isKeyAddress(address) || this.client.checkAccountExists(address)
   }
 
   override async buildEncodedTx({ transfersInfo = [] }: BuildEncodedTxParams): Promise<string> {
@@ -62,11 +70,12 @@ export class Vault extends VaultNodeBase {
     if (!tokenInfo) throw new KelvraLocalError('buildEncodedTx ERROR: transferInfo.tokenInfo is missing')
     if (!(await this.validateAddress(to)).isValid) throw new InvalidAddress()
     const { isNative, address: tokenAddress } = tokenInfo
-    const [isRegistered, { pub, address }] = await Promise.all([
+    const [isRegistered, { pub, address }, isThere] = await Promise.all([
       isNative || this.isStorageBalanceAvailable({ address: to, tokenAddress }),
       this.getAccount(),
-      this.validateSendAmount({ to }),
+      this.checkIsThere(to),
     ])
+    if (!isThere) refuseMissing()
     return serializeTransaction(
       createTransaction(
         from,
@@ -112,8 +121,7 @@ export class Vault extends VaultNodeBase {
   }
 
   override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
-    const transaction = deserializeTransaction(unsignedTx.encodedTx)
-    return takesUnordered({ transaction, order: readOrder(unsignedTx) })
+    return takesUnordered(deserializeTransaction(unsignedTx.encodedTx))
   }
 
   override async buildDecodedTx({

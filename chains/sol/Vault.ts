@@ -34,6 +34,7 @@ import { scope } from './core/scope'
 import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
 import { verifySignature } from './messages/verifySignature'
+import { findTokenTransfer } from './transactions/accountSteps'
 import { buildTx } from './transactions/buildTx'
 import {
   BASE_FEE,
@@ -246,6 +247,7 @@ export class Vault extends VaultNodeBase {
       owner: await this.getAccountAddress(),
       signers: staticAccounts.slice(0, header.numSignerAccounts),
       order: readOrder(unsignedTx),
+      findTransfer: (instruction) => askInTime(() => findTokenTransfer({ client, instruction })),
     })
   }
 
@@ -328,8 +330,10 @@ export class Vault extends VaultNodeBase {
     const account = { accountId, networkId }
     return buildActions({
       instructions,
+      owner: await this.getAccountAddress(),
       payer: readMessage(encodedTx).staticAccounts[0] ?? '',
       network: await this.getNetwork(),
+      client,
       isNFT: transferPayload?.isNFT,
       getToken: this.getToken,
       getNFT: async (mint) => {

@@ -1,4 +1,5 @@
 import { Transaction } from '@mysten/sui/transactions'
+import type { TransactionData } from '@mysten/sui/transactions'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { EInternalDappEnum } from '@shared/enums/internalDapp'
 import { InvalidAddress, KelvraInternalError, UnreadableAnswerError } from '@shared/errors'
@@ -24,6 +25,7 @@ import type {
   SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
+import { fetchCoins } from './client/fetchCoins'
 import { readEncodedTx, readTransaction } from './transactions/encodedTx'
 import type { EncodedTxSui } from './transactions/encodedTx'
 import { readPrivateKeyText } from './core/privateKeyText'
@@ -34,8 +36,8 @@ import { checkIsCoinType, normalizeCoinType, readCoinType } from './transactions
 import { completeTransfer } from './transactions/completeTransfer'
 import { completeTx } from './transactions/completeTx'
 import { findCoins } from './transactions/findCoins'
+import { listGifts } from './transactions/listGifts'
 import { readPayments, readTransfers } from './transactions/readTransfers'
-import { takesUnordered } from './transactions/takesUnordered'
 import { readWork } from './transactions/readWork'
 import type { SuiTransfer } from './transactions/readTransfers'
 import { checkCoinsAreFree, refuseTakenCoins } from './transactions/checkCoinsAreFree'
@@ -47,10 +49,10 @@ export class Vault extends VaultNodeBase {
   override readonly keyringMap = createKeyringMap({ scope, hw: KeyringHardware })
 
   /** What a coin is of never changes. */
-  private readonly fetchCoinType = memoize(async (id: string): Promise<string> => {
+  private readonly fetchType = memoize(async (id: string): Promise<string> => {
     const { data } = await this.getClient().getObject({ id, options: { showType: true } })
     if (!data?.type) throw new UnreadableAnswerError('The node doesn’t know a coin of the transaction')
-    return normalizeCoinType(readCoinType(data.type), this.dialect)
+    return data.type
   })
 
   /** Test networks have the same addresses. Bare digits may be an address of another chain, or a private key. */
@@ -131,8 +133,11 @@ export class Vault extends VaultNodeBase {
     return { ...unsignedTx, encodedTx: this.rewriteTx(encodedTx, tx) }
   }
 
+  /** NFTs, stakes, and all coins at once. Others are named. */
   override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
-    return takesUnordered(readTransaction(unsignedTx.encodedTx, this.dialect).getData())
+    const gifts = listGifts(readTransaction(unsignedTx.encodedTx, this.dialect).getData())
+    const areCoins = await Promise.all(gifts.map(({ id }) => id !== undefined && this.checkIsCoin(id)))
+    return areCoins.includes(false)
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {
@@ -180,14 +185,17 @@ export class Vault extends VaultNodeBase {
   }: UnsignedTx): Promise<DecodedTxAction[]> {
     if (swapInfo) return [await this.buildInternalSwapAction({ swapInfo })]
     const { sender: from } = readEncodedTx(encodedTx)
-    const { payments, isAll } = readPayments(readTransaction(encodedTx, this.dialect).getData())
+    const data = readTransaction(encodedTx, this.dialect).getData()
+    const { payments, isAll } = readPayments(data)
     // A provider's server may have put a mere payment in an order's place.
     if (stakingInfo && !(isAll && payments.length > 0)) {
       return [await this.buildInternalStakingAction({ stakingInfo, accountAddress: from })]
     }
     // Between calls, coins also return to the account.
     const owner = this.readAddress(from)
-    const transfers = isAll ? payments : payments.filter(({ to }) => to !== owner)
+    const transfers = isAll
+      ? payments
+      : [...payments.filter(({ to }) => to !== owner), ...(await this.listGivenCoins(data))]
     const described = await Promise.all(
       transfers.map(async (transfer) => {
         const describing = this.describeTransfer({ from, transfer, transfersInfo })
@@ -230,7 +238,28 @@ export class Vault extends VaultNodeBase {
 
   private async findCoinType({ coinId, coinType }: SuiTransfer): Promise<string> {
     if (coinId === undefined) return this.dialect.coinType
-    return coinType ? normalizeCoinType(coinType, this.dialect) : this.fetchCoinType(coinId)
+    return normalizeCoinType(coinType ?? readCoinType(await this.fetchType(coinId)), this.dialect)
+  }
+
+  /** Of what is given away whole, the coins. Of the one that pays the fee, nobody can tell yet how much it is. */
+  private async listGivenCoins(data: TransactionData): Promise<SuiTransfer[]> {
+    const client = this.getClient()
+    const given = await Promise.all(
+      listGifts(data).map(async ({ id, to }) => {
+        if (id === undefined || !(await this.checkIsCoin(id))) return []
+        const coinType = await this.findCoinType({ coinId: id, to, units: 0n })
+        const coins = await fetchCoins({ client, address: data.sender ?? '', coinType })
+        return coins.flatMap(({ objectId, units }) =>
+          objectId === id ? [{ to, units, coinId: id, coinType }] : [],
+        )
+      }),
+    )
+    return given.flat()
+  }
+
+  private async checkIsCoin(id: string): Promise<boolean> {
+    const type = await this.fetchType(id)
+    return readCoinType(type) !== type
   }
 
   /** Nothing for the coin that pays the fees. */

@@ -10,7 +10,6 @@ import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { identifyWork } from '../base/actions/identifyWork'
-import { readOrder } from '../base/actions/readOrder'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
@@ -118,10 +117,7 @@ export class Vault extends VaultNodeBase {
   }
 
   override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
-    const { client } = this
-    const { messages } = readTx(unsignedTx.encodedTx)
-    const owner = await this.getAccountAddress()
-    return takesUnordered({ messages, owner, order: readOrder(unsignedTx), client })
+    return takesUnordered(readTx(unsignedTx.encodedTx).messages)
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {

@@ -13,8 +13,7 @@ import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { TronResourceRentalInfo } from '@shared/types/unsignedTxUpdates'
 import { identifyWork } from '../base/actions/identifyWork'
-import { readOrder } from '../base/actions/readOrder'
-import { takesOtherTokens } from '../base/contracts/takesOtherTokens'
+import { givesLeave } from '../base/contracts/givesLeave'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
 import type {
   AddressValidation,
@@ -26,7 +25,7 @@ import type {
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
-import { toBase58Address, validateTronAddress } from './addresses/tronAddress'
+import { validateTronAddress } from './addresses/tronAddress'
 import { readEncodedTx } from './transactions/encodedTx'
 import type { TronEncodedTx } from './transactions/encodedTx'
 import { scope } from './core/scope'
@@ -181,17 +180,9 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  override async takesUnordered({ unsignedTx, heldTokens }: BuiltOrder): Promise<boolean> {
+  override async takesUnordered({ unsignedTx }: BuiltOrder): Promise<boolean> {
     const [contract] = readEncodedTx(unsignedTx.encodedTx).raw_data.contract ?? []
-    if (contract?.type !== 'TriggerSmartContract') return false
-    const { contract_address = '', data = '' } = contract.parameter.value
-    return takesOtherTokens({
-      call: { to: toBase58Address(contract_address), data: `0x${data}` },
-      order: readOrder(unsignedTx),
-      heldTokens,
-      // What the account has is listed in small letters.
-      fold: (address) => address.toLowerCase(),
-    })
+    return contract?.type === 'TriggerSmartContract' && givesLeave(`0x${contract.parameter.value.data}`)
   }
 
   /** A site's contract may use it up, whatever the estimate says. The wallet keeps its own near the fee. */

@@ -8,9 +8,9 @@ import { buildActions } from './buildActions'
 it('shows tokens that go to a contract along with a call, and coins only once when they are wrapped for that', async () => {
   const token = { address: 'usdt.near', symbol: 'USDT', name: '', decimals: 6, isNative: false }
   const call = (name: string, args = {}, deposit = 1n) => actionCreators.functionCall(name, args, 1n, deposit)
-  const list = async (...actions: ReturnType<typeof call>[]) => {
+  const list = async (contract: string, ...actions: ReturnType<typeof call>[]) => {
     const key = readPublicKey('01'.repeat(32))
-    const transaction = createTransaction('ann.near', key, 'usdt.near', 0n, actions, new Uint8Array(32))
+    const transaction = createTransaction('ann.near', key, contract, 0n, actions, new Uint8Array(32))
     const paid: string[] = []
     const found = await buildActions({
       transaction,
@@ -25,6 +25,6 @@ it('shows tokens that go to a contract along with a call, and coins only once wh
   }
   const sale = call('ft_transfer_call', { receiver_id: 'exchange.near', amount: '2000000' })
   const wrap = call('near_deposit', {}, 2n * 10n ** 24n)
-  expect(await list(sale)).toEqual(['2 USDT', 'UNKNOWN'])
-  expect(await list(wrap, sale)).toEqual(['2 NEAR', 'UNKNOWN'])
+  expect(await list('usdt.near', sale)).toEqual(['2 USDT', 'UNKNOWN'])
+  expect(await list('wrap.near', wrap, sale)).toEqual(['2 NEAR', 'UNKNOWN'])
 })

@@ -15,6 +15,19 @@ type Context = {
   buildTransfer: (transfer: DecodedTxTransferInfo) => Promise<DecodedTxAction>
 }
 
+/** The contract of wrapped NEAR, in which exchanges count the coin. */
+const wrappedCoins = ['wrap.near', 'wrap.testnet']
+
+/** What comes before tokens are moved, and moves none itself. */
+const preparations = ['near_deposit', 'storage_deposit']
+
+const sumWrapped = (actions: Action[]): bigint =>
+  actions.reduce(
+    (sum, { functionCall }) =>
+      functionCall?.methodName === 'near_deposit' ? sum + functionCall.deposit : sum,
+    0n,
+  )
+
 /** In yoctoNEAR: what only proves that a key with full rights has signed. */
 const proof = 1n
 
@@ -34,12 +47,15 @@ async function describeAction(context: Context & { action: Action }): Promise<De
   const buildCoins = async (units: bigint) =>
     buildTransfer(describeCoinTransfer({ token: await getToken(''), network, from, to, units }))
   if (action.transfer) return [await buildCoins(action.transfer.deposit)]
-  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction: { from, to } }
-  const { deposit = 0n, methodName } = action.functionCall ?? {}
+  const { deposit = 0n, methodName = '', args = [] } = action.functionCall ?? {}
   const transfer = await buildTokenTransfer(context)
   // What the tokens' new owner does with them, nobody can tell.
-  const isRead = transfer && methodName === 'ft_transfer'
-  const read = [...(transfer ? [transfer] : []), ...(isRead ? [] : [unknown])]
+  const isPassedOn = methodName === 'ft_transfer_call'
+  const isPreparation = preparations.includes(methodName) && transaction.actions.length > 1
+  const { receiver_id: receiver = to } = isPassedOn ? readArgs(args) : {}
+  const unknownAction = { from, to: isPreparation ? '' : String(receiver) }
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
+  const read = [...(transfer ? [transfer] : []), ...(transfer && !isPassedOn ? [] : [unknown])]
   return deposit > proof ? [...read, await buildCoins(deposit)] : read
 }
 
@@ -50,13 +66,17 @@ async function buildTokenTransfer({
   getToken,
   buildTransfer,
 }: Context & { action: Action }): Promise<DecodedTxAction | undefined> {
-  // Coins that are wrapped on the way are told as coins.
-  const isWrapped = actions.some((action) => action.functionCall?.methodName === 'near_deposit')
-  const names = ['ft_transfer', ...(isWrapped ? [] : ['ft_transfer_call'])]
-  if (!functionCall || !names.includes(functionCall.methodName)) return undefined
-  const { amount: units, receiver_id: to } = readArgs(functionCall.args)
+  const methodName = functionCall?.methodName ?? ''
+  if (!functionCall || !['ft_transfer', 'ft_transfer_call'].includes(methodName)) return undefined
+  const { amount, receiver_id: to } = readArgs(functionCall.args)
   const token = await getToken(contract)
-  if (!token || typeof to !== 'string' || typeof units !== 'string' || !/^\d+$/.test(units)) return undefined
+  if (!token || typeof to !== 'string' || typeof amount !== 'string' || !/^\d+$/.test(amount))
+    return undefined
+  // Coins that are wrapped on the way are told as coins.
+  const wrapped =
+    wrappedCoins.includes(contract) && methodName === 'ft_transfer_call' ? sumWrapped(actions) : 0n
+  const units = BigInt(amount) - wrapped
+  if (wrapped > 0n && units <= 0n) return undefined
   // The contract takes them from the signer, whoever else the call may name.
   return buildTransfer(describeTokenTransfer({ token, from, to, units }))
 }

@@ -17,8 +17,9 @@ type SolanaAccount = {
   /** The program that the account belongs to. */
   owner: string
   isProgram: boolean
-  /** Of a token's program: the token itself, or what somebody has of it. */
-  token?: { type: string; mint?: string; owner?: string; extensions?: unknown }
+  lamports?: bigint
+  /** Of a token's program: the token itself, which has decimals, or what somebody has of it. */
+  token?: { type: string; mint?: string; owner?: string; decimals?: number; extensions?: unknown }
 }
 
 /** In the token's smallest unit. */
@@ -76,14 +77,21 @@ export class ClientSol {
     const options = { encoding: 'jsonParsed', commitment: 'confirmed' }
     const { value } = readFields(await this.ask(method, [address, options]))
     if (value === null) return undefined
-    const { owner, data, executable } = readFields(value)
+    const { owner, data, executable, lamports } = readFields(value)
     const { type, info } = readFields(readFields(data).parsed)
-    const { mint, owner: holder, extensions } = readFields(info)
+    const { mint, owner: holder, decimals, extensions } = readFields(info)
     return {
       owner: readText(owner) ?? refuse(method),
       isProgram: executable === true,
+      lamports: isNumber(lamports) ? BigInt(lamports) : undefined,
       ...(typeof type === 'string' && {
-        token: { type, mint: readText(mint), owner: readText(holder), extensions },
+        token: {
+          type,
+          mint: readText(mint),
+          owner: readText(holder),
+          decimals: isNumber(decimals) ? decimals : undefined,
+          extensions,
+        },
       }),
     }
   }

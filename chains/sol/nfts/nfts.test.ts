@@ -142,7 +142,7 @@ it.each([ruleSet, null])('moves a programmable NFT with its program, under the r
     isWritable: isWritableRole(role),
   }))
   expect(keys).toEqual(expected?.keys)
-  expect(opened).toEqual([{ account: destination, owner: friend }])
+  expect(opened).toEqual([{ account: destination, owner: friend, mint }])
   expect(read.flatMap((step) => readTokenTransfer(step) ?? [])).toMatchObject([isPaid])
 })
 
@@ -205,6 +205,6 @@ it('moves an NFT under the Open Creator Protocol with both of its instructions',
     sha256(new TextEncoder().encode(`global:${name}`)).slice(0, 8),
   )
   expect(built.map(({ data }) => data)).toEqual(hashes)
-  expect(opened).toEqual([{ account: destination, owner: friend }])
+  expect(opened).toEqual([{ account: destination, owner: friend, mint }])
   expect(read.flatMap((step) => readTokenTransfer(step) ?? [])).toMatchObject([isPaid])
 })

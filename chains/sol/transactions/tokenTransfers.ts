@@ -157,14 +157,18 @@ export async function buildTokenTransfer({
   return { instructions: [...open, ...payments], units: PAYMENT_UNITS }
 }
 
+export type Opening = { account: string; owner: string; mint: string }
+
 /** Nothing for what doesn't open an account for a token. */
-export function readOpening(instruction: SolanaInstruction): { account: string; owner: string } | undefined {
+export function readOpening(instruction: SolanaInstruction): Opening | undefined {
   const { program, accounts, data } = instruction
   // Its third instruction closes one.
   const isAssociated = program === ASSOCIATED_TOKEN_PROGRAM_ADDRESS && (data[0] ?? 0) < 2
   if (!isAssociated && !opensOpenCreatorAccount(instruction)) return undefined
-  const [account = '', owner = ''] = isAssociated ? accounts.slice(1) : [accounts[7], accounts[6]]
-  return { account, owner }
+  const [account = '', owner = '', mint = ''] = isAssociated
+    ? accounts.slice(1)
+    : [accounts[7], accounts[6], accounts[2]]
+  return { account, owner, mint }
 }
 
 export type TokenTransfer = {

@@ -36,7 +36,7 @@ export async function buildActions({
 }: Context & { message: TonMessage }): Promise<DecodedTxAction[]> {
   const { owner, recipients } = context
   const writeAsTyped = (to: string) => recipients.find((text) => isSameAddress(text, to)) ?? to
-  const { type, jetton: told } = decodePayload(payload)
+  const { type, jetton: told, burnt } = decodePayload(payload)
   const jetton = told && { ...told, toAddress: writeAsTyped(told.toAddress) }
   const units = BigInt(amount)
   if (type === EDecodedTxActionType.ASSET_TRANSFER && !jetton) {
@@ -44,8 +44,9 @@ export async function buildActions({
   }
   const unknownAction = { from: owner, to: address }
   const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
+  const isOfJettons = jetton !== undefined || burnt !== undefined
   const held =
-    jetton && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined))
+    isOfJettons && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined))
   if (jetton && held) {
     const transfer = await buildJettonTransfer({ context, jetton, master: held.master })
     // The jettons go, whatever else their recipient is told.
@@ -54,7 +55,10 @@ export async function buildActions({
     // One nanoton only carries the comment.
     return coins.units > 1n ? [...actions, await buildCoinTransfer({ context, ...coins })] : actions
   }
-  return units > 0n ? [unknown, await buildCoinTransfer({ context, to: address, units })] : [unknown]
+  const coins = units > 0n ? [await buildCoinTransfer({ context, to: address, units })] : []
+  if (!held || !burnt) return [unknown, ...coins]
+  const ending = { toAddress: address, amount: burnt }
+  return [unknown, await buildJettonTransfer({ context, jetton: ending, master: held.master }), ...coins]
 }
 
 /** Who gets what of the coins that go along with jettons. */
@@ -93,7 +97,7 @@ async function buildJettonTransfer({
   master,
 }: {
   context: Context
-  jetton: Jetton
+  jetton: Pick<Jetton, 'toAddress' | 'amount'>
   master: string
 }): Promise<DecodedTxAction> {
   const token = await getToken(master)

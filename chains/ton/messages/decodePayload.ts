@@ -6,7 +6,9 @@ import { CellReader } from '../cells/CellReader'
 import { readCommentText } from './comment'
 import { JETTON_TRANSFER } from './encodeJettonPayload'
 
-// Transfers of jettons by TEP-74.
+// What happens to jettons, by TEP-74.
+
+const JETTON_BURN = 0x595f07bc
 
 type JettonTransfer = {
   queryId: string
@@ -22,6 +24,8 @@ export type DecodedPayload = {
   type: EDecodedTxActionType.ASSET_TRANSFER | EDecodedTxActionType.UNKNOWN
   comment?: string
   jetton?: JettonTransfer
+  /** So many jettons end, for which their contract may pay out something else. */
+  burnt?: string
 }
 
 /** What a message does besides paying. What can't be read is unknown, and never passes for a plain transfer. */
@@ -34,6 +38,10 @@ export function decodePayload(payload?: string): DecodedPayload {
       return { type: EDecodedTxActionType.ASSET_TRANSFER, comment: readCommentText(reader) }
     }
     if (operation === JETTON_TRANSFER) return readJettonTransfer(reader)
+    if (operation === JETTON_BURN) {
+      reader.readUint(64)
+      return { type: EDecodedTxActionType.UNKNOWN, burnt: String(reader.readCoins()) }
+    }
   } catch {
     // Told below.
   }

@@ -1,9 +1,18 @@
 import { ed25519 } from '@noble/curves/ed25519.js'
 import { base58 } from '@scure/base'
-import { address as solanaAddress, createNoopSigner, signatureBytes } from '@solana/kit'
+import {
+  address as solanaAddress,
+  createAddressWithSeed,
+  createNoopSigner,
+  signatureBytes,
+} from '@solana/kit'
 import type { Instruction } from '@solana/kit'
 import { getSetComputeUnitPriceInstruction } from '@solana-program/compute-budget'
-import { getAssignInstruction, SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
+import {
+  getAssignInstruction,
+  getCreateAccountWithSeedInstruction,
+  SYSTEM_PROGRAM_ADDRESS,
+} from '@solana-program/system'
 import { TOKEN_PROGRAM_ADDRESS } from '@solana-program/token'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { devSettingsPersistAtom } from '@background/states/atoms'
@@ -360,6 +369,42 @@ it('shows what an order’s transaction takes beyond the order, and says when th
     expect(await read(9_000_000_000n)).toEqual(['1', '8', ...told])
     expect(await read(1_000_000_000n, [giveAway])).toEqual(['1', expect.stringContaining('may take more')])
   }
+})
+
+it('stakes without a warning, but for a stake that somebody else could take', async () => {
+  const { app, address: from, friend } = await createAccount()
+  const { serviceSend } = app.backgroundApi
+  const [owner, programAddress] = [from, 'Stake11111111111111111111111111111111111111'].map(solanaAddress)
+  const payer = createNoopSigner(owner)
+  const token = { address: '', symbol: 'SOL', name: 'Solana', decimals: 9, isNative: true }
+  const stakingInfo = { label: EEarnLabels.Stake, protocol: 'A', send: { token, amount: '1' } }
+  const prepare = async (seed: string, withdrawer: string) => {
+    const newAccount = await createAddressWithSeed({ baseAddress: owner, programAddress, seed })
+    const stake = { newAccount, base: owner, seed, amount: 1_000_000_000n, space: 200, programAddress }
+    const keys = [from, withdrawer].flatMap((key) => [...base58.decode(key)])
+    const accounts = [newAccount, solanaAddress('SysvarRent111111111111111111111111111111111')]
+    const others = [
+      getCreateAccountWithSeedInstruction({ ...stake, payer }),
+      {
+        programAddress,
+        accounts: accounts.map((address, index) => ({ address, role: index === 0 ? 1 : 0 })),
+        data: Uint8Array.of(0, 0, 0, 0, ...keys, ...new Uint8Array(48)),
+      },
+    ]
+    const encodedTx = await buildSiteTx({ chain, from, to: from, lamports: 0n, others })
+    const unsignedTx = await serviceSend.prepareSendConfirmUnsignedTx({
+      ...app.account,
+      encodedTx,
+      stakingInfo,
+    })
+    const { actions, txDisplay } = await serviceSend.buildDecodedTx({ ...app.account, unsignedTx })
+    return { unsignedTx, shown: [actions.length, txDisplay?.alerts] }
+  }
+  expect((await prepare('other', friend)).shown).toEqual([1, [expect.stringContaining('may take more')]])
+  const { unsignedTx, shown } = await prepare('own', from)
+  expect(shown).toEqual([1, undefined])
+  await serviceSend.batchSignAndSendTransaction({ ...app.account, unsignedTxs: [unsignedTx] })
+  expect(await readBalance(from)).toBe('8.999995')
 })
 
 it('takes the key that it exports back as the same account, and none with a slip', async () => {

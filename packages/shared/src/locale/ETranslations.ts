@@ -1948,7 +1948,6 @@ export const enum ETranslations {
   swap_history_detail_surplus = 'swap_history_detail_surplus',
   swap_history_detail_title = 'swap_history_detail_title',
   swap_history_open_until = 'swap_history_open_until',
-  swap_moved_nothing = 'swap_moved_nothing',
   swap_network_cost_dialog_content = 'swap_network_cost_dialog_content',
   swap_network_cost_dialog_description = 'swap_network_cost_dialog_description',
   swap_network_cost_dialog_title = 'swap_network_cost_dialog_title',
