@@ -64,7 +64,7 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   await press('Enable trading')
   await page.getByRole('textbox', { name: 'Amount' }).last().fill('1,000')
   // It can mean two amounts, and is none until one is chosen.
-  await page.getByRole('button', { name: '1.000' }).waitFor()
+  await page.getByRole('button', { name: '1', exact: true }).waitFor()
   await page.getByRole('slider', { name: 'Amount' }).last().fill('50')
   await press('Close 0.5 ETH')
   await expectSameFigures('0.5')

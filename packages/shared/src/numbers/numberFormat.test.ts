@@ -93,7 +93,7 @@ it('writes no comma where it parts decimals, and reads what it writes', () => {
   onTestFinished(() => appLocale.setLocale('en', en))
   const shown = formatWholeAmount('-2000')
   expect(shown).toBe('-2\u00A0000')
-  expect(readAmountText({ text: shown.slice(1) })?.readings).toEqual(['2000'])
+  expect(readAmountText({ text: shown.slice(1) })?.amount).toBe('2000')
 })
 
 it('writes amounts into texts with their unit, and with all zeros', () => {

@@ -1,37 +1,85 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
+import { appLocale } from '../locale/appLocale'
+import { en } from '../locale/en'
+import type { LocaleCode } from '../locale/LOCALES_OPTION'
 import { readAmountText } from './readAmountText'
 
-it.each<[text: string, ...readings: string[]]>([
+const speak = (locale: LocaleCode) => {
+  appLocale.setLocale(locale, en)
+  onTestFinished(() => appLocale.setLocale('en', en))
+}
+
+it.each<[text: string, amount: string]>([
   ['', ''],
   ['1.', '1.'],
   ['1,', '1.'],
   ['.', '0.'],
   [',5', '0.5'],
   ['007', '7'],
-  // A point is always a decimal sign, and a comma where it can't part thousands.
-  ['1.234', '1.234'],
   ['1,5', '1.5'],
   ['0,025', '0.025'],
-  ['0,125', '0.125'],
-  ['1234,567', '1234.567'],
-  ['1 234,567', '1234.567'],
+  ['0.100', '0.100'],
+  ['0,100', '0.100'],
+  ['1.0001', '1.0001'],
   ['1,2345', '1.2345'],
+  ['1234,567', '1234.567'],
+  ['1234.567', '1234.567'],
+  ['1 234,567', '1234.567'],
+  ['1\u202F000', '1000'],
   [' 1,234,567.89 ', '1234567.89'],
+  ['1,000.50', '1000.50'],
+  ['1.000,50', '1000.50'],
   ['1,234.', '1234.'],
+  ['1.234,', '1234.'],
   ['1,234,567', '1234567'],
-  ['1,234', '1234', '1.234'],
-  ['001,000', '1000', '1.000'],
-  // On the way to 1,234,567, or another notation.
-  ['1,234,'],
-  ['1,234,56'],
-  ['1.234,56'],
-  ['1.2.'],
+  ['1.234.567', '1234567'],
+  ['1,00,000', '100000'],
+  ['12,34,567.8', '1234567.8'],
   ['١٫٥', '1.5'],
   ['1५', '15'],
   ['0。', '0.'],
-  ['１，２３４', '1234', '1.234'],
-])('"%s" can mean %s', (text, ...readings) => {
-  expect(readAmountText({ text, decimals: 6 })?.readings).toEqual(readings)
+])('"%s" is %s in all languages', (text, amount) => {
+  for (const locale of ['en', 'de', 'fr-FR', 'hi-IN'] as const) {
+    speak(locale)
+    expect(readAmountText({ text, decimals: 6 })).toMatchObject({ amount, choices: [] })
+  }
+})
+
+it.each<[locale: LocaleCode, text: string, decimals: number, meant: string | string[]]>([
+  // Wherever commas part decimals, points may part thousands. Each answer has one meaning there, too.
+  ['de', '1.000', 6, ['1000', '1']],
+  ['de', '1,000', 6, ['1000', '1']],
+  ['de', '12.340', 6, ['12340', '12.34']],
+  ['de', '1.234', 6, ['1234', '1.2340']],
+  ['en', '1.234', 6, '1.234'],
+  // Keyboards of other countries have no point.
+  ['en', '1,234', 6, ['1234', '1.234']],
+  ['en', '１，２３４', 6, ['1234', '1.234']],
+  // What can't have thousandths isn't cut to 2.40 on the way to 2,400.
+  ['de', '2.400', 2, ['2400', '2.4']],
+  ['de', '2,400', 2, ['2400', '2.4']],
+  ['en', '2.400', 2, ['2400', '2.4']],
+  ['en', '2,400', 2, '2400'],
+  ['en', '95.00', 1, ['95']],
+  ['en', '1,900', 0, '1900'],
+  ['de', '1.900', 0, '1900'],
+  ['en', '1.900', 0, ['1900', '1']],
+])('in "%s", "%s" with %s decimals is %s', (locale, text, decimals, meant) => {
+  speak(locale)
+  const choices = Array.isArray(meant) ? meant : []
+  expect(readAmountText({ text, decimals })).toEqual({
+    text: text.normalize('NFKC'),
+    choices,
+    ...(choices.length === 0 && { amount: meant }),
+  })
+  // Whoever chose isn't asked again.
+  for (const choice of choices) expect(readAmountText({ text: choice, decimals })?.choices).toEqual([])
+})
+
+it('waits for the end of what is on the way to thousands', () => {
+  for (const text of ['1,234,', '1,234,56', '1.234.5', '1.2.', '1,00,0']) {
+    expect(readAmountText({ text, decimals: 6 })).toEqual({ text, choices: [] })
+  }
 })
 
 it('takes no other characters', () => {
@@ -41,20 +89,16 @@ it('takes no other characters', () => {
 })
 
 it('cuts off the decimals that the token lacks, and keeps the sign before them', () => {
-  expect(readAmountText({ text: '0,1234567', decimals: 6 })).toEqual({
+  expect(readAmountText({ text: '0,1234567', decimals: 6 })).toMatchObject({
     text: '0,123456',
-    readings: ['0.123456'],
+    amount: '0.123456',
   })
-  expect(readAmountText({ text: '1,234.567', decimals: 2 })).toEqual({
+  expect(readAmountText({ text: '1,234.567', decimals: 2 })).toMatchObject({
     text: '1,234.56',
-    readings: ['1234.56'],
+    amount: '1234.56',
   })
-  // Else 3.5 would become 35 with the next digit.
-  expect(readAmountText({ text: '3.5', decimals: 0 })).toEqual({ text: '3.', readings: ['3.'] })
-  expect(readAmountText({ text: '1,234', decimals: 0 })?.readings).toEqual(['1234'])
-  expect(readAmountText({ text: '1.234.567', decimals: 0 })?.readings).toEqual(['1234567'])
-  // On the way there.
-  expect(readAmountText({ text: '1,23', decimals: 0 })).toEqual({ text: '1,23', readings: [] })
+  // Else it would become 35 with the next digit.
+  expect(readAmountText({ text: '1003.5', decimals: 0 })).toMatchObject({ text: '1003.', amount: '1003.' })
   // Else it would become 0.
-  expect(readAmountText({ text: '0.0000001', decimals: 6 })?.readings).toEqual(['0.0000001'])
+  expect(readAmountText({ text: '0.0000001', decimals: 6 })?.amount).toBe('0.0000001')
 })

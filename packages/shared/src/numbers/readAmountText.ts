@@ -1,11 +1,17 @@
+import { appLocale } from '../locale/appLocale'
+import { findGroupSeparator } from './findGroupSeparator'
+
 const characters = /^[\d.,]*$/
-const grouped = /^[1-9]\d{0,2}(,\d{3})+(\.\d*)?$/
 const spaced = /^\d{1,3}(\s\d{3})+(?!\d)\S*$/
-const plain = /^\d*([.,]\d*)?$/
-/** What may become thousands with the next digits. */
-export const openComma = /^[1-9]\d{0,2},\d{0,2}$/
-/** Thousands in many languages, unless there can be decimals. */
-export const pointedThousands = /^[1-9]\d{0,2}(\.\d{3})+$/
+/** What `parseAmount` takes, also on the way there. */
+export const plainAmount = /^(0|[1-9]\d*)(\.\d*)?$/
+const withDecimals = /^\d*([.,]\d*)?$/
+/** Thousands between one sign, and decimals behind the other. */
+const grouped = /^[1-9]\d{0,2}((,\d{3})+(\.\d*)?|(\.\d{3})+(,\d*)?)$/
+/** As in India: 1,00,000. */
+const pairs = /^[1-9]\d?(,\d{2})+,\d{3}(\.\d*)?$/
+/** What the next digits may make thousands. */
+const openGroup = /^[1-9]\d{0,2}[.,]\d{0,2}$/
 
 /** The zeros of scripts that have digits of their own; the other nine follow each. */
 const zeros = ['٠', '۰', '०', '০', '๐', '０']
@@ -21,7 +27,7 @@ const toLatin = (text: string): string =>
     .replaceAll(/[،，、]/g, ',')
 
 /** The sign stays also where no decimals follow it: what is typed next must not make the amount larger. */
-const cutDecimals = (amount: string, decimals = Infinity): string => {
+const cutDecimals = (amount: string, decimals: number): string => {
   const [whole, fraction] = amount.split('.')
   if (fraction === undefined) return whole
   const cut = `${whole}.${fraction.slice(0, decimals)}`
@@ -29,24 +35,52 @@ const cutDecimals = (amount: string, decimals = Infinity): string => {
   return /[1-9]/.test(amount) && !/[1-9]/.test(cut) ? amount : cut
 }
 
+const readThousands = (text: string): string | undefined => {
+  if (!grouped.test(text) && !pairs.test(text)) return undefined
+  const [sign] = /[.,]/.exec(text) ?? ['']
+  return text.replaceAll(sign, '').replace(',', '.')
+}
+
+/** Where commas part decimals, points may part thousands. */
+const mayPointGroup = () => findGroupSeparator(appLocale.intl.locale) !== ','
+
+/** 1.000 as 1, and 1.234 as 1.2340 where it could be taken for thousands. */
+const writeClearly = (amount: string): string =>
+  amount.replace(/\.0*$|0+$/, '').replace(/\.\d{3}$/, mayPointGroup() ? '$&0' : '$&')
+
+/** What "1.234" can mean, or "1,234". `cut` is what the field takes of it as decimals. */
+function readEither({ text, cut, thousands }: { text: string; cut: string; thousands: string }): string[] {
+  const isPoint = text.includes('.')
+  const isWhole = cut.length === text.length
+  if (isPoint && isWhole && !mayPointGroup()) return [cut]
+  // Whoever parts thousands by this sign means thousands where there can't be thousandths.
+  if (isPoint === mayPointGroup() && !isWhole && (!isPoint || cut.endsWith('.'))) return [thousands]
+  return [thousands, writeClearly(cut)]
+}
+
 export type AmountText = {
   /** As it was entered, for the field to show. */
   text: string
-  /** The amounts that it can mean, for `parseAmount`: none if it can't be read, two if nobody can tell. */
-  readings: string[]
+  /** For `parseAmount`. Missing while nobody can tell. */
+  amount?: string
+  /** The amounts that are offered then. */
+  choices: string[]
 }
 
 /**
- * Reads what somebody typed or pasted as an amount. A point is always a decimal sign. So is a comma, unless it can only
- * part thousands; where it can be either, there are two readings. Decimals that the token doesn't have are cut off.
- * A text with other characters than amounts have gives nothing.
+ * Reads what somebody typed or pasted as an amount. Nobody has to write it as the wallet does: what has one reading is
+ * taken, and what can be thousands or decimals is asked about. Decimals that the field doesn't take are cut off, except
+ * where they may become thousands. A text with other characters than amounts have gives nothing.
  */
 export function readAmountText({
   text: entered,
-  decimals,
+  decimals = Infinity,
+  cut = (amount) => cutDecimals(amount, decimals),
 }: {
   text: string
   decimals?: number
+  /** For fields with other rules: what they take of a number, if anything. */
+  cut?: (amount: string) => string | undefined
 }): AmountText | undefined {
   const typed = toLatin(entered.trim())
   // Two amounts beside each other are none.
@@ -56,17 +90,17 @@ export function readAmountText({
     .replace(/^0+(?=\d)/, '')
     .replace(/^(?=[.,])/, '0')
   if (!characters.test(text)) return undefined
-  if (decimals === 0 && pointedThousands.test(text)) return { text, readings: [text.replaceAll('.', '')] }
 
-  const amounts = [
-    ...(grouped.test(text) ? [text.replaceAll(',', '')] : []),
-    ...(plain.test(text) ? [text.replace(',', '.')] : []),
-  ]
-  // What can't be divided has thousands, but no thousandths.
-  if (decimals === 0) amounts.splice(1)
-  const readings = amounts.map((amount) => cutDecimals(amount, decimals))
+  const thousands = readThousands(text)
+  const number = withDecimals.test(text) ? text.replace(',', '.') : thousands
+  if (number === undefined) return { text, choices: [] }
+  const taken = cut(number)
+  if (taken === undefined) return undefined
+  if (thousands !== undefined && thousands !== number) {
+    const readings = readEither({ text, cut: taken, thousands })
+    return readings.length > 1 ? { text, choices: readings } : { text, amount: readings[0], choices: [] }
+  }
   // Cut, "1,900" could never be typed: it would end as 1.
-  if (openComma.test(text) && readings[0] !== amounts[0]) return { text, readings: [] }
-  const excess = amounts.length === 1 ? amounts[0].length - readings[0].length : 0
-  return { text: text.slice(0, text.length - excess), readings }
+  if (taken !== number && openGroup.test(text)) return { text, choices: [writeClearly(taken)] }
+  return { text: text.slice(0, text.length - (number.length - taken.length)), amount: taken, choices: [] }
 }

@@ -1,23 +1,27 @@
 import { useIntl } from 'react-intl'
-import { Button, XStack } from '@components/index'
+import { Button, XStack, type StackProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { useRestedProblem } from './useRestedProblem'
 
-/** The amounts that a text can mean. Nothing while it is clear. */
+/** The amounts that a text can mean, once nobody types on: 1.000 may be on the way to 1.0001. */
 export function AmountChoices({
   choices,
   onChoose,
+  mt,
 }: {
   choices: readonly string[]
   onChoose: (amount: string) => void
-}) {
+} & Pick<StackProps, 'mt'>) {
   const { formatMessage } = useIntl()
-  if (choices.length === 0) return null
+  const { isResting } = useRestedProblem(choices.join(' '), undefined)
+  if (choices.length === 0 || !isResting) return null
   return (
     <XStack
       role="group"
       aria-label={formatMessage({ id: ETranslations.send_amount_unclear })}
       flexWrap="wrap"
       gap="$2"
+      mt={mt}
     >
       {choices.map((amount) => (
         <Button key={amount} variant="secondary" onPress={() => onChoose(amount)}>

@@ -194,7 +194,6 @@ export function AmountInput({
         )}
         {tokenSelectorTriggerProps && <AmountTokenTrigger {...tokenSelectorTriggerProps} nameId={tokenId} />}
       </XStack>
-      <AmountChoices choices={choices} onChoose={change} />
       <XStack
         alignItems="center"
         justifyContent="space-between"
@@ -229,6 +228,7 @@ export function AmountInput({
           </XStack>
         )}
       </XStack>
+      <AmountChoices choices={choices} onChoose={change} />
     </YStack>
   )
 }

@@ -1,10 +1,15 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { useState } from 'react'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { LimitRateInput } from '@kit/views/Swap/limit/LimitRateInput'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { parseAmount } from '@shared/numbers/parseAmount'
 import { ApproveEditor } from '../ApproveEditor/ApproveEditor'
 import { AmountInput } from './AmountInput'
+import { findAmountProblem } from './findAmountProblem'
 
 function Field({ decimals, filledIn = '' }: { decimals: number; filledIn?: string }) {
   const [amount, setAmount] = useState(filledIn)
@@ -34,6 +39,24 @@ it.each([
   enter('3')
   enter(row.text)
   expect(screen.getByRole('status').textContent).toBe(row.pasted)
+})
+
+it('asks a German what 1.000 is, takes it for nothing until then, and asks nobody about what was filled in', async () => {
+  render(<Field decimals={3} filledIn="1.000" />, { wrapper: ThemeProvider })
+  const field = await screen.findByRole<HTMLInputElement>('textbox')
+  appLocale.setLocale('de', en)
+  onTestFinished(() => appLocale.setLocale('en', en))
+  const enter = (value: string) => {
+    fireEvent.change(field, { target: { value } })
+    return screen.getByRole('status').textContent ?? ''
+  }
+  expect(findAmountProblem(screen.getByRole('status').textContent ?? '')).toBeUndefined()
+  const typed = enter('1.234')
+  expect(() => parseAmount({ amount: typed, decimals: 3 })).toThrow()
+  expect(findAmountProblem(typed)).toBe(ETranslations.send_amount_unclear)
+  fireEvent.click(await screen.findByRole('button', { name: '1.2340' }, { timeout: 5000 }))
+  expect(screen.getByRole('status').textContent).toBe('1.234')
+  expect(screen.queryByRole('button')).toBeNull()
 })
 
 it('draws a long balance short, and keeps all of it until something else is typed', async () => {

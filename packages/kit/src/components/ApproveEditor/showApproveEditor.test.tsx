@@ -34,7 +34,7 @@ it('approves the amount that was typed or pasted in place of an unlimited one', 
     ['', false],
     ['1,234', false],
   ])
-  fireEvent.click(screen.getByRole('button', { name: '1234' }))
+  fireEvent.click(await screen.findByRole('button', { name: '1234' }, { timeout: 5000 }))
   expect(field.value).toBe('1234')
   fireEvent.click(confirm)
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull())

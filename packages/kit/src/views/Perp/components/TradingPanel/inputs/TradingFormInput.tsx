@@ -1,4 +1,4 @@
-import { useId, useState, type ReactNode } from 'react'
+import { useId, type ReactNode } from 'react'
 import {
   Icon,
   Input,
@@ -12,8 +12,7 @@ import {
   type InputProps,
 } from '@components/index'
 import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
-import { isKeyPress } from '@kit/components/AmountInput/isKeyPress'
-import { openComma, pointedThousands, readAmountText } from '@shared/numbers/readAmountText'
+import { useAmountText } from '@kit/components/AmountInput/useAmountText'
 import { TpslInputWithDone } from './TpslInputWithDone'
 import { useToldNotes } from './useToldNotes'
 
@@ -50,28 +49,17 @@ type TradingFormInputProps = Omit<InputProps, 'value' | 'onChange' | 'onChangeTe
   isMobile?: boolean
 }
 
-type Typed = { text: string; value: string; choices: string[] }
-
-const unreadable: Typed = { text: '0', value: '0', choices: [] }
-
-/** Leaves as many as the exchange takes. */
+/** Leaves as many decimals as the exchange takes. */
 function cutDecimals(number: string, accepts: (text: string) => boolean): string | undefined {
-  const [whole, decimals = ''] = number.split('.')
-  return Array.from(decimals, (_digit, length) => `${whole}.${decimals.slice(0, length)}`).findLast(accepts)
-}
-
-/**
- * Some keyboards have a comma and no point, and a comma can also part thousands: 1,900 is no 1.90. Where nobody can tell,
- * the value is no number until the user has chosen.
- */
-function readTypedNumber(typed: string, accepts: (text: string) => boolean): Typed | undefined {
-  const { text, readings } = readAmountText({ text: typed }) ?? { text: typed, readings: [] }
-  const isOpen = openComma.test(text)
-  const choices = readings.filter(accepts)
-  if (choices.length > 1 || (isOpen && choices.length === 0)) return { text, value: text, choices }
-  const value =
-    choices[0] ?? (pointedThousands.test(text) ? undefined : cutDecimals(readings[0] ?? '', accepts))
-  return value === undefined ? undefined : { text: isOpen ? text : value, value, choices: [] }
+  if (accepts(number)) return number
+  const [whole, decimals] = number.split('.')
+  let cut = `${whole}.`
+  if (decimals === undefined || !accepts(cut)) return undefined
+  for (const digit of decimals) {
+    if (!accepts(cut + digit)) break
+    cut += digit
+  }
+  return cut
 }
 
 const buildAddOn = (
@@ -118,19 +106,13 @@ export function TradingFormInput({
   const told = useToldNotes({ entry: value || (props.placeholder ?? ''), note: hint ?? description, error })
   const live = told.isErrorKnown ? 'off' : 'polite'
   const px = isMobile ? '$2.5' : '$3'
-  const [typed, setTyped] = useState<Typed>()
-  // The form may have set another number meanwhile.
-  const { text, choices } = typed?.value === value ? typed : { text: value, choices: [] }
-  const change = (next: string) => {
-    const entry =
-      readTypedNumber(next, (number) => validator?.(number) ?? true) ??
-      // The number before mustn't stand for one that was pasted and can't be read, nor an empty field: without a
-      // number, there is no stop, and the whole position is closed.
-      (isKeyPress(text, next) ? undefined : unreadable)
-    if (!entry) return
-    setTyped(entry)
-    onChange(entry.value)
-  }
+  const { text, choices, change } = useAmountText({
+    value,
+    onChange,
+    cut: (number) => cutDecimals(number, validator ?? (() => true)),
+    // An empty field won't do: without a number, there is no stop, and the whole position is closed.
+    unreadable: '0',
+  })
   const field: InputProps = {
     keyboardType: 'decimal-pad',
     fontVariant: 'tabular-nums',
@@ -195,11 +177,7 @@ export function TradingFormInput({
           </Stack>
         )}
       </Stack>
-      {choices.length > 0 && (
-        <Stack mt={ifOnDialog ? undefined : '$2'}>
-          <AmountChoices choices={choices} onChoose={change} />
-        </Stack>
-      )}
+      <AmountChoices choices={choices} onChoose={change} mt={ifOnDialog ? undefined : '$2'} />
       {/* As a name, for it stands there already as a text. */}
       <Stack id={toldId} aria-label={told.note} display="none" />
       <YStack id={notesId} aria-live={live}>

@@ -4,6 +4,10 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { Keyboard } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
+import type { LocaleCode } from '@shared/locale/LOCALES_OPTION'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { PriceInput } from './PriceInput'
 import { TradingFormInput } from './TradingFormInput'
@@ -12,64 +16,69 @@ import { TpslInputWithDone } from './TpslInputWithDone'
 afterEach(() => {
   vi.restoreAllMocks()
   vi.useRealTimers()
+  appLocale.setLocale('en', en)
 })
 
-function Price({ szDecimals }: { szDecimals: number }) {
+function Price({ szDecimals, onChange }: { szDecimals: number; onChange?: (price: string) => void }) {
   const [price, setPrice] = useState('')
-  return <PriceInput value={price} onChange={setPrice} szDecimals={szDecimals} />
+  const change = (next: string) => {
+    setPrice(next)
+    onChange?.(next)
+  }
+  return <PriceInput value={price} onChange={change} szDecimals={szDecimals} />
 }
 
-it.each([
-  { szDecimals: 2, typed: '1。5', shown: '1.5' },
-  { szDecimals: 2, typed: '2500,5', shown: '2500.5' },
-  { szDecimals: 2, typed: '0.0012', shown: '0.0012' },
-  { szDecimals: 2, typed: '1234.56', shown: '1234.5' },
-  { szDecimals: 2, typed: '05', shown: '5' },
-  { szDecimals: 6, typed: '1.5', shown: '1.' },
-])(
-  'of "$typed", with $szDecimals decimals in sizes, stays "$shown"',
-  async ({ szDecimals, typed, shown }) => {
-    render(<Price szDecimals={szDecimals} />, { wrapper: ThemeProvider })
-    const field = await screen.findByLabelText('Price')
+/** The exchange takes two decimals of a price there. */
+const ether = 4
+/** One decimal. */
+const bitcoin = 5
+const asked = '?'
+
+it.each<[locale: LocaleCode, szDecimals: number, typed: string, price: string, ...choices: string[]]>([
+  ['en', 2, '1。5', '1.5'],
+  ['en', 2, '2500,5', '2500.5'],
+  ['en', 2, '0.0012', '0.0012'],
+  ['en', 2, '1234.56', '1234.5'],
+  ['en', 2, '05', '5'],
+  ['en', ether, '1,900', '1900'],
+  ['en', ether, '1,90', '1.90'],
+  ['en', bitcoin, '95,000', '95000'],
+  ['en', bitcoin, '9,500.55', '9500.5'],
+  ['en', bitcoin, '1,234,567', '1234567'],
+  ['hi-IN', bitcoin, '1,00,000', '100000'],
+  // In place of a stop at 2,400, one at 2.40 would be none.
+  ['de', ether, '2.400', asked, '2400', '2.4'],
+  ['de', ether, '2,400', asked, '2400', '2.4'],
+  ['en', ether, '2.400', asked, '2400', '2.4'],
+  ['de', bitcoin, '95.000', asked, '95000', '95'],
+  ['de', bitcoin, '9.500,5', '9500.5'],
+  ['de', 2, '2.4', '2.4'],
+  ['en', 2, '1.234', '1.234'],
+  ['en', 2, '1,234', asked, '1234', '1.234'],
+  // What the exchange doesn't take isn't swallowed, and can be left with a press.
+  ['en', 6, '1.5', asked, '1'],
+])('in "%s", with %s decimals in sizes, "%s" is %s', async (locale, szDecimals, typed, price, ...choices) => {
+  const told = vi.fn()
+  render(<Price szDecimals={szDecimals} onChange={told} />, { wrapper: ThemeProvider })
+  const field = await screen.findByLabelText<HTMLInputElement>('Price')
+  appLocale.setLocale(locale, en)
+  for (const sign of typed) fireEvent.change(field, { target: { value: field.value + sign } })
+  const readPrice = () => toDecimal(told.mock.lastCall?.[0]).toFixed()
+  expect(readPrice()).toBe(toDecimal(price).toFixed())
+  for (const choice of choices) {
+    fireEvent.click(await screen.findByRole('button', { name: choice }, { timeout: 5000 }))
+    expect([field.value, readPrice()]).toEqual([choice, toDecimal(choice).toFixed()])
     fireEvent.change(field, { target: { value: typed } })
-    expect(field).toHaveProperty('value', shown)
-    expect(screen.queryByText('Mid')).toBeNull()
-  },
-)
-
-it('never takes typed thousands for decimals', async () => {
-  const type = (text: string) => {
-    const field = screen.getByLabelText<HTMLInputElement>('Price')
-    fireEvent.change(field, { target: { value: '' } })
-    for (const sign of text) fireEvent.change(field, { target: { value: field.value + sign } })
-    return field.value
   }
-  const { rerender } = render(<Price szDecimals={4} />, { wrapper: ThemeProvider })
-  await screen.findByLabelText('Price')
-  // The exchange takes no 1.900 there.
-  expect([type('1,900'), type('1,90'), type('1900,5')]).toEqual(['1900', '1,90', '1900.5'])
+})
 
-  // Nor a digit behind a sign that got lost for one before it: Bitcoin has no cents there.
-  rerender(<Price szDecimals={5} />)
-  expect(['95,000', '95000.5', '95000,5', '95,000.5'].map(type)).toEqual([
-    '95000',
-    '95000.',
-    '95000.',
-    '95000.',
-  ])
-
-  // What was there before isn't what was pasted. Without a number, an order would go out without its stop.
-  for (const value of ['$95,000', '95.000']) {
-    expect(type('95')).toBe('95')
-    fireEvent.change(screen.getByLabelText('Price'), { target: { value } })
-    expect(screen.getByLabelText('Price')).toHaveProperty('value', '0')
-  }
-
-  rerender(<Price szDecimals={2} />)
-  expect(type('1,900')).toBe('1,900')
-  fireEvent.click(screen.getByRole('button', { name: '1900' }))
-  expect(screen.getByLabelText('Price')).toHaveProperty('value', '1900')
-  expect(screen.queryByRole('button', { name: '1.900' })).toBeNull()
+it('never orders at the price that stood there before one was pasted', async () => {
+  render(<Price szDecimals={ether} />, { wrapper: ThemeProvider })
+  const field = await screen.findByLabelText('Price')
+  fireEvent.change(field, { target: { value: '95' } })
+  fireEvent.change(field, { target: { value: '$95,000' } })
+  // Without a number, an order would go out without its stop.
+  expect(field).toHaveProperty('value', '0')
 })
 
 it('reads the unit and, once for each entry, what prices move all the time', async () => {

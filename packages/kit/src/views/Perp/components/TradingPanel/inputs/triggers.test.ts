@@ -26,7 +26,7 @@ it.each<
   ['sl', 'long', 'price', '  ', ''],
   // Without a price the order would go out without its stop.
   ['sl', 'long', 'percent', '150', '0', 'perp_trigger_price_zero_msg'],
-  ['sl', 'long', 'price', '.', '0', 'perp_trigger_price_zero_msg'],
+  ['sl', 'long', 'price', '2,400', '2,400', 'send_amount_unclear'],
 ])('%s of a %s position at %s "%s" is %s: %s', (kind, side, type, value, triggerPx, problem) => {
   expect(readTriggerPrice({ kind, side, type, value, price, szDecimals: 2 })).toBe(triggerPx)
   expect(findTriggerProblem({ kind, side, triggerPx, price })).toBe(problem)

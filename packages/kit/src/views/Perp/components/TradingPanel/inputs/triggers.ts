@@ -21,11 +21,15 @@ type TriggerEntry = {
   szDecimals: number
 }
 
-/** The price as the exchange takes it; empty where nothing was entered, "0" where no price can be meant. */
+/**
+ * The price as the exchange takes it; empty where nothing was entered, "0" where no price can be meant, and the entry
+ * itself where it is no number.
+ */
 export function readTriggerPrice({ kind, side, type, value, price, szDecimals }: TriggerEntry): string {
   const typed = value.trim()
   if (!typed) return ''
   const number = toDecimal(typed)
+  if (number.isNaN()) return typed
   const factor = number.times(liesAbove(kind, side) ? 1 : -1).div(100)
   const trigger = type === 'price' ? number : toDecimal(price).times(factor.plus(1))
   return trigger.gt(0) ? formatPriceToSignificantDigits(trigger, szDecimals) : '0'
@@ -52,6 +56,7 @@ export function findTriggerProblem({
 }): ETranslations | undefined {
   if (!triggerPx) return undefined
   const trigger = toDecimal(triggerPx)
+  if (trigger.isNaN()) return ETranslations.send_amount_unclear
   if (!trigger.gt(0)) return ETranslations.perp_trigger_price_zero_msg
   const current = toDecimal(price)
   if (!current.gt(0)) return undefined
