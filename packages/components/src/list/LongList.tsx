@@ -21,7 +21,7 @@ export type LongListProps = ListFrameProps &
     ListFooterComponent?: ListPart
     ListHeaderComponentStyle?: BoxSettings
     ListFooterComponentStyle?: BoxSettings
-    /** What may come and go at any time. It stands below the rows, since above them it would move each, and in sight. */
+    /** What may come and go at any time. It is the last row: above others it would move them, over them it would hide some. */
     ListNoticeComponent?: ListPart
     /** Asks for the quicker of two kinds of list; here both are one. */
     useFlashList?: boolean
@@ -80,12 +80,7 @@ export function LongList<Item>(props: LongListProps & Rows<Item>) {
           <DrawnPart part={ListFooterComponent} />
         </Stack>
       )}
-      {ListNoticeComponent && (
-        // On the smallest phones it would cover most of the list.
-        <Stack position="sticky" bottom={0} zIndex={1} bg="$bgApp" $xs={{ position: 'relative' }}>
-          <DrawnPart part={ListNoticeComponent} />
-        </Stack>
-      )}
+      <DrawnPart part={ListNoticeComponent} />
     </ListFrame>
   )
 }
