@@ -11,7 +11,7 @@ export default defineConfig({
     // Each worker reads the code once, and its browser stays open for its next file.
     isolate: false,
     globalSetup: 'tests/journeys/support/keepPreparedWallets.ts',
-    testTimeout: 120_000,
+    testTimeout: 240_000,
     hookTimeout: 120_000,
     // Half the time a journey waits.
     maxWorkers: '75%',

@@ -12,6 +12,8 @@ const app = await runApp({ chains: [evmChain({ hasExchange: true }), solChain()]
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 const openTab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).last().click()
 
+const isSending = ({ pathname }: URL) => pathname.endsWith('/send-transaction')
+
 /** The review is all that is confirmed. */
 const orderBridge = async (page: Page, amount: string) => {
   await page.getByRole('textbox', { name: 'You pay' }).fill(amount)
@@ -32,7 +34,7 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
 
   // The payment arrives, and nobody hears of it.
   await page.route(
-    ({ pathname }) => pathname.endsWith('/send-transaction'),
+    isSending,
     async (route) => {
       await route.fetch()
       await route.abort()
@@ -45,7 +47,10 @@ test('coins go to another chain and back, once each, whatever gets lost on the w
 
   await page.getByRole('button', { name: 'Enter an amount' }).waitFor()
   await press(page, 'Exchange the two sides')
-  const sent = page.waitForRequest((request) => request.url().endsWith('/send-transaction'))
+  // While the answer is missing, the app stays where it is: what it opens then would end the reload.
+  const sent = new Promise<void>((resolve) => {
+    void page.route(isSending, (route) => route.fetch().then(() => resolve()), { times: 1 })
+  })
   await orderBridge(page, '5')
   await sent
   // Asked whether to leave a payment that is on its way out.

@@ -61,6 +61,6 @@ test('what a site asks while another one is shown waits for its own tab, and hol
     await page.touchscreen.tap(x + 9, y + 9)
     await page.waitForTimeout(250)
   }
-  expect(await disconnect.count()).toBe(1)
+  await expect.poll(() => disconnect.count()).toBe(1)
   expect(errors).toEqual([])
 })

@@ -128,11 +128,19 @@ test('pages that a reload closed take no press of Back or Forward', async () => 
   await page.reload()
   await unlock(page)
 
-  await page.evaluate(() => history.forward())
-  // Whatever goes there and returns has done so by then.
-  await page.waitForTimeout(500)
-  expect(page.url()).toBe(home)
-  await back(page)
+  await page.evaluate(async () => {
+    const { navigation } = window
+    const place = navigation.currentEntry?.key
+    const hasReturned = new Promise<void>((resolve) => {
+      const look = () => navigation.currentEntry?.key === place && resolve()
+      navigation.addEventListener('currententrychange', look)
+    })
+    history.forward()
+    await hasReturned
+  })
+  await expect.poll(() => page.url()).toBe(home)
+  // A script that leaves its page may get no answer out.
+  await page.goBack()
   await page.waitForURL('**/gallery')
   expect(errors).toEqual([])
   await close()

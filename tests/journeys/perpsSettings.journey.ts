@@ -57,7 +57,7 @@ test('leverage and margin mode hold at the exchange, and an order goes out at th
     await page.touchscreen.tap(x + 9, y + 9)
     await page.waitForTimeout(250)
   }
-  expect(await info.frontendOpenOrders({ user })).toHaveLength(1)
+  await expect.poll(() => info.frontendOpenOrders({ user })).toHaveLength(1)
   // So do taps that were aimed at the next rows before they moved up.
   const prices = ['1001', '1002', '1003', '1004', '1005', '1006', '1007', '1008']
   await client.order({ orders: prices.map((p) => ({ ...wait, p })) })

@@ -13,11 +13,9 @@ export const setPasscode = async (page: Page): Promise<void> => {
   await page.keyboard.type(passcode + passcode)
 }
 
-/** Until the set-up is over and the home tab is in front. */
-export const waitForWallet = async (page: Page): Promise<void> => {
-  await page.getByText('Encrypting your data').waitFor()
-  await page.getByText('Encrypting your data').waitFor({ state: 'detached' })
-}
+/** Until the set-up is over and the home tab is in front. Its steps may be gone before anybody sees them. */
+export const waitForWallet = (page: Page): Promise<void> =>
+  page.waitForURL(({ pathname }) => pathname === '/')
 
 /** Shows the phrase and answers the questions about it. */
 export const backUpPhrase = async (page: Page): Promise<string[]> => {

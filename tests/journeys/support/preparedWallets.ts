@@ -62,7 +62,11 @@ const taken = new Map<string, number>()
 
 /** Leaves no way back, as if the app had been there all the time. */
 const showInstead = (page: Page, address: string) =>
-  Promise.all([page.waitForEvent('load'), page.evaluate((next) => location.replace(next), address)])
+  Promise.all([
+    page.waitForEvent('load'),
+    // A script that leaves its page at once may get no answer out.
+    page.evaluate((next) => void setTimeout(() => location.replace(next)), address),
+  ])
 
 /**
  * Puts a wallet into the phone's storage as if it had been made there, and starts the app anew. Whoever first needs one

@@ -9,9 +9,14 @@ export const readPicture = async ({ page, picture }: { page: Page; picture: Buff
     const drawing = new OffscreenCanvas(bitmap.width, bitmap.height).getContext('2d')
     drawing?.drawImage(bitmap, 0, 0)
     const image = drawing?.getImageData(0, 0, bitmap.width, bitmap.height)
-    return { pixels: [...(image?.data ?? [])], width: bitmap.width, height: bitmap.height }
+    // Millions of numbers take the driver a minute on a busy machine.
+    const reader = new FileReader()
+    reader.readAsDataURL(new Blob([image?.data ?? '']))
+    await new Promise((resolve) => (reader.onload = resolve))
+    return { pixels: String(reader.result), width: bitmap.width, height: bitmap.height }
   }, picture.toString('base64'))
-  return { width, height, text: readQRCode(Uint8ClampedArray.from(pixels), width, height)?.data }
+  const data = Uint8ClampedArray.from(Buffer.from(pixels.slice(pixels.indexOf(',') + 1), 'base64'))
+  return { width, height, text: readQRCode(data, width, height)?.data }
 }
 
 /** What a camera reads from a code on the page. */
