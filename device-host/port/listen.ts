@@ -29,7 +29,8 @@ export const listen = async ({
   server: Server
   port: number
 }): Promise<HeldPort> => {
-  const second = net.createServer((socket) => server.emit('connection', socket))
+  // As of the first one: else the last part of each reply waits for 40 milliseconds.
+  const second = net.createServer({ noDelay: true }, (socket) => server.emit('connection', socket))
   const release = async () => {
     const closed = Promise.all([server, second].map(close))
     server.closeAllConnections()
