@@ -1,12 +1,5 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import {
-  drawingHost,
-  drawingPath,
-  hostChallengeHeader,
-  hostKeyPath,
-  pictureField,
-  picturePath,
-} from '@platform/ports/hostProtocol'
+import { hostChallengeHeader, hostKeyPath, pictureField, picturePath } from '@platform/ports/hostProtocol'
 import { checkCaller } from './access/checkCaller'
 import { checkPictureCaller } from './access/checkPictureCaller'
 import { checkToken } from './access/checkToken'
@@ -35,10 +28,9 @@ export const createRequestListener = ({
   services: RunningServices
 }) => {
   const servePage = createPageServer({ pageDir, greeting: `${access.keyName} ${access.challenge}` })
-  const sealedPages = createSealedPageServer({ pageDir, origin })
+  const sealedPages = createSealedPageServer({ pageDir })
   const testSite = createTestSiteServer({ pageDir })
-  const { port } = new URL(origin)
-  const otherHosts = ['127.0.0.1', '[::1]'].map((name) => `${name}:${port}`)
+  const otherHosts = ['127.0.0.1', '[::1]'].map((name) => `${name}:${new URL(origin).port}`)
 
   /** Lets a browser in, which then has the key. */
   const sellKey = async (request: IncomingMessage, response: ServerResponse): Promise<void> => {
@@ -74,12 +66,11 @@ export const createRequestListener = ({
       checkCaller({ headers, origin })
       return sellKey(request, response)
     }
-    if (path === picturePath || path === drawingPath) {
+    if (path === picturePath) {
       checkPictureCaller({ headers, origin })
       await checkUser(request)
       response.setHeader('access-control-allow-origin', origin)
-      const address = url.searchParams.get(pictureField) ?? ''
-      return servePicture({ address, isDrawingWanted: path === drawingPath, request, response })
+      return servePicture({ address: url.searchParams.get(pictureField) ?? '', request, response })
     }
     const answerOwnPath = services.answers[path] ?? services.answers[path.slice(0, path.lastIndexOf('/') + 1)]
     if (answerOwnPath) {
@@ -102,7 +93,7 @@ export const createRequestListener = ({
       return
     }
     if (sealedPages.has(path)) {
-      if (headers.host !== `${drawingHost}:${port}`) checkCaller({ headers, origin })
+      checkCaller({ headers, origin })
       return sealedPages.serve({ path, response })
     }
     checkCaller({ headers, origin, mayBeOpened: true })

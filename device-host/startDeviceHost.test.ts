@@ -11,7 +11,6 @@ import { createGzip } from 'node:zlib'
 import { networkInterfaces, tmpdir } from 'node:os'
 import { join } from 'node:path'
 import {
-  drawingPath,
   hostChallengeHeader,
   hostKeyPath,
   hostTokenHeader,
@@ -368,8 +367,7 @@ describe('the relay', () => {
 })
 
 describe('a picture from elsewhere', () => {
-  const pathOf = (path: string, at = picturePath) =>
-    `${at}?${pictureField}=${encodeURIComponent(otherUrl + path)}`
+  const pathOf = (path: string) => `${picturePath}?${pictureField}=${encodeURIComponent(otherUrl + path)}`
 
   it('comes as the server sends it, which learns nothing of who asks', async () => {
     const about = { cookie: 'a=b', referer: host.url, origin: host.url }
@@ -384,12 +382,15 @@ describe('a picture from elsewhere', () => {
     expect(text).not.toMatch(/"(cookie|referer|origin)"/)
   })
 
-  it('never comes as a drawing, whose text only the page’s code gets', async () => {
-    const mark = await ask({ path: pathOf('/picture/a.svg') })
-    expect(mark).toMatchObject({ status: 200, headers: { 'content-type': 'image/gif' } })
-    const written = await ask({ path: pathOf('/picture/a.svg', drawingPath) })
-    expect(written).toMatchObject({ text: drawing, headers: { 'content-type': 'application/octet-stream' } })
-    expect((await ask({ path: pathOf('/picture/a', drawingPath) })).status).toBe(204)
+  it('is named a drawing if it is one, for the page’s code alone', async () => {
+    const path = pathOf('/picture/a.svg')
+    const asked = await ask({ path, headers: { 'sec-fetch-dest': 'empty' } })
+    expect(asked).toMatchObject({
+      text: drawing,
+      headers: { 'content-type': 'image/svg+xml', 'content-security-policy': 'sandbox' },
+    })
+    // An element would draw it, whatever it is.
+    expect((await ask({ path, headers: { 'sec-fetch-dest': 'image' } })).status).toBe(403)
   })
 
   it('is nothing where it lies behind a plain request to another machine', async () => {

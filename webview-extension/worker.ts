@@ -1,5 +1,5 @@
 /// <reference types="chrome" />
-import { drawingHost, sealedPagePath } from '@platform/ports/hostProtocol'
+import { sealedPagePath } from '@platform/ports/hostProtocol'
 import type { WebViewCall, WebViewMessage } from '@platform/ports/webViewExtension'
 import type { CommandHandlers, Concern, Tab } from './Concern'
 import { createFrameNames } from './createFrameNames'
@@ -26,14 +26,8 @@ const walletOrigin = chrome.runtime.getManifest().externally_connectable?.matche
 const isWallet = ({ origin, frameId }: chrome.runtime.MessageSender) =>
   walletOrigin !== undefined && origin === walletOrigin && frameId === 0
 
-/**
- * A chart or a drawing may be there before the first site. The wallet's own code stays where it is, and nobody else can
- * lead it on.
- */
-const isOwnCode = ({ firstUrl }: Session) =>
-  [walletOrigin, walletOrigin?.replace('localhost', drawingHost)].some((origin) =>
-    firstUrl?.startsWith(`${origin}${sealedPagePath}/`),
-  )
+/** A chart may be there before the first site. The wallet's own code stays where it is, and nobody else can lead it on. */
+const isOwnCode = ({ firstUrl }: Session) => firstUrl?.startsWith(`${walletOrigin}${sealedPagePath}/`)
 
 /** Of the tab's page. The browser tells it, also while that page is being left and answers nothing. */
 const findPageFrame = async (tabId: number) => {

@@ -3,8 +3,8 @@ import { HttpError } from '../HttpError'
 import { checkCaller } from './checkCaller'
 
 /**
- * Elements that show pictures can't carry the token. Pictures come under many names of this machine, where the browser
- * says by itself whose page asks.
+ * Pictures come under many names of this machine, where the token would take a question of its own before each. The
+ * browser says by itself whose page asks.
  */
 export const checkPictureCaller = ({
   headers,
@@ -15,9 +15,9 @@ export const checkPictureCaller = ({
 }): void => {
   const isOwnName = headers.host === new URL(origin).host
   if (isOwnName) checkCaller({ headers, origin })
-  // Elements and the wallet's code ask for them. Nobody opens one as a page.
-  const isPicture = ['image', 'empty'].includes(headers['sec-fetch-dest'] ?? 'image')
-  if (!isPicture || (!isOwnName && headers.origin !== origin)) {
+  // The wallet's code asks, and looks at what comes. An element would draw it, whatever it is.
+  const isCode = (headers['sec-fetch-dest'] ?? 'empty') === 'empty'
+  if (!isCode || (!isOwnName && headers.origin !== origin)) {
     throw new HttpError({ status: 403, message: 'Not asked by the wallet' })
   }
 }

@@ -1,5 +1,3 @@
-import { drawingHost } from '@platform/ports/hostProtocol'
-
 /** With a public relay, somebody tells whether the sites there are those that they say they are. */
 const siteVerifier = import.meta.env.VITE_WALLET_CONNECT_RELAY_URL ? 'https://verify.walletconnect.org' : ''
 
@@ -12,15 +10,17 @@ export const contentSecurityPolicy = [
   "script-src 'self'",
   "worker-src 'self' blob:",
   "style-src 'self' 'unsafe-inline'",
-  // Those from elsewhere come through the host, under names of this machine.
-  "img-src 'self' blob: data: http://*.localhost:*",
+  "img-src 'self' blob: data:",
   "font-src 'self' data:",
-  // Drawings come as texts, which a frame of such a name draws.
+  // Pictures from elsewhere come through the host, under names of this machine.
   `connect-src 'self' blob: data: http://*.localhost:* ws: wss: ${siteVerifier}`,
   // Sites, and those of this machine to try things out.
-  `frame-src 'self' https: http://127.0.0.1:* http://${drawingHost}:*`,
+  "frame-src 'self' https: http://127.0.0.1:*",
   "object-src 'none'",
   "base-uri 'none'",
   "form-action 'none'",
   "frame-ancestors 'none'",
 ].join('; ')
+
+/** Of the worker that draws strangers' pictures: WebAssembly, which the page hands it, and no network. */
+export const drawingWorkerPolicy = "default-src 'none'; script-src 'wasm-unsafe-eval'"

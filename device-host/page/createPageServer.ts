@@ -1,7 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { extname } from 'node:path'
+import { drawingWorkerStart } from '@platform/ports/hostProtocol'
 import { HttpError } from '../HttpError'
-import { contentSecurityPolicy } from './contentSecurityPolicy'
+import { contentSecurityPolicy, drawingWorkerPolicy } from './contentSecurityPolicy'
 import { contentTypes } from './contentTypes'
 import { createPageFiles } from './createPageFiles'
 
@@ -39,7 +40,9 @@ export const createPageServer = ({ pageDir, greeting }: { pageDir: string; greet
         'content-type': contentTypes[extname(file)] ?? 'application/octet-stream',
         'content-length': bytes.length,
         'cache-control': neverChanges(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
-        'content-security-policy': contentSecurityPolicy,
+        'content-security-policy': file.startsWith(drawingWorkerStart)
+          ? drawingWorkerPolicy
+          : contentSecurityPolicy,
         // A process of its own: what a site frames from another port of this machine would share it, and freeze the page.
         'origin-agent-cluster': '?1',
         // A page that opened this one keeps no hold on its window.

@@ -3,22 +3,18 @@ import { sealedPagePath } from '@platform/ports/hostProtocol'
 import { HttpError } from '../HttpError'
 import { createPageFiles } from './createPageFiles'
 
-const createPolicy = (origin: string) =>
-  [
-    // Its origin is nobody's, however it is opened.
-    'sandbox allow-scripts',
-    "default-src 'none'",
-    // A page without an origin could load none from here.
-    "script-src 'unsafe-inline'",
-    'img-src data:',
-    // Of drawings.
-    "style-src 'unsafe-inline'",
-    "base-uri 'none'",
-    `frame-ancestors ${origin}`,
-  ].join('; ')
+const contentSecurityPolicy = [
+  // Its origin is nobody's, however it is opened.
+  'sandbox allow-scripts',
+  "default-src 'none'",
+  // A page without an origin could load none from here.
+  "script-src 'unsafe-inline'",
+  "base-uri 'none'",
+  "frame-ancestors 'self'",
+].join('; ')
 
 /** For code of the wallet that works apart from its page: what it is given can't leave it but by messages. */
-export const createSealedPageServer = ({ pageDir, origin }: { pageDir: string; origin: string }) => {
+export const createSealedPageServer = ({ pageDir }: { pageDir: string }) => {
   const files = createPageFiles({ pageDir })
   return {
     has: (path: string) => path.startsWith(`${sealedPagePath}/`) && path.endsWith('.js'),
@@ -29,7 +25,7 @@ export const createSealedPageServer = ({ pageDir, origin }: { pageDir: string; o
       response
         .writeHead(200, {
           'content-type': 'text/html; charset=utf-8',
-          'content-security-policy': createPolicy(origin),
+          'content-security-policy': contentSecurityPolicy,
         })
         .end(`<!doctype html><title>Kelvra</title><body><script>${text}</script>`)
     },

@@ -1,10 +1,8 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { Readable } from 'node:stream'
-import { pipeline } from 'node:stream/promises'
-import { drawingMark } from '@platform/ports/hostProtocol'
+import { once } from 'node:events'
 
 const mostBytes = 32 * 1024 * 1024
-/** The page holds it as a whole. */
+/** The page reads it as a whole. */
 const mostDrawingBytes = 4 * 1024 * 1024
 const mostRedirects = 20
 
@@ -39,32 +37,22 @@ async function* readUpTo(most: number, { body }: Response) {
   }
 }
 
-/**
- * Browsers take for a drawing only what is called one, and tell all other kinds by their first bytes. So no element ever
- * draws one.
- */
-const readPicture = async (reply: Response, isDrawingWanted: boolean) => {
+/** Browsers take for a drawing only what is called one, and tell all other kinds by their first bytes. */
+const readPicture = (reply: Response) => {
   // What the browser has stays what it was.
   if (reply.status === 304) return { content: [] }
-  const isDrawing = /svg/i.test(reply.headers.get('content-type') ?? '')
-  if (isDrawing && !isDrawingWanted) {
-    await reply.body?.cancel()
-    return { type: drawingMark.type, content: [Buffer.from(drawingMark.base64, 'base64')] }
-  }
-  if (!isDrawing && isDrawingWanted) throw new Error('Not a drawing')
-  const most = isDrawing ? mostDrawingBytes : mostBytes
-  return { type: 'application/octet-stream', content: readUpTo(most, reply) }
+  return /svg/i.test(reply.headers.get('content-type') ?? '')
+    ? { type: 'image/svg+xml', content: readUpTo(mostDrawingBytes, reply) }
+    : { type: 'application/octet-stream', content: readUpTo(mostBytes, reply) }
 }
 
-/** Passes on a picture from elsewhere, or what a drawing says. What can't be had comes as nothing. */
+/** Passes on a picture from elsewhere. One that can't be had comes as nothing. */
 export const servePicture = async ({
   address,
-  isDrawingWanted,
   request,
   response,
 }: {
   address: string
-  isDrawingWanted: boolean
   request: IncomingMessage
   response: ServerResponse
 }): Promise<void> => {
@@ -74,12 +62,18 @@ export const servePicture = async ({
   try {
     const headers = told.map(([name, value]): [string, string] => [name, String(value)])
     const reply = await ask(address, { headers, signal: gone.signal })
-    const { type, content } = await readPicture(reply, isDrawingWanted)
+    const { type, content } = readPicture(reply)
     response.writeHead(reply.status, {
       ...Object.fromEntries([...reply.headers].filter(([name]) => toBrowser.includes(name))),
       ...(type && { 'content-type': type }),
+      // Opened by itself, a drawing could run scripts.
+      'content-security-policy': 'sandbox',
     })
-    await pipeline(Readable.from(content), response)
+    // In lists of hundreds, a pipeline would take as long as all the rest.
+    for await (const part of content) {
+      if (!response.write(part)) await once(response, 'drain', { signal: gone.signal })
+    }
+    response.end()
   } catch {
     if (response.headersSent) response.destroy()
     else response.writeHead(204, { 'cache-control': 'no-store' }).end()

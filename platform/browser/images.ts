@@ -1,8 +1,6 @@
-import { drawingMark } from '../ports/hostProtocol'
 import type { Images } from '../ports/images'
-import { drawAddress, findDrawn, isDrawn } from './drawings/drawAddress'
-import { drawPicture } from './drawings/drawPicture'
-import { placePicture } from './placePicture'
+import { drawInTurn } from './pictures/drawInTurn'
+import { findUndrawn, isDark, showPicture } from './pictures/showPicture'
 
 function createCanvas({ width, height }: { width: number; height: number }) {
   const canvas = new OffscreenCanvas(width, height)
@@ -14,15 +12,14 @@ function createCanvas({ width, height }: { width: number; height: number }) {
 type Picture = { source: ImageBitmap; width: number; height: number }
 
 /** Drawings have no pixels of their own. */
-async function openDrawing(bytes: Uint8Array<ArrayBuffer>, wantedHeight?: number): Promise<Picture> {
-  const picture = new Blob([bytes], { type: 'image/svg+xml' })
-  const drawn = await drawPicture({
-    picture,
-    ...(wantedHeight && { size: { width: 0, height: wantedHeight } }),
-  })
+async function openDrawing(bytes: Uint8Array<ArrayBuffer>, wantedHeight = 0): Promise<Picture> {
+  const text = new TextDecoder().decode(bytes)
+  const place = { width: 0, height: wantedHeight, density: 1, isDark: isDark() }
+  const drawn = await drawInTurn({ text, place })
+  if (!drawn) throw new Error('No drawing')
   const source = await createImageBitmap(await (await fetch(drawn.src)).blob())
-  const height = wantedHeight ?? drawn.height
-  return { source, height, width: Math.ceil((drawn.width * height) / drawn.height) }
+  const height = wantedHeight || Math.ceil(drawn.size.height)
+  return { source, height, width: Math.ceil((drawn.size.width * height) / drawn.size.height) }
 }
 
 async function openPicture(bytes: Uint8Array<ArrayBuffer>, height?: number): Promise<Picture> {
@@ -35,21 +32,9 @@ async function openPicture(bytes: Uint8Array<ArrayBuffer>, height?: number): Pro
   }
 }
 
-/** Puts a drawing in place of its mark, or of what was drawn for a smaller element. */
-const draw: Images['draw'] = ({ image, address }) => {
-  const isThere = image.src === findDrawn(address)
-  const isMark = image.naturalWidth === drawingMark.width && image.naturalHeight === drawingMark.height
-  if (!isThere && !isMark) return undefined
-  const size = { width: image.clientWidth * devicePixelRatio, height: image.clientHeight * devicePixelRatio }
-  if (isThere && isDrawn(address, size)) return undefined
-  const isShown = image.isConnected
-  const isWanted = () => !isShown || image.isConnected
-  return drawAddress({ address, size, isWanted }).then(({ src }) => void (image.src = src))
-}
-
 export const createImages = (): Images => ({
-  place: placePicture,
-  draw,
+  show: showPicture,
+  findUndrawn,
   measure: async (bytes) => {
     const picture = await openPicture(bytes)
     picture.source.close()

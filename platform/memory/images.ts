@@ -22,8 +22,11 @@ const scale = ({ raster, height }: { raster: Raster; height: number }): Raster =
 }
 
 export const createMemoryImages = (): Images => ({
-  place: (src) => ({ src }),
-  draw: () => undefined,
+  show: ({ image, address }) => {
+    image.src = address
+    return () => undefined
+  },
+  findUndrawn: () => undefined,
   measure: async (bytes) => {
     const { width, height } = readPicture(bytes)
     return { width, height }

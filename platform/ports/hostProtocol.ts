@@ -22,21 +22,12 @@ export const testSitePath = '/test-site/'
 /** Before the path of a script: a page without storage and network that has the script within it. */
 export const sealedPagePath = '/sealed'
 
-/** Pictures from elsewhere, each by its address. An element gets a mark in place of a drawing. */
+/** Pictures from elsewhere, each by its address. */
 export const picturePath = '/device/picture'
-/** What drawings from elsewhere say. */
-export const drawingPath = '/device/drawing'
 export const pictureField = 'address'
 
-/** Seen by nobody, and of a size that pictures don't have. */
-export const drawingMark = {
-  type: 'image/gif',
-  base64: 'R0lGODlhBwABAAAAACH5BAEAAAAALAAAAAABAAEAAAICRAEAOw==',
-  width: 7,
-  height: 1,
-}
-/** The sealed page that draws them has this name of the machine to itself. */
-export const drawingHost = 'drawings.localhost'
+/** Begins the name of the file that draws strangers' pictures. It needs a security policy of its own. */
+export const drawingWorkerStart = '/assets/drawStrangers-'
 
 /** Where the simulated login provider mails its codes and takes them. */
 export const simulatedLoginPaths = {

@@ -3,18 +3,15 @@ export type Raster = { width: number; height: number; data: Uint8ClampedArray<Ar
 
 export type Size = { width: number; height: number }
 
-/** What an `<img>` takes to show a picture. */
-export type PlacedPicture = { src: string; crossOrigin?: 'anonymous' }
-
 /** Turns pictures into pixels and back. */
 export type Images = {
-  /** Anybody's drawing could hold up the page for ever: only a mark stands for it. */
-  place: (address: string) => PlacedPicture
   /**
-   * For an element that has loaded what `place` gave. A drawing comes as pixels from elsewhere, and the element loads
-   * once more. Nothing if its picture is there.
+   * Gives an element the picture at an address, whoever names it. The element tells by its own events what becomes of it.
+   * Anybody's drawing could hold up the page for ever, so those come as pixels. Ends with the call of what it returns.
    */
-  draw: (options: { image: HTMLImageElement; address: string }) => Promise<void> | undefined
+  show: (options: { image: HTMLImageElement; address: string }) => () => void
+  /** The address of a drawing that `show` could not show, for the browser to draw it as it is, if it takes for ever. */
+  findUndrawn: (address: string) => string | undefined
   measure: (bytes: Uint8Array<ArrayBuffer>) => Promise<Size>
   /** Scales to the given height and keeps the proportions. Fails for bytes that are no picture. */
   decode: (args: { bytes: Uint8Array<ArrayBuffer>; height?: number }) => Promise<Raster>

@@ -15,8 +15,8 @@ const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
 
-const describe = (name: string, colour: string) => {
-  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="${colour}" d="M0 0h9v9H0z"/></svg>`
+const describe = (name: string, colour: string, more = '') => {
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path fill="${colour}" d="M0 0h9v9H0z"/>${more}</svg>`
   const image = `data:image/svg+xml,${encodeURIComponent(picture)}`
   return `data:application/json,${encodeURIComponent(JSON.stringify({ name, image }))}#`
 }
@@ -32,8 +32,12 @@ test('NFTs arrive, show their pictures and are sent on, and the history names th
     new ContractFactory(abi, bytecode, issuer).deploy(...args)
   const moons = await deploy(erc721, 'Moons', 'MOON', describe('Full moon', 'silver'))
   const stars = await deploy(erc1155, describe('Star', 'gold'))
+  const html =
+    '<foreignObject width="9" height="9"><p xmlns="http://www.w3.org/1999/xhtml">Member</p></foreignObject>'
+  const cards = await deploy(erc721, 'Cards', 'CARD', describe('Card', 'silver', html))
   await moons.getFunction('mint')(accountAddress)
   await stars.getFunction('mint')(accountAddress, 7, 5, '0x')
+  await cards.getFunction('mint')(accountAddress)
 
   const sendOn = async ({ name, amount }: { name: string; amount?: string }) => {
     await page.getByRole('button', { name }).click()
@@ -51,6 +55,11 @@ test('NFTs arrive, show their pictures and are sent on, and the history names th
     await press(page, 'Close')
   }
   await page.getByRole('tab', { name: 'NFTs' }).click()
+  await page.getByRole('button', { name: 'Card' }).click()
+  await press(page, 'Show picture')
+  const card = page.getByRole('img', { name: 'Card' }).last()
+  await expect.poll(() => card.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(99)
+  await press(page, 'Close')
   await sendOn({ name: 'Full moon' })
   await sendOn({ name: 'Star', amount: '3' })
   expect(await moons.getFunction('ownerOf')(0)).toBe(friend)

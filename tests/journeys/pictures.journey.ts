@@ -11,13 +11,16 @@ const app = await runApp()
 
 const draw = (inner: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><path id="a0" d="M0 0h9v9H0z"/>${inner}</svg>`
-/** Each box tries its columns within those of all others: a page would never be done with it. */
+/** A page would never be done with it. */
 const endless = draw(
-  `<foreignObject width="9" height="9"><div xmlns="http://www.w3.org/1999/xhtml">${'<p style="columns:2">'.repeat(40)}a b${'</p>'.repeat(40)}</div></foreignObject>`,
+  `<filter id="f" x="-9" y="-9" width="19" height="19">${'<feTurbulence baseFrequency=".01" numOctaves="99"/><feGaussianBlur stdDeviation="9"/>'.repeat(999)}</filter><use href="#a0" filter="url(#f)"/>`,
 )
 
-const server = createServer(({ url }, response) => {
-  if (url === '/silent') return
+const asked: string[] = []
+const server = createServer(({ url = '', headers: { accept = '' } }, response) => {
+  asked.push(url)
+  // Some have a page for who isn't asking for a picture.
+  if (!accept.startsWith('image/')) return response.writeHead(200, { 'content-type': 'text/html' }).end()
   const drawing = url === '/endless' ? endless : draw('<use href="#a0" x="9"/>')
   response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(drawing)
 }).listen(0, '127.0.0.1')
@@ -51,6 +54,7 @@ test('a stranger’s picture is shown, unless it would hold up the wallet', asyn
     FAR: `http://127.0.0.1:${port}/endless`,
     INSIDE: `data:image/svg+xml,${encodeURIComponent(endless)}`,
   })
+  asked.length = 0
   await page.reload()
   await unlock(page)
   const row = (symbol: string) => page.getByRole('button', { name: new RegExp(`^${symbol}`) })
@@ -61,6 +65,7 @@ test('a stranger’s picture is shown, unless it would hold up the wallet', asyn
     // In its place stands the first letter.
     await row(symbol).getByText(symbol[0], { exact: true }).waitFor()
   }
+  expect(asked.filter((url) => url === '/good')).toHaveLength(1)
   expect(errors).toEqual([])
   await close()
 })

@@ -1,4 +1,4 @@
-import { useMemo, useState, type ReactNode } from 'react'
+import { useCallback, useState, type ReactNode } from 'react'
 import { platform } from '@platform/index'
 import type { StackProps } from '../primitives/createStack'
 import { Stack } from '../primitives/stacks'
@@ -33,7 +33,11 @@ export function ImageView(props: ImageProps) {
   const [hasError, setHasError] = useState(false)
   const [loadedUri, setLoadedUri] = useState<string>()
   useResetError(uri, hasError, setHasError)
-  const place = useMemo(() => platform.images.place(uri ?? ''), [uri])
+  const show = useCallback(
+    (image: HTMLImageElement | null) =>
+      image && uri ? platform.images.show({ image, address: uri }) : undefined,
+    [uri],
+  )
   const failed = !uri || hasError
   const loading = !failed && loadedUri !== uri
   const fail = () => {
@@ -46,7 +50,7 @@ export function ImageView(props: ImageProps) {
       {!failed && (
         <img
           key={uri}
-          {...place}
+          ref={show}
           alt={settings['aria-label'] ?? ''}
           draggable={false}
           decoding="async"
@@ -59,13 +63,7 @@ export function ImageView(props: ImageProps) {
             // What isn't seen isn't drawn, until its size is known.
             clipPath: 'inset(100%)',
           }}
-          onLoad={({ currentTarget: image }) => {
-            const drawing = platform.images.draw({ image, address: uri })
-            if (drawing) {
-              drawing.catch(() => image.isConnected && fail())
-              return
-            }
-            const { naturalWidth, naturalHeight, style } = image
+          onLoad={({ currentTarget: { naturalWidth, naturalHeight, style } }) => {
             if (naturalWidth * naturalHeight > mostPixels) {
               fail()
               return

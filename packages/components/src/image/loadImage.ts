@@ -7,10 +7,16 @@ export type LoadedImage = { uri: string; width?: number; height?: number }
 export async function loadImage({ uri }: { uri?: string | null }): Promise<LoadedImage | undefined> {
   if (!uri) return undefined
   const picture = document.createElement('img')
-  Object.assign(picture, { referrerPolicy: 'no-referrer', ...platform.images.place(uri) })
-  await picture.decode()
-  const drawing = platform.images.draw({ image: picture, address: uri })
-  if (drawing) await drawing.then(() => picture.decode())
+  picture.referrerPolicy = 'no-referrer'
+  const end = platform.images.show({ image: picture, address: uri })
+  try {
+    await new Promise((resolve, reject) => {
+      picture.addEventListener('load', resolve)
+      picture.addEventListener('error', () => reject(new Error('The picture could not be loaded')))
+    })
+  } finally {
+    end()
+  }
   return { uri, width: picture.naturalWidth, height: picture.naturalHeight }
 }
 

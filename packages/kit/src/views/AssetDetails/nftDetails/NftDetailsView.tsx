@@ -42,7 +42,7 @@ function Content({ nft, waiting, params }: ContentProps) {
   const picture = nft.metadata?.image
   return (
     <YStack gap="$5">
-      <CommonAssetImage src={picture} name={name} />
+      <CommonAssetImage key={picture} src={picture} name={name} />
       <SizableText role="heading" aria-level={2} size="$headingXl">
         {name}
       </SizableText>
