@@ -10,7 +10,7 @@ import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
-import { foldAddressCase, isSameAddress } from '@shared/networks/foldAddressCase'
+import { isSameAddress } from '@shared/networks/foldAddressCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import type { DBCloudSyncItem } from '@shared/types/dbCloudSyncItem'
@@ -21,7 +21,6 @@ import { getChangeTime } from '../cloudSync/items/getChangeTime'
 import { buildSyncItems, writeWithCloudSync } from '../cloudSync/writeWithCloudSync'
 import { addWithUniqueNames } from './addWithUniqueNames'
 import { findItemProblem, isSameText } from './findItemProblem'
-import { findUntold } from './findUntold'
 import { getItemsWithNetwork } from './getItemsWithNetwork'
 import type { AddressBookItemWithNetwork } from './getItemsWithNetwork'
 import { getRecipientKey } from './getRecipientKey'
@@ -195,12 +194,9 @@ export class ServiceAddressBook extends ServiceBase {
     await this.changeItems(args, async (items) => {
       const stored = findById(items, item.id)
       const updated = { ...stored, ...item, updatedAt: item.updatedAt ?? stored.updatedAt ?? Date.now() }
-      const localTime = await this.backgroundApi.serviceVudadCloudSync.timeNow()
-      const follow = (replacedTime?: number) => getChangeTime({ localTime, replacedTime })
-      if (updated.name !== stored.name) updated.nameChangedAt = follow(stored.nameChangedAt)
       if (!isSameAddress({ ...stored, other: updated.address })) {
-        updated.addressChangedAt = follow(stored.addressChangedAt)
-        updated.firstAddress = stored.firstAddress ?? foldAddressCase(stored)
+        const localTime = await this.backgroundApi.serviceVudadCloudSync.timeNow()
+        updated.addressChangedAt = getChangeTime({ localTime, replacedTime: stored.addressChangedAt })
       }
       const problem = findItemProblem({ items, item: updated })
       if (problem) throw new KelvraLocalError(problem)
@@ -304,8 +300,10 @@ export class ServiceAddressBook extends ServiceBase {
     if (!password) return false
     await this.changeItems({ password }, async (before) => {
       const items = mergeSyncedRecipients({ ...change, items: before })
+      const given = new Map([...before, ...change.saved].map((item) => [getRecipientKey(item), item.name]))
+      const renamed = items.filter((item) => item.name !== given.get(getRecipientKey(item)))
       await this.backgroundApi.localDb.addAndUpdateSyncItems({
-        items: await this.cloudSync.manager.buildMergedItems(findUntold({ ...change, before, items })),
+        items: await this.cloudSync.manager.buildRenamedItems(renamed),
         fn: () => this.setItems({ items, password }),
       })
       await this.keepFormerNames({ before, after: items })

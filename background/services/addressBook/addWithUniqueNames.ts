@@ -2,7 +2,6 @@ import { wait } from '@shared/helpers/timingHelpers'
 import { foldAddressCase } from '@shared/networks/foldAddressCase'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
 import { isSameText } from './findItemProblem'
-import { getPerson } from './getPerson'
 
 /** Leaves out addresses that are known. A name that is taken gets the time behind it, another one for each. */
 export async function addWithUniqueNames({
@@ -32,8 +31,7 @@ export async function addWithUniqueNames({
 
 /** Whether this is somebody whose address was changed here since. */
 const hasMoved = ({ known, item }: Record<'known' | 'item', AddressBookItem>): boolean =>
-  (getPerson(item) === getPerson(known) ||
-    (item.createdAt !== undefined &&
-      item.createdAt === known.createdAt &&
-      isSameText(item.name, known.name))) &&
+  item.createdAt !== undefined &&
+  item.createdAt === known.createdAt &&
+  isSameText(item.name, known.name) &&
   (known.addressChangedAt ?? 0) > (item.addressChangedAt ?? 0)

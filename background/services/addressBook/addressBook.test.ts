@@ -243,9 +243,6 @@ it('brings back no former address out of an older backup, but a newer one out of
   const newer = await book.getItems()
   await book.bulkSetItemsWithUniq(older, oldPassword)
   expect(await namesFor(backgroundApi, oldPassword)).toEqual(['Ann', 'Bob'])
-  await book.updateItem({ id: 'ann', name: 'Anna' })
-  await book.bulkSetItemsWithUniq(older, oldPassword)
-  expect(await namesFor(backgroundApi, oldPassword)).toEqual(['Anna', 'Bob'])
 
   await book.removeItem('ann')
   await book.bulkSetItemsWithUniq(older, oldPassword)

@@ -6,8 +6,7 @@ const ann = { name: 'Ann', address: '0xA1', networkId, createdAt: 1 }
 const otherAnn = { name: 'ann', address: '0xB2', networkId, createdAt: 2 }
 const sola = { name: 'Sola', address: 'FriendOfMine', networkId: 'sol--101', createdAt: 1 }
 const wrongSola = { ...sola, address: 'friendofmine' }
-const moved = { ...ann, address: '0xC3', firstAddress: '0xa1', addressChangedAt: 2 }
-const importedWithAnn = { ...ann, name: 'Bob', address: '0xD4' }
+const bobInHerPlace = { ...ann, name: 'Bob', address: '0xC3', addressChangedAt: 2 }
 const shared = { name: 'Shared', address: '0xA1', networkId: 'sui--mainnet' }
 
 it.each([
@@ -15,7 +14,7 @@ it.each([
   ['a new name', [ann], { saved: [{ ...ann, name: 'Anna' }], removed: [] }, [['Anna', '0xA1']]],
   ['a new address', [ann], { saved: [{ ...ann, address: '0xC3' }], removed: [ann] }, [['Ann', '0xC3']]],
   [
-    'a former address that an older version of the app has changed',
+    'a former address that another phone has changed',
     [{ ...ann, address: '0xC3', updatedAt: 3 }],
     { saved: [{ ...ann, updatedAt: 1 }], removed: [] },
     [
@@ -24,12 +23,12 @@ it.each([
     ],
   ],
   [
-    'a former address, renamed later',
-    [moved, importedWithAnn],
-    { saved: [{ ...ann, name: 'Anna', nameChangedAt: 3 }], removed: [] },
+    'somebody who was written over here, and renamed there',
+    [bobInHerPlace],
+    { saved: [{ ...ann, name: 'Anna' }], removed: [] },
     [
-      ['Anna', '0xC3'],
-      ['Bob', '0xD4'],
+      ['Bob', '0xC3'],
+      ['Anna', '0xA1'],
     ],
   ],
   ['an address of two chains', [ann], { saved: [shared], removed: [shared] }, [['Ann', '0xA1']]],

@@ -2,7 +2,6 @@ import { ADDRESS_BOOK_NAME_MAX_LENGTH } from '@shared/constants/addressBook'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { foldAddressCase } from '@shared/networks/foldAddressCase'
 import type { AddressBookItem } from '@shared/types/addressBookItem'
-import { getPerson } from './getPerson'
 import { getRecipientKey } from './getRecipientKey'
 
 type Recipient = Omit<AddressBookItem, 'id' | 'network'>
@@ -26,33 +25,8 @@ export function mergeSyncedRecipients({
     merged.set(key, { ...recipient, id: known?.id ?? generateUUID() })
     addresses.add(foldAddressCase(recipient))
   }
-  return nameApart(joinPeople({ entries: [...merged.values()], before: items }))
+  return nameApart([...merged.values()])
 }
-
-/**
- * While one phone gave somebody a new address, another one may have changed the former entry, and it's back. Whoever pays
- * there pays to an address that was given up: the later one stays, under the later name.
- */
-function joinPeople({ entries, before }: Record<'entries' | 'before', AddressBookItem[]>): AddressBookItem[] {
-  const current = new Set(entries)
-  const people = new Map<string, AddressBookItem[]>()
-  for (const item of new Set([...entries, ...before])) {
-    people.set(getPerson(item), [...(people.get(getPerson(item)) ?? []), item])
-  }
-  return entries.flatMap((item) => {
-    const all = people.get(getPerson(item)) ?? []
-    const known = all.filter((one) => current.has(one))
-    if (known.toSorted(compareAge)[0] !== item) return []
-    const { name, nameChangedAt } = all
-      .filter((one) => getRecipientKey(one) !== getRecipientKey(item))
-      .reduce((latest, one) => (timeOfName(one) > timeOfName(latest) ? one : latest), item)
-    // Taken off the allowed ones under the former address, nobody is allowed under the new one.
-    const isAllowListed = item.isAllowListed && known.every((one) => one.isAllowListed)
-    return { ...item, name, nameChangedAt, isAllowListed }
-  })
-}
-
-const timeOfName = ({ nameChangedAt = 0 }: AddressBookItem): number => nameChangedAt
 
 /**
  * Two devices may have given one name to two people. It has to mean the same one on both, or money goes astray: so none

@@ -320,7 +320,7 @@ it('brings no old memo out of a backup to the devices of a member', async () => 
   }
 })
 
-it('gives a recipient the later address and name, if one phone changes this and another one that', async () => {
+it('keeps both where one phone writes somebody over a recipient whom another one renames', async () => {
   const devices = [
     await createMemberDevice({ instanceId: 'n', clockAhead: 20 * minute }),
     await createMemberDevice({ instanceId: 'o', passcode: '222222' }),
@@ -333,21 +333,19 @@ it('gives a recipient the later address and name, if one phone changes this and 
     serviceAddressBook.addItem({ name: 'Ann', address: addresses[0], networkId }),
   )
   await tablet.use(async () => {})
-  const edit = (change: { address?: string; name?: string }) => (api: BackgroundApi) =>
+  const edit = (change: { address?: string; name: string }) => (api: BackgroundApi) =>
     api.serviceAddressBook.getItems().then(([{ id }]) => api.serviceAddressBook.updateItem({ ...change, id }))
-  for (const [name, address, isNamedFirst] of [
-    ['Anna', addresses[1], false],
-    ['Annie', addresses[0], true],
-  ] as const) {
-    members.setOffline(true)
-    if (isNamedFirst) await tablet.use(edit({ name }))
-    await phone.use(edit({ address }))
-    if (!isNamedFirst) await tablet.use(edit({ name }))
-    members.setOffline(false)
-    for (const device of [...devices, ...devices]) await device.use(async () => {})
-    for (const device of devices) {
-      expect(await device.use(describe)).toMatchObject({ recipients: [[name, address]] })
-    }
+  members.setOffline(true)
+  await phone.use(edit({ name: 'Bob', address: addresses[1] }))
+  await tablet.use(edit({ name: 'Anna' }))
+  members.setOffline(false)
+  for (const device of [...devices, ...devices]) await device.use(async () => {})
+  for (const device of devices) {
+    const { recipients } = await device.use(describe)
+    expect(recipients.toSorted()).toEqual([
+      ['Anna', addresses[0]],
+      ['Bob', addresses[1]],
+    ])
   }
 })
 

@@ -88,8 +88,6 @@ export const syncTypes: { [DataType in Type]: SyncType<DataType> } = {
       createdAt: undefined,
       updatedAt: undefined,
       addressChangedAt: undefined,
-      firstAddress: undefined,
-      nameChangedAt: undefined,
       ...item,
     }),
     needed: { name: 'string', address: 'string', networkId: 'string' },

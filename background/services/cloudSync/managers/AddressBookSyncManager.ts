@@ -39,26 +39,17 @@ export class AddressBookSyncManager extends ListSyncManager<typeof AddressBook, 
   }
 
   /**
-   * Of recipients whom a sync told apart or joined, so that other devices, and later ones, have them the same. Just later
-   * than what they replace: a memo that was corrected elsewhere meanwhile has to win.
+   * Of recipients whom a sync told apart, so that other devices, and later ones, name them the same. Just later than what
+   * they replace: a memo that was corrected elsewhere meanwhile has to win.
    */
-  async buildMergedItems({
-    changed,
-    former,
-  }: Record<'changed' | 'former', AddressBookItem[]>): Promise<DBCloudSyncItem[]> {
-    const dataTime = VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME + 2
-    const build = async (dbRecords: AddressBookItem[], isDeleted: boolean) => {
-      const items = dbRecords.map((dbRecord) =>
-        this.buildSyncItemByDBQuery({ dbRecord, dataTime, isDeleted }),
-      )
-      const old = await this.buildOldItems({ dbRecords, dataTime, isDeleted })
-      return [...(await Promise.all(items)).filter((item) => item !== undefined), ...old]
-    }
-    const deletions = await build(former, true)
+  async buildRenamedItems(dbRecords: AddressBookItem[]): Promise<DBCloudSyncItem[]> {
+    const change = { dataTime: VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME + 2, isDeleted: false }
+    const items = await Promise.all(
+      dbRecords.map((dbRecord) => this.buildSyncItemByDBQuery({ ...change, dbRecord })),
+    )
     return [
-      ...(await build(changed, false)),
-      // Phones with older versions of the app may name them anew in the same moment.
-      ...deletions.map((item) => ({ ...item, dataTime: timeOf(item) + 1 })),
+      ...items.filter((item) => item !== undefined),
+      ...(await this.buildOldItems({ ...change, dbRecords })),
     ]
   }
 

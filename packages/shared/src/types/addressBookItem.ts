@@ -15,9 +15,6 @@ export type AddressBookItem = {
   updatedAt?: number
   /** When this address took the place of a former one. */
   addressChangedAt?: number
-  /** As compared, once another one has taken its place. */
-  firstAddress?: string
-  nameChangedAt?: number
   /** Joined to loaded items; never stored. */
   network?: ServerNetwork
 }
