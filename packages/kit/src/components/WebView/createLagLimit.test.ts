@@ -24,3 +24,17 @@ it.each([
   }
   expect(leavesTime()).toBe(isBearable)
 })
+
+it.each([
+  ['a site that sends faster than its messages are read', 50, 0, false],
+  ['a phone that slept between many short messages', 1, 3_600_000, true],
+])('doesn’t wait for its own message behind all others: %s', (_name, messageMs, sleepMs, isBearable) => {
+  let now = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => now)
+  const leavesTime = createLagLimit(3000)
+  const answers = Array.from({ length: 100 }, (_, message) => {
+    now += message === 50 ? sleepMs : messageMs
+    return leavesTime()
+  })
+  expect(answers.at(-1)).toBe(isBearable)
+})

@@ -2,18 +2,20 @@
 const fewMessages = 5
 /** Nobody minds that. */
 const shortMs = 200
-/** A phone that slept meanwhile wasn't kept busy. */
+/** From one message to the next. A phone that slept meanwhile wasn't kept busy. */
 const longestMs = 2000
 
 /**
  * Told of each message, says whether they leave time for all else. What a message takes before the page hears of it can't
- * be seen, so this sends one of its own now and then, and looks when it comes.
+ * be seen, so this sends one of its own now and then, and looks when it comes. Behind those of a site that sends them
+ * faster than they can be read, it would come too late: what it has waited so far counts, too.
  */
 export function createLagLimit(mostMs: number): () => boolean {
   const { port1, port2 } = new MessageChannel()
   let lateMs = 0
   let count = 0
-  let sentAt = 0
+  let lagMs = 0
+  let heardAt = 0
   let isPayingBack = false
   /** Many an honest site reads a lot at once, and then leaves the page its time for some seconds. */
   const payBack = (idle: IdleDeadline) => {
@@ -21,9 +23,14 @@ export function createLagLimit(mostMs: number): () => boolean {
     isPayingBack = lateMs > 0
     if (isPayingBack) requestIdleCallback(payBack)
   }
+  const measure = () => {
+    const now = performance.now()
+    lagMs += Math.min(now - heardAt, longestMs)
+    heardAt = now
+    return count >= fewMessages && lagMs > shortMs ? lateMs + lagMs : 0
+  }
   port1.addEventListener('message', () => {
-    const lagMs = performance.now() - sentAt
-    lateMs = count >= fewMessages && lagMs > shortMs ? lateMs + Math.min(lagMs, longestMs) : 0
+    lateMs = measure()
     count = 0
     if (lateMs === 0 || isPayingBack) return
     isPayingBack = true
@@ -32,10 +39,11 @@ export function createLagLimit(mostMs: number): () => boolean {
   port1.start()
   return () => {
     if (count === 0) {
-      sentAt = performance.now()
+      heardAt = performance.now()
+      lagMs = 0
       port2.postMessage(undefined)
     }
     count += 1
-    return lateMs <= mostMs
+    return Math.max(lateMs, measure()) <= mostMs
   }
 }
