@@ -4,7 +4,7 @@ import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
-import { findNamesakes } from './findNamesakes'
+import { findNamesake } from './findNamesake'
 import { listKnownNetworks } from './listKnownNetworks'
 
 const { serviceCustomRpc, serviceNetwork } = backgroundApiProxy
@@ -41,13 +41,13 @@ export async function saveCustomNetwork(
   if (askIsWanted && !(await askIsWanted(found))) return { result: 'unwanted' }
 
   const networkName = values.networkName.trim()
-  const { byName } = findNamesakes({ ...found, known: await listKnownNetworks() })
+  const namesake = findNamesake({ ...found, known: await listKnownNetworks() })
   await serviceCustomRpc.upsertCustomNetwork({
     chainId,
     rpcUrl,
     // Somebody else may have confirmed the name of a real network, to pay the user with worthless coins later. Where
     // there's little room, the end of a name is left out.
-    networkName: byName ? `${chainId} ${networkName}` : networkName,
+    networkName: namesake ? `${chainId} ${networkName}` : networkName,
     symbol: values.symbol.trim(),
     blockExplorerUrl: values.blockExplorerUrl.trim(),
   })

@@ -1,18 +1,11 @@
 import { useIntl } from 'react-intl'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast, type FormInstance } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
-import { tryWithToast } from '@kit/utils/tryWithToast'
-import { EReasonForNeedPassword } from '@shared/enums/password'
 import { readErrorFields } from '@shared/errors/readErrorFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
 import { saveCustomNetwork } from './saveCustomNetwork'
-
-/** Or whoever holds the unlocked phone could have a node of their own show its owner payments that nobody made. */
-const askForPassword = () =>
-  backgroundApiProxy.servicePassword.promptPasswordVerify({ reason: EReasonForNeedPassword.NameNode })
 
 /** Saves what the form holds, or says why it can't. */
 export function useSaveNetwork(
@@ -28,8 +21,7 @@ export function useSaveNetwork(
         const answer = await saveCustomNetwork(
           values,
           // A node may take its time, and the user refuse meanwhile.
-          async (found) =>
-            isOpen() && (!askIsWanted || (await askIsWanted(found))) && (await tryWithToast(askForPassword)),
+          async (found) => isOpen() && (!askIsWanted || askIsWanted(found)),
         )
         if (answer.result === 'unwanted') return undefined
         if (answer.result === 'noNode') return fail(ETranslations.form_rpc_url_invalid)

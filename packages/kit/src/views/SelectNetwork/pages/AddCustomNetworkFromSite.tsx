@@ -12,7 +12,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { CustomNetworkForm } from '../customNetwork/CustomNetworkForm'
 import type { CustomNetworkValues } from '../customNetwork/CustomNetworkValues'
-import { NamesakeWarnings } from '../customNetwork/NamesakeWarnings'
+import { NamesakeWarning } from '../customNetwork/NamesakeWarning'
 import { useSaveNetwork } from '../customNetwork/useSaveNetwork'
 
 type AskedNetwork = Omit<CustomNetworkValues, 'chainId'> & { chainId: number }
@@ -35,7 +35,7 @@ export default withDappRequest<AskedNetwork>(function AddCustomNetworkFromSite({
         origin={$sourceInfo.origin}
         urlSecurityInfo={risk.urlSecurityInfo}
       >
-        <NamesakeWarnings {...form.watch()} />
+        <NamesakeWarning {...form.watch()} />
         <CustomNetworkForm form={form} isChainIdLocked />
       </DAppRequestLayout>
       <DAppRequestFooter
