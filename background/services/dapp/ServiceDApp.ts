@@ -34,7 +34,6 @@ import { updateConnectionSession, updateWalletConnectSession } from './connectio
 import { leaveNetwork } from './networks/leaveNetwork'
 import { proxyRPCCall } from './networks/proxyRPCCall'
 import { getSwitchNetworkInfo, switchConnectedNetwork } from './networks/switchConnectedNetwork'
-import { SwitchNotices } from './networks/SwitchNotices'
 import {
   alignPrimaryAccountToHomeAccount,
   isSameConnectedAccount,
@@ -59,8 +58,6 @@ export class ServiceDApp extends ServiceBase {
   private readonly requests = new SiteRequests(this.backgroundApi.servicePromise)
 
   private readonly connectionTurns = new SiteTurns(1)
-
-  readonly switchNotices = new SwitchNotices()
 
   /** The home screen is being moved to a site's account. */
   isAlignPrimaryAccountProcessing = false
@@ -115,8 +112,10 @@ export class ServiceDApp extends ServiceBase {
   @backgroundMethod()
   async getConnectedNetworks(query: SiteAccountsQuery): Promise<ServerNetwork[]> {
     const accounts = (await this.getConnectedAccountsInfo(query)) ?? []
-    const networkIds = accounts.map(({ networkId = '' }) => networkId)
-    return (await this.backgroundApi.serviceNetwork.getNetworksByIds({ networkIds })).networks
+    const { serviceNetwork } = this.backgroundApi
+    // Also while its node is turned off: the site is still on it.
+    const networks = accounts.map(({ networkId }) => serviceNetwork.getNetworkSafe({ networkId }))
+    return (await Promise.all(networks)).filter((network) => network !== undefined)
   }
 
   @backgroundMethod()

@@ -111,8 +111,8 @@ it('takes a site off its network with the account that the user has chosen meanw
   expect(await read()).toMatchObject([{ accountId: second.accountId, networkId: FALLBACK_NETWORK_ID }])
 })
 
-it.each(['turned off', 'deleted'])('takes sites along when a network’s only node is %s', async (change) => {
-  const { backgroundApi, addAccount, connect, read } = wallet
+it('takes sites along when a network’s only node is deleted, and not while it is turned off', async () => {
+  const { backgroundApi, serviceDApp, addAccount, connect, read } = wallet
   const { serviceCustomRpc, simpleDb } = backgroundApi
   const accounts = [await addAccount(polygon), await addAccount(btc), await addAccount(eth)]
   serviceCustomRpc.isLocalStart = true
@@ -125,12 +125,15 @@ it.each(['turned off', 'deleted'])('takes sites along when a network’s only no
   }))
   for (const customRpc of nodes) await serviceCustomRpc.addCustomRpc({ customRpc })
   await connect(...accounts)
+  const readNetworkIds = async () => (await read())?.map(({ networkId }) => networkId)
   for (const customRpc of nodes) {
-    if (change === 'deleted') await serviceCustomRpc.deleteCustomRpc({ customRpc })
-    else await serviceCustomRpc.updateCustomRpcEnabledStatus({ ...customRpc, enabled: false })
+    await serviceCustomRpc.updateCustomRpcEnabledStatus({ ...customRpc, enabled: false })
   }
+  expect(await readNetworkIds()).toEqual([polygon.id, btc.id, eth.id])
+  expect(await serviceDApp.getConnectedNetworks({ origin, scope: 'btc' })).toMatchObject([{ id: btc.id }])
+  for (const customRpc of nodes) await serviceCustomRpc.deleteCustomRpc({ customRpc })
   // The server goes on answering for Ethereum. No other network has the address on Bitcoin.
-  expect((await read())?.map(({ networkId }) => networkId)).toEqual([FALLBACK_NETWORK_ID, eth.id])
+  expect(await readNetworkIds()).toEqual([FALLBACK_NETWORK_ID, eth.id])
 })
 
 it('lets a site and the home screen follow each other, if the user wants that', async () => {
@@ -204,21 +207,10 @@ it('says when a site changes its network, and that it is over also when it fails
   await addAccount(tbtc)
   await serviceDApp.switchConnectedNetwork(change)
   await vi.waitFor(() => expect(states).toEqual(['switching', 'switched', 'switching', 'switched']))
-  // The user is told what a site in front of them does, and of what it did before once it is there again.
-  let isSeen = true
-  const checkIsSeen = () => isSeen
-  const back = { ...change, oldNetworkId: tbtc.id, newNetworkId: btc.id, checkIsSeen }
+  // The user is told what a site in front of them does.
+  const back = { ...change, oldNetworkId: tbtc.id, newNetworkId: btc.id, checkIsSeen: () => true }
   await serviceDApp.switchConnectedNetwork(back)
-  await vi.waitFor(() => expect(states.slice(4)).toEqual(['switching', 'switched', btc.name]))
-  isSeen = false
-  const move = async (unseen: object) => {
-    states.length = 0
-    await serviceDApp.switchConnectedNetwork({ ...change, checkIsSeen, ...unseen })
-    await vi.waitFor(() => expect(states).toEqual(['switching', 'switched']))
-  }
-  for (const isBack of [false, true, false]) await move(isBack ? back : {})
-  isSeen = true
-  await vi.waitFor(() => expect(states.slice(2)).toEqual([tbtc.name]), 3000)
+  await vi.waitFor(() => expect(states.slice(4)).toEqual(['switching', btc.name]))
   appEventBus.off(EAppEventBusNames.OnSwitchDAppNetwork, hear)
 })
 

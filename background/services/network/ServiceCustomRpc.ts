@@ -73,8 +73,6 @@ export class ServiceCustomRpc extends ServiceBase {
       write: () => this.backgroundApi.simpleDb.customRpc.addCustomRpc({ rpcInfo: customRpc }),
     })
     this.useNewNode()
-    // Another device may have turned it off.
-    await this.takeSitesAway(customRpc)
   }
 
   @backgroundMethod()
@@ -111,7 +109,6 @@ export class ServiceCustomRpc extends ServiceBase {
       write: () => this.backgroundApi.simpleDb.customRpc.updateCustomRpcEnabledStatus({ networkId, enabled }),
     })
     this.useNewNode()
-    await this.takeSitesAway({ networkId })
   }
 
   /** The user's own, by the name of their network. */
@@ -339,9 +336,9 @@ export class ServiceCustomRpc extends ServiceBase {
     this.backgroundApi.serviceJournal.follow()
   }
 
-  /** From a network that nobody answers for any more: what the user signs there would go nowhere. */
+  /** From a deleted network: what the user signs there would go nowhere. */
   private takeSitesAway({ networkId }: { networkId: string }): Promise<void> {
-    return runAndLogFailure('Sites could not leave a network without a node', () =>
+    return runAndLogFailure('Sites could not leave a deleted network', () =>
       this.backgroundApi.serviceDApp.leaveNetwork({ networkId }),
     )
   }

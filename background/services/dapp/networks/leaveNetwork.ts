@@ -8,7 +8,7 @@ import { removeConnectedAccounts } from '../connections/removeConnectedAccounts'
 
 const { getNetworkImpl } = networkHelpers
 
-/** Once nobody answers for a network, its sites go where the browser then shows them. */
+/** A deleted network's sites go where the browser then shows them. */
 export async function leaveNetwork({
   backgroundApi,
   networkId,

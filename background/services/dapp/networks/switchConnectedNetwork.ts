@@ -1,5 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { runAndLogFailure } from '@background/api/runAndLogFailure'
 import type { ConnectionAccountInfo } from '@background/dbs/simple/dappConnectionSlots'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { KelvraLocalError } from '@shared/errors'
@@ -40,18 +39,6 @@ export async function getSwitchNetworkInfo({
 const tellSwitch = (state: 'switching' | 'switched', newNetwork?: string) =>
   appEventBus.emit(EAppEventBusNames.OnSwitchDAppNetwork, { state, newNetwork })
 
-/** A notice that comes while another site is in front would be taken for that one's, or be over too soon. */
-async function tellOnceSeen({ checkIsSeen, ...change }: NetworkSwitch): Promise<void> {
-  if (!checkIsSeen) return
-  const { serviceDApp, serviceNetwork } = change.backgroundApi
-  const networkId = await serviceDApp.switchNotices.waitUntilSeen({ ...change, checkIsSeen })
-  const accounts = networkId ? await serviceDApp.getConnectedAccountsInfo(change) : undefined
-  // Meanwhile, the user may have chosen another one, or have disconnected the site.
-  if (!networkId || !accounts?.some((account) => account.networkId === networkId)) return
-  const [network] = (await serviceNetwork.getNetworksByIds({ networkIds: [networkId] })).networks
-  tellSwitch('switched', network?.name)
-}
-
 /** Moves a site to another network, with the same wallet. Whoever asked for it tells the site. */
 export async function switchConnectedNetwork(change: NetworkSwitch): Promise<void> {
   const { backgroundApi, newNetworkId: networkId } = change
@@ -68,8 +55,7 @@ export async function switchConnectedNetwork(change: NetworkSwitch): Promise<voi
     void setTimeoutPromised(() => {
       const site = { sceneName: EAccountSelectorSceneName.discover, sceneUrl: change.origin }
       appEventBus.emit(EAppEventBusNames.DAppNetworkUpdate, { ...site, networkId, num })
-      tellSwitch('switched')
-      void runAndLogFailure('A change of network could not be told', () => tellOnceSeen(change))
+      tellSwitch('switched', change.checkIsSeen?.() ? network.name : undefined)
     }, 200)
   } catch (error) {
     tellSwitch('switched')
