@@ -7,7 +7,6 @@ import { openPhone } from './support/openPhone'
 import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runWebSites } from './support/runWebSites'
-import { unlock } from './support/unlock'
 
 const app = await runApp()
 const sites = await runWebSites(({ site, path }) => ({
@@ -110,7 +109,6 @@ test('a dangerous site is covered until the user insists, and gets nothing from 
   await expect.poll(() => hostOf(page)).toBe('one.example')
   await page.getByTestId('browser-bar-forward').click()
   await warning.getByText('trust this site from now on').click()
-  await unlock(page)
   await warning.waitFor({ state: 'detached' })
   await goBack(page)
   await expect.poll(() => hostOf(page)).toBe('one.example')

@@ -175,10 +175,6 @@ test('a network is added under the chain id that its node tells, and keeps that 
   await warning.waitFor({ state: 'detached' })
   await page.getByLabel('Network name').fill('Mine')
   await save()
-  // Or a thief's node could show the owner payments that nobody made.
-  const question = page.getByRole('dialog', { name: 'Enter your passcode' })
-  await question.waitFor()
-  await page.keyboard.type(passcode)
   await page.getByText('COIN').first().waitFor()
 
   await press(page, 'Settings')
@@ -190,8 +186,6 @@ test('a network is added under the chain id that its node tells, and keeps that 
   await page.getByLabel('Network name').fill('Ethereum')
   await save()
   await page.getByRole('dialog').getByRole('button', { name: 'Save' }).click()
-  await question.waitFor()
-  await page.keyboard.type(passcode)
   await press(page, `${chainId} Ethereum`)
   await press(page, 'Delete network')
   await page.getByRole('dialog').getByRole('button', { name: 'Delete' }).click()

@@ -8,7 +8,6 @@ import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { runWebSites } from './support/runWebSites'
-import { unlock } from './support/unlock'
 
 const chain = await runChain({ chainId: 5151 })
 const sites = await runWebSites()
@@ -73,7 +72,6 @@ test('a site sees the account and the network that the user chooses for it, and 
   expect(await page.getByLabel('Chain ID').isEditable()).toBe(false)
   await page.getByLabel('Network name').fill('Second chain')
   await approve(page)
-  await unlock(page)
   expect(await readAnswer(site)).toBeNull()
   await page.getByRole('button', { name: 'Second chain' }).waitFor()
   await expect.poll(readHeard).toEqual([first, second, '0x141f'])

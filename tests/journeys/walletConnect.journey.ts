@@ -6,7 +6,6 @@ import { openPhone } from './support/openPhone'
 import { openWindow } from './support/openWindow'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
-import { unlock } from './support/unlock'
 
 const secondChain = await runChain({ chainId: 5151 })
 const app = await runApp()
@@ -84,7 +83,6 @@ test('a site in its own tab connects by a link, signs and pays, and both go on a
     window.dispatchEvent(new Event('eip6963:requestProvider'))
   }, secondChain.url)
   await press('Approve')
-  await unlock(page)
   await hear('Your wallet is now on network 5151.')
   await ask('Switch to Local test chain')
   await hear('Your wallet is now on Local test chain.')

@@ -19,7 +19,6 @@ import { decodeSensitiveTextAsync, encodeSensitiveTextAsync, ensureSensitiveText
 import type { EncodedSensitiveText } from '@secret/index'
 import {
   appIsLockedAtom,
-  cloudBackupPersistAtom,
   passwordAtom,
   passwordBiologyAuthInfoAtom,
   passwordPersistAtom,
@@ -29,7 +28,6 @@ import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
-import { getSecretIds } from '../dbBackup/accountBucket'
 import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
 import { getBiologyAuthPassword } from './biologyAuth/getBiologyAuthPassword'
 import { handleBiologyAuthError } from './biologyAuth/handleBiologyAuthError'
@@ -63,8 +61,6 @@ const alwaysReentered: ReadonlySet<EReasonForNeedPassword> = new Set([
   EReasonForNeedPassword.RevealSecret,
   EReasonForNeedPassword.ChangeProtection,
   EReasonForNeedPassword.DeveloperMode,
-  EReasonForNeedPassword.TrustSite,
-  EReasonForNeedPassword.NameNode,
   EReasonForNeedPassword.DeleteBackup,
   EReasonForNeedPassword.DeleteKelvraId,
 ])
@@ -391,20 +387,8 @@ export class ServicePassword extends ServiceBase {
   /** Whether the user has to enter the password although it is remembered. */
   @backgroundMethod()
   async isAlwaysReenterPassword(reason?: EReasonForNeedPassword): Promise<boolean> {
-    if (!reason) return false
-    const isAsked = (await this.isProtected(reason)) || (await this.mayBeOthersPassword(reason))
-    if (!isAsked) return false
+    if (!reason || !(await this.isProtected(reason))) return false
     return alwaysReentered.has(reason) || this.securitySession.visit(reason)
-  }
-
-  /**
-   * Somebody else may have set the password and left the app open. They could then read the first wallet that its owner
-   * adds and, while automatic backups take along what is added, each one.
-   */
-  private async mayBeOthersPassword(reason: EReasonForNeedPassword): Promise<boolean> {
-    if (reason !== CreateOrRemoveWallet) return false
-    if ((await cloudBackupPersistAtom.get()).isEnabled) return true
-    return !this.cache.isFresh() && getSecretIds(await this.backgroundApi.localDb.ready).length === 0
   }
 
   private async isProtected(reason: EReasonForNeedPassword): Promise<boolean> {

@@ -1,17 +1,14 @@
-import { checkIsRecent } from '@shared/helpers/checkIsRecent'
 import { getTimeDurationMs, runAfter } from '@shared/helpers/timingHelpers'
 import { clearDerivedKeys, keepDerivedKeys } from '@secret/index'
 import type { EncodedSensitiveText } from '@secret/index'
 
 const cachedPasswordTTL = getTimeDurationMs({ hour: 2 })
-const freshMs = getTimeDurationMs({ minute: 1 })
 
 /** The last right password, so that the user needn't enter it for every step. Gone two hours after it was last set. */
 export function createCachedPassword() {
   let cachedPassword: EncodedSensitiveText | undefined
   let endTimer: (() => void) | undefined
   let clearings = 0
-  let setAt: number | undefined
 
   function clear(): void {
     clearings += 1
@@ -25,13 +22,10 @@ export function createCachedPassword() {
     clear,
     /** Tells whether the cache was cleared since a check began, as by a lock. */
     clearings: () => clearings,
-    /** Whoever entered it most likely still holds the phone. */
-    isFresh: () => checkIsRecent(setAt, freshMs),
 
     async set(password: EncodedSensitiveText): Promise<void> {
       endTimer?.()
       cachedPassword = password
-      setAt = Date.now()
       endTimer = runAfter(cachedPasswordTTL, clear)
       await keepDerivedKeys({ password })
     },

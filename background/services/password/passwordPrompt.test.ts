@@ -6,7 +6,6 @@ import { encodeSensitiveTextAsync } from '@secret/index'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
 import {
-  cloudBackupPersistAtom,
   passwordPersistAtom,
   passwordPromptPromiseTriggerAtom,
   settingsPersistAtom,
@@ -22,11 +21,9 @@ const {
   DeleteBackup,
   DeleteKelvraId,
   DeveloperMode,
-  NameNode,
   PayAnybody,
   RemoveWallet,
   RevealSecret,
-  TrustSite,
 } = EReasonForNeedPassword
 const password = await encodeSensitiveTextAsync({ text: '123456' })
 
@@ -158,25 +155,6 @@ it('asks again for protected actions, within a session only once', async () => {
   expect(await asks(CreateTransaction)).toBe(true)
 })
 
-it('asks whoever adds the first wallet, or any that backups take along: others may have set the password', async () => {
-  const { backgroundApi } = createTestBackground()
-  const { serviceAccount, servicePassword } = backgroundApi
-  await servicePassword.setPassword(password, EPasswordMode.PASSCODE)
-  const asks = () => servicePassword.isAlwaysReenterPassword(CreateOrRemoveWallet)
-  expect(await asks()).toBe(false)
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + MINUTE })
-  expect(await asks()).toBe(true)
-  await servicePassword.setCachedPassword({ password })
-  const mnemonic = await encodeSensitiveTextAsync({ text: `${'test '.repeat(11)}junk` })
-  await serviceAccount.createHDWallet({ mnemonic })
-  vi.setSystemTime(Date.now() + MINUTE)
-  expect(await asks()).toBe(false)
-
-  await cloudBackupPersistAtom.set((state) => ({ ...state, isEnabled: true }))
-  expect(await asks()).toBe(true)
-  await cloudBackupPersistAtom.set(JOTAI_RESET)
-})
-
 it('asks before any way around the list of allowed recipients', async () => {
   const servicePassword = await setUp()
   const asks = () =>
@@ -211,8 +189,6 @@ it('says what the password is for, as the page that began this may be closed by 
     [RevealSecret, 'reveals a recovery phrase'],
     [ChangeProtection, 'are protected'],
     [DeveloperMode, 'developer mode'],
-    [TrustSite, 'warnings about a dangerous site'],
-    [NameNode, 'where balances and payments'],
     [DeleteBackup, 'deletes backups'],
     [DeleteKelvraId, 'deletes your Kelvra ID'],
   ] as const

@@ -26,8 +26,6 @@ const descriptions: Record<ExplainedReason, ETranslations | undefined> = {
   RevealSecret: ETranslations.auth_passcode_secret_desc,
   ChangeProtection: ETranslations.auth_passcode_protection_desc,
   DeveloperMode: ETranslations.auth_passcode_developer_desc,
-  TrustSite: ETranslations.auth_passcode_trusting_desc,
-  NameNode: ETranslations.auth_passcode_node_desc,
   DeleteBackup: ETranslations.auth_passcode_deleting_backups_desc,
   DeleteKelvraId: ETranslations.auth_passcode_deleting_id_desc,
   // These lose nothing, and need no explanation.

@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core'
-import { unlock } from './unlock'
 
 /** An EVM network by its node's address, from the home tab on the local test chain. Its coin is COIN. */
 export const addNetwork = async (
@@ -12,7 +11,6 @@ export const addNetwork = async (
   await page.getByLabel('RPC address').fill(nodeUrl)
   await page.getByLabel('Currency symbol').fill('COIN')
   await page.getByRole('button', { name: 'Save' }).click()
-  await unlock(page)
   // The list of networks comes back for a moment, and home is to be pressed only after it.
   await page.locator('h1', { hasText: /^Networks$/ }).waitFor({ state: 'detached' })
 }

@@ -32,9 +32,6 @@ export enum EReasonForNeedPassword {
   RevealSecret = 'RevealSecret',
   ChangeProtection = 'ChangeProtection',
   DeveloperMode = 'DeveloperMode',
-  TrustSite = 'TrustSite',
-  /** A node says what the user has, and may lie. */
-  NameNode = 'NameNode',
   DeleteBackup = 'DeleteBackup',
   DeleteKelvraId = 'DeleteKelvraId',
   /** Orders at the perpetuals exchange, and what they need. */

@@ -2,12 +2,10 @@ import { act, cleanup, render, renderHook, waitFor } from '@testing-library/reac
 import { afterEach, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { answerServerCalls } from '@background/testing/answerServerCalls'
-import { PasswordPromptDialogCancel } from '@shared/errors'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
 import { appLocale } from '@shared/locale/appLocale'
 import type { HostSecurity } from '@shared/types/hostSecurity'
 import { describeHostSecurity } from './describeHostSecurity'
-import { useSiteHold } from './useSiteHold'
 import { useUrlRiskConfig } from './useUrlRiskConfig'
 
 afterEach(() => {
@@ -52,17 +50,6 @@ it('shows the mark of the site that is shown, however late the answers are', asy
   await answer('https://third.example', Unknown)
   // A login in the address is nobody's business.
   expect(Object.keys(answers)).toHaveLength(3)
-})
-
-it('lets nobody trust a dangerous site before there is a passcode', async () => {
-  const { backgroundApi } = backgroundApiProxy
-  answerServerCalls(backgroundApi, { checkHost: async () => createAnswer(High) })
-  const prompt = vi.spyOn(backgroundApi.servicePassword, 'promptPasswordVerify')
-  prompt.mockRejectedValue(new PasswordPromptDialogCancel())
-  const { result } = renderHook(useSiteHold, { initialProps: 'https://evil.example/' })
-  await waitFor(() => expect(result.current).toBeDefined())
-  await act(async () => result.current?.onTrust())
-  expect(result.current).toBeDefined()
 })
 
 it.each<[string, HostSecurity | undefined]>([

@@ -1,8 +1,7 @@
 import { useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { afterPassword } from '@kit/views/Setting/actions/afterPassword'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EHostSecurityLevel } from '@shared/enums/hostSecurityLevel'
-import { EReasonForNeedPassword } from '@shared/enums/password'
 import { safeParseURL } from '@shared/links/safeParseURL'
 import { useUrlRiskConfig } from './useUrlRiskConfig'
 
@@ -16,11 +15,10 @@ export function useSiteHold(address: string) {
   if (hostSecurity?.level !== EHostSecurityLevel.High || insistedOn === origin) return undefined
 
   const onContinue = () => setInsistedOn(origin)
-  // Or whoever holds the phone could leave a trap behind of which its owner isn't warned, also before the first wallet.
   const onTrust = () =>
-    afterPassword(async () => {
+    tryWithToast(async () => {
       await backgroundApiProxy.serviceDiscovery.addBrowserUrlToRiskWhiteList(origin)
       onContinue()
-    }, EReasonForNeedPassword.TrustSite)
+    })
   return { host, hostSecurity, onContinue, onTrust }
 }

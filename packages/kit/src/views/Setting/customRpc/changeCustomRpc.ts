@@ -1,11 +1,10 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { askQuestion } from '@kit/utils/askQuestion'
-import { EReasonForNeedPassword } from '@shared/enums/password'
+import { tryWithToast } from '@kit/utils/tryWithToast'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { afterPassword } from '../actions/afterPassword'
 
 const { serviceCustomRpc } = backgroundApiProxy
 type CustomRpc = Parameters<typeof serviceCustomRpc.addCustomRpc>[0]['customRpc']
@@ -21,10 +20,10 @@ export async function saveCustomRpc(
 ): Promise<boolean> {
   await serviceCustomRpc.getCustomRpcStatus({ networkId: customRpc.networkId, rpcUrl: customRpc.rpc })
   if (!isWanted()) return false
-  return afterPassword(async () => {
+  return tryWithToast(async () => {
     await serviceCustomRpc.addCustomRpc({ customRpc })
     tellSelectors()
-  }, EReasonForNeedPassword.NameNode)
+  })
 }
 
 /** A network that only the user's node answers for goes with it, and nobody follows what waits there. */
