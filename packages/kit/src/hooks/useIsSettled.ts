@@ -21,10 +21,11 @@ export function useIsSettled(stage?: unknown): boolean {
       setSettled({ stage })
     }
     // It was a tap that led to the next stage.
-    let timer = setTimeout(settle, stage === undefined ? settledMs : tapMs)
+    const restMs = stage === undefined ? settledMs : tapMs
+    let timer = setTimeout(settle, restMs)
     const waitAnew = () => {
       clearTimeout(timer)
-      timer = setTimeout(settle, tapMs)
+      timer = setTimeout(settle, restMs)
     }
     window.addEventListener('pointerdown', waitAnew, { capture: true, signal: watch.signal })
     return () => {

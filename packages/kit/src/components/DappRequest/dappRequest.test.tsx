@@ -132,6 +132,18 @@ it.each<[how: string, answer: unknown, act: (leaving: AbortController) => unknow
       fireEvent.click(button)
     },
   ],
+  [
+    'presses too early, and once more right after that',
+    'one',
+    async () => {
+      const button = await getButton('Approve')
+      for (let tap = 0; tap < 2; tap++) {
+        fireEvent.pointerDown(button)
+        fireEvent.click(button)
+        await wait(650)
+      }
+    },
+  ],
   ['refuses', 4001, async () => fireEvent.click(await getButton('Cancel'))],
   ['goes back', 4001, () => act(async () => rootNavigationRef.goBack())],
   ['closes the tab', 4900, (leaving) => leaving.abort(gone)],
