@@ -1,11 +1,14 @@
 import { testSitePath } from '@platform/ports/hostProtocol'
 import { expect, test } from 'vitest'
+import { places } from '../../device-host/chains/evm/exchange/places'
 import type {} from './sites/libraries/SiteLibrary'
+import { askFromSite } from './support/askFromSite'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { seeAbove } from './support/seeAbove'
 import { unlock } from './support/unlock'
 
 const secondChain = await runChain({ chainId: 5151 })
@@ -51,6 +54,26 @@ test('a user connects, signs and pays on the test site, and gives it another acc
   await press('Confirm')
   await hear('0.1 test coins arrived')
   await hear(/^99\.\d+ test coins$/)
+
+  // What it lets somebody take is in sight on a small phone, too.
+  await page.setViewportSize({ width: 320, height: 568 })
+  const accounts = await askFromSite(site, 'eth_accounts')
+  const [owner] = (await accounts.readAnswer()) as string[]
+  const permit = {
+    domain: { name: 'Test dollar', chainId: 31337, verifyingContract: places.dollar },
+    primaryType: 'Permit',
+    types: {
+      Permit: [
+        { name: 'spender', type: 'address' },
+        { name: 'value', type: 'uint256' },
+      ],
+    },
+    message: { spender: places.harbour.router, value: '5000000000000000000' },
+  }
+  await askFromSite(site, 'eth_signTypedData_v4', [owner, permit])
+  await seeAbove({ text: page.getByText('5 tUSD', { exact: true }), button: page.getByRole('checkbox') })
+  await press('Cancel')
+  await page.setViewportSize({ width: 390, height: 844 })
 
   await page.getByTestId('browser-account-trigger').click()
   await page.getByText('Account 2').click()

@@ -57,6 +57,7 @@ export function MessageConfirmContent({
       <SignatureConfirmDetails
         networkId={networkId}
         accountId={accountId}
+        sender={address}
         displayComponents={
           display?.components ?? [
             { type: EParseTxComponentType.Network, networkId },
