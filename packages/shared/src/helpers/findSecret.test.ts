@@ -18,6 +18,9 @@ it.each([
   ['privateKey', `const privateKey = '${hex}';`],
   ['privateKey', `Private key: “0x${hex}”`],
   ['privateKey', `秘密鍵：${wif}`],
+  ['privateKey', `Address: 0x70997970C51812dc3A010C7d01b50e0d17dc79C8 Private key: 0x${hex}`],
+  ['privateKey', `{"privateKey":"0x${hex}","address":"0x70997970C51812dc3A010C7d01b50e0d17dc79C8"}`],
+  ['privateKey', `p2wpkh:${wif}`],
   ['privateKey', `0x${hex.slice(0, 40)}\n${hex.slice(40)}`],
   ['privateKey', `"${wif.slice(0, 40)} ${wif.slice(40)}"`],
   ['privateKey', JSON.stringify([...Buffer.from(hex + hex, 'hex')], null, 2)],
@@ -25,6 +28,10 @@ it.each([
   [
     'privateKey',
     'xprv9s21ZrQH143K3QTDL4LXw2F7HEK3wJUD2nW2nRk4stbPy6cq3jPPqjiChkVvvNKmPGJxWUtg6LnF5kejMRNNU3TGtRBeJgk33yuGBxrMPHi',
+  ],
+  [
+    'privateKey',
+    'xprv9s21ZrQH143K3QTDL4LXw2F7HEK3wJUD2nW2nRk4stbPy6cq3jPPqjiChkVvvNKmPGJxWUtg6LnF5k\nejMRNNU3TGtRBeJgk33yuGBxrMPHi',
   ],
   [
     'privateKey',
@@ -51,6 +58,7 @@ it.each([
   [undefined, `wc:${hex}@2?relay-protocol=irn&symKey=${hex}`],
   [undefined, `kelvra-wallet://wc?uri=wc%3A${hex}%402%3FsymKey%3D${hex}`],
   [undefined, `https://explorer.example/?tx=0x${hex}`],
+  [undefined, `https://shop.example/order?key=${hex}`],
   [undefined, `explorer.example/tx/${hex}#out=0`],
   [undefined, `0x${hex}::usdc::USDC`],
   [undefined, `ibc/${hex.toUpperCase()}`],
