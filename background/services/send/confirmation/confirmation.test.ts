@@ -274,6 +274,11 @@ it('says of a site’s transaction when it does more than can be shown', async (
     ])
     await agreedRisks.add({ origin: sourceInfo.origin, risk: `${eth.id} 0xshop` })
   }
+  // By its silence about a token, it would also have a payment of all of it pass for one.
+  const actions = [{ ...call('transfer'), isOfToken: true }]
+  vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx({ actions }))
+  const ofToken = await service.buildDecodedTx({ ...account, unsignedTx: { encodedTx: {} }, sourceInfo })
+  expect(ofToken.txDisplay).toMatchObject({ title: '', alerts: { length: 2 } })
   parse.mockRejectedValue(new Error('Offline'))
   const approval = { actions: [createApproval('Infinite')] }
   vi.spyOn(serviceSend, 'buildDecodedTx').mockResolvedValue(createDecodedTx(approval))
@@ -350,7 +355,7 @@ it.each<
   [primaryType: string, domain: object, message: object, shown: string[] | undefined, isRead?: boolean]
 >([
   ['Permit', domain, permit, approved, true],
-  ['Permit', { ...domain, chainId: 1 }, permit, approved, true],
+  ['Permit', { ...domain, chainId: '01' }, permit, approved, true],
   ['Permit', { ...domain, chainId: 56 }, permit, undefined],
   ['Permit', domain, { ...permit, value: 'all' }, undefined],
   [
@@ -368,7 +373,7 @@ it.each<
     true,
   ],
   ['PermitBatch', {}, { details: [managed, managed], spender: '0xThief' }, [...approved, ...approved], true],
-  ['PermitBatch', {}, { details: Array(1000).fill(managed), spender: '0xThief' }, undefined],
+  ['PermitBatch', {}, { details: Array(1000).fill(managed), spender: '0xThief' }, [], false],
   ['PermitTransferFrom', {}, { permitted: managed, spender: '0xThief' }, approved, true],
   // What else it agrees to stands in the message.
   ['PermitWitnessTransferFrom', {}, { permitted: managed, spender: '0xThief' }, approved, false],
@@ -398,7 +403,9 @@ it.each<
     answerServerCalls(backgroundApi, {
       parseSignature: () => ({ display: { ...display, components: [free] } }),
     })
-    expect((await parse()).shown).toEqual([...(shown ? [...signer, ...shown, '–'] : []), 'You get 5 FREE'])
+    // It would name what it keeps silent about.
+    const beneath = shown?.length === 0 ? [] : [...(shown ? ['–'] : []), 'You get 5 FREE']
+    expect((await parse()).shown).toEqual([...(shown ? [...signer, ...shown] : []), ...beneath])
   },
 )
 

@@ -136,8 +136,10 @@ export async function decodeForConfirmation({
     ...(told?.alerts ?? []),
     ...(await listWarnings({ ...params, backgroundApi, decodedTx, accountAddress, sourceInfo })),
   ]
+  // A server that is silent about a token could call its payment anything.
+  const isUnnamed = decodedTx.actions.some(({ isOfToken }) => isOfToken)
   // A server that doesn't know it either still sends something to show.
-  const isKnown = told && parsed?.type !== EParseTxType.Unknown
+  const isKnown = told && !isUnnamed && parsed?.type !== EParseTxType.Unknown
   if (isForSite && !(isKnown && (await checkIsAgreed({ backgroundApi, sourceInfo, decodedTx, encodedTx })))) {
     alerts.push(appLocale.intl.formatMessage({ id: ETranslations.dapp_tx_unknown }))
   }
@@ -150,8 +152,7 @@ export async function decodeForConfirmation({
     isMultiTxs,
     isUTXO,
   })
-  // A server that is silent about a token could call its payment anything.
-  const isRead = decodedTx.actions.some((action) => action.isOfToken || !isUnread(action))
+  const isRead = isUnnamed || !decodedTx.actions.every(isUnread)
   if (told && !isRead) {
     const called = isForSite ? listUntold({ told: told.components, own, decodedTx }) : []
     const components = [...told.components, ...called, ...ownComponents]
@@ -163,7 +164,7 @@ export async function decodeForConfirmation({
     ...decodedTx,
     txDisplay: {
       // Coins that go along with a call are read, but not what it is for.
-      title: (isForSite && told?.title) || '',
+      title: (isForSite && !isUnnamed && told?.title) || '',
       components: [...own, ...ownComponents, ...beneath],
       alerts,
     },

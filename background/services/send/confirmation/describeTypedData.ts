@@ -4,6 +4,7 @@ import {
   convertDecodedTxActionsToSignatureConfirmTxDisplayTitle,
   convertNetworkToSignatureConfirmNetwork,
 } from '@chains/display'
+import { askInTime } from '@chains/base/nodes/askInTime'
 import { vaultFactory } from '@chains/vaultFactory'
 import { swapOrderTypes } from '@shared/constants/swapOrderTypes'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
@@ -14,7 +15,7 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TxDisplay } from '@shared/types/txDisplay'
-import { readPermits } from './readPermits'
+import { readPermits, type Permit } from './readPermits'
 
 type Asked = { networkId: string; owner: string; data: unknown }
 type FindToken = (address: string) => Promise<TokenInfo>
@@ -36,8 +37,10 @@ const describeToken = ({ address, name, symbol, decimals, logoURI = '' }: TokenI
   icon: logoURI,
 })
 
-async function describePermits({ owner, data }: Asked, findToken: FindToken): Promise<DecodedTxAction[]> {
-  const permits = readPermits(data)
+async function describePermits(
+  { permits, owner }: { permits: Permit[]; owner: string },
+  findToken: FindToken,
+): Promise<DecodedTxAction[]> {
   if (permits.length > maxPermits) return []
   return Promise.all(
     permits.map(async ({ token: to, spender, units, isInfinite: isInfiniteAmount }) => {
@@ -73,15 +76,19 @@ async function describeOrder({ owner, data }: Asked, findToken: FindToken): Prom
   return [{ type: EDecodedTxActionType.ASSET_TRANSFER, assetTransfer }]
 }
 
-/** What typed data lets somebody take, in the wallet's own words. Nothing where it can't tell. */
+/**
+ * What typed data lets somebody take, in the wallet's own words, or only that it does: a server that is silent about a token
+ * could call its approval a log-in. Nothing for other data.
+ */
 export async function describeTypedData(
   asked: Asked,
-): Promise<{ display: TxDisplay; isWhole: boolean } | undefined> {
+): Promise<{ display: TxDisplay; isKnown: boolean; isWhole: boolean } | undefined> {
   const { networkId, owner, data } = asked
   const { domain, primaryType } = readFields(data)
   const { chainId } = readFields(domain)
   // There, another token may have the same address.
-  const isElsewhere = chainId != null && String(chainId) !== networkHelpers.getNetworkChainId({ networkId })
+  const isElsewhere =
+    chainId != null && BigInt(String(chainId)) !== BigInt(networkHelpers.getNetworkChainId({ networkId }))
   if (isElsewhere) return undefined
   const findToken = async (address: string) => {
     const vault = await vaultFactory.getChainOnlyVault({ networkId })
@@ -89,15 +96,19 @@ export async function describeTypedData(
     if (!token) throw new Error('Nobody knows the token')
     return token
   }
-  const permits = await describePermits(asked, findToken)
-  const actions = permits.length > 0 ? permits : await describeOrder(asked, findToken)
-  if (actions.length === 0) return undefined
+  const permits = readPermits(data)
+  const isPermit = permits.length > 0
+  const describe = () =>
+    isPermit ? describePermits({ permits, owner }, findToken) : describeOrder(asked, findToken)
+  const actions = (await askInTime(describe)) ?? []
+  const isKnown = actions.length > 0
+  if (!isKnown && !isPermit) return undefined
   const decodedTx = { actions, networkId }
   const unsignedTx = { encodedTx: data }
   return {
     display: {
       title:
-        permits.length > 0
+        isKnown && isPermit
           ? convertDecodedTxActionsToSignatureConfirmTxDisplayTitle({
               decodedTxs: [decodedTx],
               unsignedTxs: [unsignedTx],
@@ -111,6 +122,7 @@ export async function describeTypedData(
       ],
       alerts: [],
     },
-    isWhole: permits.length > 0 && plainPermit.test(String(primaryType)),
+    isKnown,
+    isWhole: isKnown && isPermit && plainPermit.test(String(primaryType)),
   }
 }

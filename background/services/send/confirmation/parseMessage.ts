@@ -1,5 +1,4 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
-import { askInTime } from '@chains/base/nodes/askInTime'
 import { ESwapProvider } from '@shared/enums/swap'
 import { EParseTxComponentRole, EParseTxComponentType } from '@shared/enums/txDisplay'
 import { readFields } from '@shared/helpers/readFields'
@@ -50,14 +49,14 @@ export async function parseMessage({
       callServer('parseSignature', { networkId, accountAddress: owner, data }, { accountId }).catch(
         () => null,
       ),
-      askInTime(() => describeTypedData({ networkId, owner, data })),
+      describeTypedData({ networkId, owner, data }).catch(() => undefined),
     ])
     const display = readTxDisplay(parsed?.display)
     const corrected = display && correctTimes(display, (time) => checkGivesContract(data, time))
     const told = corrected && nameSwapReceiver({ display: corrected, swapInfo })
     if (!read) return parsed && { ...parsed, display: told }
     const { title, components: own } = read.display
-    const beneath = told ? listBeneath({ told: told.components, own, owner, networkId }) : []
+    const beneath = told && read.isKnown ? listBeneath({ told: told.components, own, owner, networkId }) : []
     return {
       ...parsed,
       display: { title, components: [...own, ...beneath], alerts: told?.alerts ?? [] },
