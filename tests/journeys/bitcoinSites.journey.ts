@@ -80,6 +80,17 @@ test('a site connects with Bitcoin and Lightning, has a sale signed, is paid and
   const sold = Transaction.fromPSBT(Buffer.from(String(await sale.readAnswer()), 'hex'))
   expect(sold.isFinal).toBe(true)
 
+  // Behind small payments, a large one would be out of sight.
+  const gifts = new Transaction()
+  gifts.addInput({ txid: coin.txid, index: coin.vout, witnessUtxo: { script, amount: BigInt(coin.value) } })
+  const amounts = [...Array<bigint>(9).fill(1000n), BigInt(coin.value) - 20_000n]
+  for (const amount of amounts)
+    gifts.addOutput({ script: Buffer.from(`0014${'7'.repeat(40)}`, 'hex'), amount })
+  const giving = await ask('kelvra.btc.signPsbt', Buffer.from(gifts.toPSBT()).toString('hex'))
+  await page.getByRole('button', { name: 'Read on' }).waitFor()
+  await press(page, 'Cancel')
+  expect(await giving.readAnswer()).toBe(4001)
+
   const enabling = await ask('webln.enable')
   await press(page, 'Approve')
   expect(await enabling.readAnswer()).toEqual({ enabled: true })

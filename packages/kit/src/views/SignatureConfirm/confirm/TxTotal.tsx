@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { Stack, useWarning } from '@components/index'
 import {
   useDecodedTxsAtom,
   useExtraFeeInfoAtom,
@@ -21,5 +22,14 @@ export function TxTotal() {
   const { nativeSymbol = '' } = feeInfos[0]?.feeInfo.common ?? {}
   const nativeAmount = toDecimal(amountToUpdate).plus(extraFee).toFixed()
   const totals = fee === undefined ? undefined : listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol })
-  return <CostRow isTotal name={formatMessage({ id: ETranslations.transaction_total })} amounts={totals} />
+  const payments = decodedTxs
+    .flatMap(({ actions }) => actions)
+    .flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
+    .filter(({ isOwn }) => !isOwn)
+  return (
+    // A site could put small ones before the one that takes all, where nobody would see it.
+    <Stack id={useWarning(payments.length > 1)}>
+      <CostRow isTotal name={formatMessage({ id: ETranslations.transaction_total })} amounts={totals} />
+    </Stack>
+  )
 }
