@@ -1,7 +1,7 @@
 import erc20 from '@openzeppelin/contracts/build/contracts/ERC20PresetFixedSupply.json'
 import { BigNumber } from 'bignumber.js'
 import { ContractFactory, formatEther, parseEther, type Transaction } from 'ethers'
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, onTestFinished, test } from 'vitest'
 import { createWallet, passcode } from './support/createWallet'
 import { fillInSend, friend } from './support/fillInSend'
@@ -110,17 +110,25 @@ test('a fee that leaps right before the press isn’t paid unasked, whoever call
   const { page, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)
   await createWallet(page)
-  await page.route('**/pre-send-transaction', (route) => route.fulfill({ json: { data: { success: true } } }))
-  await fillInSend(page, { amount: '0.02' })
-  await press(page, 'Next')
-  await readShownFee(page)
-  await page.route('**/estimate-fee', async (route) => {
+  await page.route('**/pre-send-transaction', (route) =>
+    route.fulfill({ json: { code: 0, data: { success: true } } }),
+  )
+  const leap = async (route: Route) => {
     const json = await (await route.fetch()).json()
     // Less than what counts as much on any network.
     for (const level of json.data.gasEIP1559) level.maxFeePerGas = '450'
     await route.fulfill({ json })
-  })
-  await page.getByText('0.00945 ETH', { exact: true }).waitFor()
+  }
+  const highFee = page.getByText('0.00945 ETH', { exact: true })
+  // Nor does it help to name it for a moment at first.
+  await page.route('**/estimate-fee', leap)
+  await fillInSend(page, { amount: '0.02' })
+  await press(page, 'Next')
+  await highFee.waitFor()
+  await page.unroute('**/estimate-fee')
+  await readShownFee(page)
+  await page.route('**/estimate-fee', leap)
+  await highFee.waitFor()
   await press(page, 'Confirm')
   await page.getByText('Very high network fee').waitFor()
   await press(page, 'Cancel')

@@ -4,9 +4,18 @@ import type { SendSelectedFeeInfo } from '@shared/types/sendSelectedFeeInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { showFeeInfoOverflowConfirm } from './showFeeInfoOverflowConfirm'
 
-/** No network's fee rises that far while somebody reads. A node that names false ones calls them usual, too. */
-const hasLeapt = ({ totalNative, firstShown = '0' }: SendSelectedFeeInfo): boolean =>
-  toDecimal(firstShown).gt(0) && toDecimal(totalNative).gt(toDecimal(firstShown).times(100))
+/**
+ * No network's fee rises that far while somebody reads. A node that names false ones calls them usual, too. A hundred times
+ * nothing would be nothing.
+ */
+function hasLeapt(
+  { totalNative, lowestShown }: SendSelectedFeeInfo,
+  highFee: string | number = Infinity,
+): boolean {
+  if (lowestShown === undefined) return false
+  const lowest = toDecimal(lowestShown)
+  return toDecimal(totalNative).gt(lowest.gt(0) ? lowest.times(100) : highFee)
+}
 
 /**
  * Asks the user when one of the fees is far above the usual, or couldn't be compared with it. Each belongs to the
@@ -26,8 +35,11 @@ export async function confirmHighFee({
   /** Whether whoever confirmed them still has them before them. */
   isWanted?: () => boolean
 }): Promise<boolean> {
-  const { serviceAccount, serviceSend } = backgroundApiProxy
-  const accountAddress = await serviceAccount.getAccountAddressForApi({ accountId, networkId })
+  const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
+  const [accountAddress, { highFee }] = await Promise.all([
+    serviceAccount.getAccountAddressForApi({ accountId, networkId }),
+    serviceNetwork.getVaultSettings({ networkId }),
+  ])
   const doubts = await Promise.all(
     feeInfos.map(({ totalNative: feeAmount, feeInfo }, index) =>
       serviceSend.preCheckIsFeeInfoOverflow({
@@ -39,6 +51,8 @@ export async function confirmHighFee({
       }),
     ),
   )
-  if (doubts.includes('high') || feeInfos.some(hasLeapt)) return showFeeInfoOverflowConfirm('high', isWanted)
+  if (doubts.includes('high') || feeInfos.some((fee) => hasLeapt(fee, highFee))) {
+    return showFeeInfoOverflowConfirm('high', isWanted)
+  }
   return doubts.includes('unchecked') ? showFeeInfoOverflowConfirm('unchecked', isWanted) : true
 }

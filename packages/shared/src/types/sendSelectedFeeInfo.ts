@@ -38,7 +38,7 @@ export type FeeTotals = Totals & TotalsForDisplay
 /** A chosen fee with its totals. Where a total is shown or stored, the one for display wins. */
 export type SendSelectedFeeInfo = {
   feeInfo: FeeInfoUnit
-  /** What it came to, in coins, when its page first told it. */
-  firstShown?: string
+  /** The least that it came to, in coins, since its page has told it. */
+  lowestShown?: string
 } & Totals &
   Partial<TotalsForDisplay>

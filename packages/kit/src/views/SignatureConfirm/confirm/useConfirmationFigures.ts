@@ -12,6 +12,7 @@ import {
   useTokenTransferAmountAtom,
   useTronResourceRentalInfoAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import type { VaultSettings } from '@shared/types/vaultSettings'
@@ -42,7 +43,7 @@ export function useConfirmationFigures({
   const [payWithToken] = usePayWithTokenInfoAtom()
   const [tokenAmount] = useTokenTransferAmountAtom()
   const [rental] = useTronResourceRentalInfoAtom()
-  const firstEstimates = useRef<Costs['estimates']>(undefined)
+  const lowestEstimates = useRef<Costs['estimates']>([])
 
   useLayoutEffect(() => {
     if (isSubmitting) return
@@ -52,8 +53,9 @@ export function useConfirmationFigures({
     }
     const { estimates, waiting, logoURI, missingToken } = costs
     const fees = selectFees({ estimates, choice, customFee })
-    if (fees) firstEstimates.current ??= estimates
-    const first = selectFees({ estimates: firstEstimates.current ?? [], choice, customFee })
+    const lowest = selectFees({ estimates: lowestEstimates.current, choice, customFee })
+    const isLowest = !lowest || toDecimal(fees?.totalNative).lt(lowest.totalNative)
+    if (fees && isLowest) lowestEstimates.current = estimates
     const { spendable } = fees ?? {}
     const balance = spendable ?? costs.balance
     actions.updateNativeTokenInfo({ isLoading: false, balance, waiting, logoURI })
@@ -63,7 +65,7 @@ export function useConfirmationFigures({
         ...fees,
         feeInfos: fees.feeInfos.map((fee, index) => ({
           ...fee,
-          firstShown: first?.feeInfos[index]?.totalNative,
+          lowestShown: (isLowest ? fees : lowest).feeInfos[index]?.totalNative,
         })),
       },
     )
