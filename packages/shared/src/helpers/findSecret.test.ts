@@ -54,6 +54,7 @@ it.each([
   [undefined, 'bc1p5cyxnuxmeuwuvkwfem96lqzszd02n6xdcjrs20cac6yqjjwudpxqkedrcr'],
   [undefined, 'cosmosvaloper1sjllsnramtg3ewxqwwrwjxfgc4n4ef9u2lcnj0'],
   [undefined, 'TokenkegQfeZyiNwAJbNbGKPFXCWuBvf9Ss623VQ5DA'],
+  [undefined, 'EPjFWdd5AufqSSqeM2qN1xzybapC8G4wEGGkZwyTDt1v 25USDC'],
   [undefined, '29d222ce763455e3d7a09a665ce554f00ac89d2e99a1a83d267170c6'],
   [undefined, `wc:${hex}@2?relay-protocol=irn&symKey=${hex}`],
   [undefined, `kelvra-wallet://wc?uri=wc%3A${hex}%402%3FsymKey%3D${hex}`],

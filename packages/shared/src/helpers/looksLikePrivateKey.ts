@@ -23,12 +23,15 @@ const quotes = /^[^\p{L}\d]+|[^\p{L}\d]+$/gu
 const mostLetters = 500
 
 const isWordOrNumber = (text: string): boolean => /^(?:[A-Z]?[a-z]+|[A-Z]+|\d+)$/.test(text)
+/** One of Solana's, behind which somebody may have typed an amount. */
+const isAddress = (text: string): boolean => new RegExp(`^${base58}{43,44}$`).test(text)
 
 /** With nothing beside it but quotes. Others look up the id of a payment together with a word. */
 function isKeyAlone(text: string): boolean {
   const parts = text.replaceAll(quotes, '').replaceAll(/,\s+/g, ',').split(/\s+/)
   // In a field, the line's end that copying leaves within a key is a blank.
-  const mayBeBroken = parts.length === 2 && !parts.some((part) => isWordOrNumber(part) || isWholeKey(part))
+  const isPart = (part: string) => !isWordOrNumber(part) && !isAddress(part) && !isWholeKey(part)
+  const mayBeBroken = parts.length === 2 && parts.every(isPart)
   return (
     parts.every(isWholeKey) ||
     parts.some((part) => namedKey.test(part)) ||
