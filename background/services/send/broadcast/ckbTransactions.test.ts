@@ -1,6 +1,7 @@
 import { encodeToAddress } from '@ckb-lumos/helpers'
 import { predefined } from '@ckb-lumos/config-manager'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import '@background/api/markBackground'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import {
