@@ -1,6 +1,8 @@
 import { vaultFactory } from '@chains/vaultFactory'
 import type { ESwapTabSwitchType } from '@shared/enums/swap'
 import { KelvraInternalError } from '@shared/errors'
+import { IMPL_SOL } from '@shared/networks/chainImpls'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 
 /** The transaction that the server built, in the form that the chain signs. Nothing for a deposit, which is a payment. */
@@ -16,7 +18,8 @@ export async function buildSwapEncodedTx({
   type?: ESwapTabSwitchType
 }): Promise<unknown> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
-  if (!OKXTxObject) {
+  // Solana's exchanges give a whole transaction, also where that names its route.
+  if (!OKXTxObject || networkHelpers.getNetworkImpl({ networkId }) === IMPL_SOL) {
     if (typeof tx !== 'object') return tx
     // Several chains sign one part of a transaction and show another, so that nothing else of it may come from a server.
     const { to, data, value } = tx
