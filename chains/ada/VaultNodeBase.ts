@@ -71,6 +71,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return txid
   }
 
+  /** What an order has to have with it, and who fills it. The most of it comes back. */
+  override readonly mostTip = 5_000_000n
+
   override readonly readRefusal = readNodeRefusal
 
   /** What a server told doesn't name the coins. */

@@ -48,6 +48,7 @@ import type {
   BuildEncodedTxParams,
   BuildUnsignedTxParams,
   BuiltOrder,
+  HoldingChange,
   KnownPayment,
   OrderTrial,
   PrecheckUnsignedTxParams,
@@ -168,8 +169,14 @@ export abstract class VaultBase extends VaultDataBase {
     return false
   }
 
-  /** By how much an order's transaction changes each holding, as a node tries it out. Nothing where none can do that. */
-  async tryOrder(_trial: OrderTrial): Promise<bigint[] | undefined> {
+  /** In the smallest unit: what an order may take of the coin unasked, as a tip for whoever makes the blocks. */
+  readonly mostTip: bigint = 0n
+
+  /**
+   * By how much an order's transaction changes each holding, as a node tries it out, and others that the chain names. Nothing
+   * where none can do that.
+   */
+  async tryOrder(_trial: OrderTrial): Promise<HoldingChange[] | undefined> {
     return undefined
   }
 

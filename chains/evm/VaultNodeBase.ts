@@ -16,6 +16,7 @@ import type {
   FeeFacts,
   FetchFeeEstimateParams,
   KnownPayment,
+  HoldingChange,
   OrderTrial,
   SendToNodeParams,
   TxClaims,
@@ -126,12 +127,13 @@ export abstract class VaultNodeBase extends VaultBase {
   }
 
   /** What a call lets somebody take from then on, no trial shows. */
-  override async tryOrder({ encodedTx, ...trial }: OrderTrial): Promise<bigint[] | undefined> {
+  override async tryOrder({ encodedTx, ...trial }: OrderTrial): Promise<HoldingChange[] | undefined> {
     const tx = { ...readEncodedTx(encodedTx), from: await this.getAccountAddress() }
     if (checkHidesLeave(tx.data)) return undefined
     // A trial asks several times in a row. With one time for all, it would end for whoever has a slow node.
     const ask: AskNode = (method, params) => askInTime(() => this.askNode(method, params))
-    return tryCall({ ...trial, ask, tx })
+    const changes = await tryCall({ ...trial, ask, tx })
+    return changes && trial.holdings.map((holding, index) => ({ ...holding, units: changes[index] ?? 0n }))
   }
 
   override async proxyJsonRPCCall({

@@ -66,6 +66,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return this.client.findTransaction({ txid, address: await this.getAccountAddress() })
   }
 
+  /** What contracts take for the account's place in them. */
+  override readonly mostTip = 10n ** 23n
+
   override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

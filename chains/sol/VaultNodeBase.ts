@@ -10,8 +10,10 @@ import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type {
   FixedFeeQuery,
+  HoldingChange,
   KnownPayment,
   NodeState,
+  OrderTrial,
   PrecheckUnsignedTxParams,
   SendToNodeParams,
   TxClaims,
@@ -30,6 +32,7 @@ import { readComputeUnitPrice } from './transactions/computeBudget'
 import { checkIsSigned } from './transactions/encodedTx'
 import { readMessage } from './transactions/message'
 import { tokenPrograms } from './transactions/tokenTransfers'
+import { tryTransaction } from './trial/tryTransaction'
 
 /** Test networks have the same addresses. */
 const MAINNET_GENESIS_HASH = '5eykt4UsFv8P8NJdTREpY1vzqKqZKvdpKuc147dw2N9d'
@@ -167,6 +170,13 @@ export abstract class VaultNodeBase extends VaultBase {
 
   override async checkHasFailed({ txid }: { txid: string }): Promise<boolean | undefined> {
     return (await this.client.findTransaction({ txid })).hasFailed
+  }
+
+  /** A usual tip, and what an account had to keep that the exchange closes. */
+  override readonly mostTip = 2_500_000n
+
+  override async tryOrder({ encodedTx, traded }: OrderTrial): Promise<HoldingChange[] | undefined> {
+    return tryTransaction({ client: this.client, encodedTx, owner: await this.getAccountAddress(), traded })
   }
 
   override readonly readRefusal = readNodeRefusal

@@ -22,6 +22,8 @@ import type {
   AddressValidation,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
+  HoldingChange,
+  OrderTrial,
   SwapCallParams,
   UpdateUnsignedTxParams,
 } from '../base/types'
@@ -35,6 +37,7 @@ import { buildTransfer } from './transactions/buildTransfer'
 import { checkIsCoinType, normalizeCoinType, readCoinType } from './transactions/coinTypes'
 import { completeTransfer } from './transactions/completeTransfer'
 import { completeTx } from './transactions/completeTx'
+import { countChanges } from './transactions/countChanges'
 import { findCoins } from './transactions/findCoins'
 import { listGifts } from './transactions/listGifts'
 import { readPayments, readTransfers } from './transactions/readTransfers'
@@ -138,6 +141,22 @@ export class Vault extends VaultNodeBase {
     const gifts = listGifts(readTransaction(unsignedTx.encodedTx, this.dialect).getData())
     const areCoins = await Promise.all(gifts.map(({ id }) => id !== undefined && this.checkIsCoin(id)))
     return areCoins.includes(false)
+  }
+
+  /** What goes into a call beside coins, such as the key to a deposit, could bring out more than is counted. */
+  override async tryOrder({ encodedTx, holdings, traded }: OrderTrial): Promise<HoldingChange[] | undefined> {
+    const { dialect } = this
+    const client = this.getClient()
+    const sender = this.readAddress(await this.getAccountAddress())
+    const tx = readTransaction(encodedTx, dialect)
+    await completeTx({ tx, client, address: sender, coinType: dialect.coinType, taken: new Set() })
+    const things = tx.getData().inputs.flatMap(({ Object: thing }) => thing?.ImmOrOwnedObject?.objectId ?? [])
+    if ((await Promise.all(things.map((id) => this.checkIsCoin(id)))).includes(false)) return undefined
+    const transactionBlock = await tx.build({ client })
+    const { effects, balanceChanges } = await client.dryRunTransactionBlock({ transactionBlock })
+    if (effects.status.status !== 'success') return undefined
+    const payer = tx.getData().gasData.owner ?? sender
+    return countChanges({ balanceChanges, gasUsed: effects.gasUsed, payer, holdings, traded, dialect })
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {

@@ -58,6 +58,9 @@ export abstract class VaultNodeBase extends VaultBase {
     return (await this.client.getWallet(await this.getAccountAddress())).sequenceNo
   }
 
+  /** What carries an order through its contracts. The most of it comes back. */
+  override readonly mostTip = 350_000_000n
+
   override readonly readRefusal = readNodeRefusal
 
   override async describeClaims({ decodedTx }: KnownPayment): Promise<TxClaims> {

@@ -45,8 +45,15 @@ export type OrderTrial = {
   /** What the order needs, which may not be in a block yet. */
   approval?: { token: string; spender: string; amount: bigint }
   /** Who might lose or get how much of what. */
-  holdings: { token: string; owner: string }[]
+  holdings: Holding[]
+  /** The tokens that the order names. A coin that is only wrapped on the way is a coin. */
+  traded: string[]
 }
+
+type Holding = { token: string; owner: string }
+
+/** In the smallest unit. */
+export type HoldingChange = Holding & { units: bigint }
 
 export type UpdateUnsignedTxParams = {
   unsignedTx: UnsignedTx

@@ -25,6 +25,9 @@ type SolanaAccount = {
 /** In the token's smallest unit. */
 export type TokenHolding = { account: string; amount: bigint }
 
+/** What the chain keeps at an address. */
+export type AccountState = { lamports: bigint; program: string; data: Uint8Array }
+
 const attempts = 5
 const pauseMs = 1000
 
@@ -32,6 +35,21 @@ const isNumber = (value: unknown): value is number => typeof value === 'number' 
 const readText = (value: unknown): string | undefined => (typeof value === 'string' ? value : undefined)
 const refuse = (method: string): never => {
   throw new UnreadableAnswerError(`The node gave no readable answer to ${method}`)
+}
+
+/** One for each account that was asked for. Nothing for those that aren't there. */
+function readStates({ method, value, count }: { method: string; value: unknown; count: number }) {
+  if (!Array.isArray(value) || value.length !== count) return refuse(method)
+  return value.map((state): AccountState | undefined => {
+    if (state === null) return undefined
+    const { lamports, owner, data } = readFields(state)
+    if (!isNumber(lamports) || typeof owner !== 'string' || !Array.isArray(data)) return refuse(method)
+    return {
+      lamports: BigInt(lamports),
+      program: owner,
+      data: bytesHelpers.toBuffer(String(data[0]), 'base64'),
+    }
+  })
 }
 
 /** What the wallet asks of the network's node. */
@@ -123,6 +141,39 @@ export class ClientSol {
     return Array.isArray(data) && typeof data[0] === 'string'
       ? bytesHelpers.toBuffer(data[0], 'base64')
       : refuse(method)
+  }
+
+  /** With as much of their data as is asked for: some markets keep megabytes. */
+  async getAccountStates({
+    addresses,
+    length,
+  }: {
+    addresses: string[]
+    length: number
+  }): Promise<(AccountState | undefined)[]> {
+    const method = 'getMultipleAccounts'
+    const options = { encoding: 'base64', commitment: 'confirmed', dataSlice: { offset: 0, length } }
+    const { value } = readFields(await this.ask(method, [addresses, options]))
+    return readStates({ method, value, count: addresses.length })
+  }
+
+  /** How a transaction would leave these accounts, with or without its signatures. Nothing for one that fails. */
+  async tryTransaction({
+    wire,
+    addresses,
+  }: {
+    /** Base64. */
+    wire: string
+    addresses: string[]
+  }): Promise<(AccountState | undefined)[] | undefined> {
+    const method = 'simulateTransaction'
+    const encoding = 'base64'
+    const signing = { sigVerify: false, replaceRecentBlockhash: true }
+    const accounts = { encoding, addresses }
+    const options = { ...signing, encoding, commitment: 'confirmed', accounts }
+    const { value } = readFields(await this.ask(method, [wire, options]))
+    const { err, accounts: states } = readFields(value)
+    return err === null ? readStates({ method, value: states, count: addresses.length }) : undefined
   }
 
   /** The most that was lately paid for a compute unit, in millionths of a lamport, by who changed these accounts. */

@@ -1,4 +1,5 @@
 import { getAddressDecoder } from '@solana/kit'
+import type { LoadedAddresses } from '@solana/kit'
 import { KelvraLocalError } from '@shared/errors'
 import type { ClientSol } from '../client/ClientSol'
 import { listInstructions } from './message'
@@ -8,14 +9,10 @@ import type { SolanaInstruction, SolanaMessage } from './message'
 const headSize = 56
 const addressSize = 32
 
-/** The instructions with all their accounts, also those that the message names by their place in a lookup table. */
-export async function readInstructions({
-  client,
-  message,
-}: {
-  client: Pick<ClientSol, 'getAccountBytes'>
-  message: SolanaMessage
-}): Promise<SolanaInstruction[]> {
+type Asked = { client: Pick<ClientSol, 'getAccountBytes'>; message: SolanaMessage }
+
+/** The accounts that the message names by their place in a lookup table. */
+export async function loadAccounts({ client, message }: Asked): Promise<LoadedAddresses> {
   const lookups = ('addressTableLookups' in message && message.addressTableLookups) || []
   const tables = await Promise.all(
     lookups.map(async ({ lookupTableAddress: table, writableIndexes, readonlyIndexes }) => {
@@ -28,9 +25,14 @@ export async function readInstructions({
       return { writable: writableIndexes.map(read), readonly: readonlyIndexes.map(read) }
     }),
   )
-  const loaded = [
-    ...tables.flatMap(({ writable }) => writable),
-    ...tables.flatMap(({ readonly }) => readonly),
-  ]
-  return listInstructions(message, loaded)
+  return {
+    writable: tables.flatMap(({ writable }) => writable),
+    readonly: tables.flatMap(({ readonly }) => readonly),
+  }
+}
+
+/** The instructions with all their accounts. */
+export async function readInstructions(asked: Asked): Promise<SolanaInstruction[]> {
+  const { writable, readonly } = await loadAccounts(asked)
+  return listInstructions(asked.message, [...writable, ...readonly])
 }

@@ -42,11 +42,14 @@ export async function buildActions({
   if (type === EDecodedTxActionType.ASSET_TRANSFER && !jetton) {
     return [await buildCoinTransfer({ context, to: writeAsTyped(address), units })]
   }
-  const unknownAction = { from: owner, to: address }
-  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
   const isOfJettons = jetton !== undefined || burnt !== undefined
+  // Null where nobody can tell whether they are the account's.
   const held =
-    isOfJettons && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => undefined))
+    isOfJettons && (await context.client.findJetton({ jettonWallet: address, owner }).catch(() => null))
+  // Whoever gets a message gets the coins that come with it. Only the account's own jettons could go as well.
+  const takesNoMore = jetton ? held !== null : burnt === undefined
+  const unknownAction = { from: owner, to: address, ...(takesNoMore && { takesNoMore }) }
+  const unknown = { type: EDecodedTxActionType.UNKNOWN, unknownAction }
   if (jetton && held) {
     const transfer = await buildJettonTransfer({ context, jetton, master: held.master })
     // The jettons go, whatever else their recipient is told.

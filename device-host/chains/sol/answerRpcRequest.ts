@@ -94,9 +94,13 @@ const describeAccount = ({
 }) => {
   if ('exists' in account && !account.exists) return null
   const { data, executable, lamports, programAddress } = account
+  const { offset = 0, length = data.length } = readFields(options.dataSlice ?? {})
   const parsed = options.encoding === 'jsonParsed' ? parseData({ ledger, account }) : undefined
   return {
-    data: parsed ?? [getBase64Decoder().decode(data), 'base64'],
+    data: parsed ?? [
+      getBase64Decoder().decode(data.slice(Number(offset), Number(offset) + Number(length))),
+      'base64',
+    ],
     executable,
     lamports: Number(lamports),
     owner: programAddress,
@@ -202,13 +206,21 @@ const methods: Partial<Record<string, Method>> = {
     return withSlot(ledger, failure?.err === 'BlockhashNotFound' ? null : Number(fee))
   },
   simulateTransaction: ({ ledger, params }) => {
-    const { sigVerify, replaceRecentBlockhash } = optionsAt(params, 1)
+    const { sigVerify, replaceRecentBlockhash, accounts } = optionsAt(params, 1)
     const outcome = ledger.simulate({
       tx: readTransaction(textAt(params, 0)),
       isSigned: sigVerify === true,
       isRecent: replaceRecentBlockhash === true,
     })
-    return withSlot(ledger, describeOutcome(outcome))
+    const addresses = readFields(accounts ?? {}).addresses
+    const states = Array.isArray(addresses)
+      ? addresses.map((text) => {
+          const account =
+            outcome.accounts?.find((one) => one.address === text) ?? ledger.svm.getAccount(address(text))
+          return describeAccount({ ledger, account, options: {} })
+        })
+      : null
+    return withSlot(ledger, { ...describeOutcome(outcome), accounts: outcome.failure ? null : states })
   },
   sendTransaction: ({ ledger, params }) => {
     const skipPreflight = optionsAt(params, 1).skipPreflight === true

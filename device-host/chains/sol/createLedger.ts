@@ -99,7 +99,7 @@ export const createLedger = async ({ stateDir }: { stateDir: string }) => {
     isSigned?: boolean
     /** Takes the blockhash for a recent one. */
     isRecent?: boolean
-  }): Outcome => {
+  }): Outcome & { accounts?: EncodedAccount[] } => {
     const obstacle = findObstacle({ tx, isSigned })
     if (obstacle && !(isRecent && obstacle === 'BlockhashNotFound')) {
       return { failure: nameFailure(obstacle), fee: 0n, logs: [], unitsConsumed: 0 }
@@ -107,7 +107,8 @@ export const createLedger = async ({ stateDir }: { stateDir: string }) => {
     svm.withSigverify(isSigned)
     try {
       const result = runNow(() => svm.simulateTransaction(tx.transaction))
-      return readOutcome(result instanceof FailedTransactionMetadata ? result : result.meta())
+      if (result instanceof FailedTransactionMetadata) return readOutcome(result)
+      return { ...readOutcome(result.meta()), accounts: result.postAccounts() }
     } finally {
       svm.withSigverify(true)
     }

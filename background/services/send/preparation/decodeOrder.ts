@@ -112,7 +112,8 @@ export async function decodeOrder({
   for (const action of found.actions) {
     if (action.tokenApprove && (await countUnordered(action.tokenApprove))) unordered.push(action)
   }
-  const hidesWork = checkHidesWork(found, unsignedTx.encodedTx)
+  const unnamed = found.actions.filter(({ unknownAction }) => !unknownAction?.takesNoMore)
+  const hidesWork = !swapInfo?.isTried && checkHidesWork({ ...found, actions: unnamed }, unsignedTx.encodedTx)
   const called = hidesWork ? await listCalledTokens({ vault, found, unsignedTx: params.unsignedTx }) : []
   const id = swapInfo ? ETranslations.swap_built_unchecked : ETranslations.swap_built_takes_more
   const write = (text: ETranslations, values: Record<string, string> = { provider }) =>

@@ -1,4 +1,5 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
 
 export type HeldToken = {
   address: string
@@ -20,10 +21,11 @@ export async function listHeldTokens({
 }): Promise<HeldToken[]> {
   const { tokenList, smallBalanceTokenList, riskyTokenList, tokenListMap } =
     await simpleDb.localTokens.getAccountTokenList(account)
+  const fold = (text: string) => foldEvmCase({ networkId: account.networkId, text })
   const known = [...tokenList, ...smallBalanceTokenList]
   return [...known, ...riskyTokenList].flatMap(({ $key, address, symbol }, index) => {
     const { balance, balanceParsed: amount = '' } = tokenListMap[$key] ?? {}
     const isRisky = index >= known.length
-    return Number(balance) > 0 ? [{ address: address.toLowerCase(), symbol, amount, isRisky }] : []
+    return Number(balance) > 0 ? [{ address: fold(address), symbol, amount, isRisky }] : []
   })
 }

@@ -31,6 +31,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { EProtocolOfExchange } from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
+import * as building from '../../swap/buildSwapEncodedTx'
 import { decodeOrder } from './decodeOrder'
 
 const { backgroundApi } = createTestBackground()
@@ -92,6 +93,23 @@ async function judge({
     ...(assetTransfer?.sends ?? []).map(({ amount, symbol }) => `${amount} ${symbol}`),
     ...(tokenApprove ? [`leave for ${tokenApprove.amount} ${tokenApprove.symbol}`] : []),
   ])
+  // Where nobody can try it out, a bridge is asked about for what is named or can't be read, and for nothing else.
+  const toTokenInfo = { ...swapInfo.receiver.token, networkId: 'evm--1' }
+  const quote = {
+    info: { provider: 'a', providerName: 'A' },
+    fromTokenInfo: swapInfo.sender.token,
+    toTokenInfo,
+  }
+  const result = { ...quote, fromAmount: '5', toAmount: '5' }
+  vi.spyOn(building, 'buildSwapEncodedTx').mockResolvedValue(encodedTx)
+  const { accountId } = account
+  const reviewed = { accountId, quote: result, receivingAddress: address, slippage: 0.5 }
+  const { isAsReviewed } = await backgroundApi.serviceSwap.checkBuiltSwap({
+    ...reviewed,
+    buildResult: { result },
+  })
+  expect(isAsReviewed).toBe(named.length === 0 && !txDisplay?.alerts?.length)
+
   const calls = (txDisplay?.alerts ?? []).flatMap(
     (text) => /all you have of a token: (\w+)/.exec(text)?.[1] ?? [],
   )
@@ -290,17 +308,24 @@ const tonAddress = (seed: number) =>
 const [tonOwner, usdWallet] = [tonAddress(1), tonAddress(2)]
 const ton: Token = ['', 'TON']
 const usd: Token = [tonAddress(3), 'USD']
-const payJettons = (tokenAmount: string) =>
-  encodeJettonPayload({ tokenAmount, toAddress: tonAddress(4), responseAddress: tonOwner })
 /** A number of the operation, one of the question, and an amount, by TEP-62 and TEP-74. */
 const operate = (operation: number) =>
   writeBagOfCellsText(new CellBuilder().storeUint(operation, 32).storeUint(0, 64).storeCoins(7n).build())
+const payJettons = (tokenAmount: string, forwardAmount?: string) =>
+  encodeJettonPayload({
+    tokenAmount,
+    toAddress: tonAddress(4),
+    responseAddress: tonOwner,
+    ...(forwardAmount && { forwardAmount, forwardPayload: operate(0x25938561) }),
+  })
 
 it.each<
   [what: string, sold: Token, payload: string | undefined, amount: string, expected: 'refused' | string[]]
 >([
   ['coins', ton, undefined, '5', []],
   ['a jetton', usd, payJettons('5'), '0', []],
+  ['coins to a pool', ton, operate(0xea06185d), '5', []],
+  ['a jetton to a pool', usd, payJettons('5', '1'), '0', []],
   ['more than is sold', usd, payJettons('9'), '0', ['4 USD']],
   ['another jetton', ton, payJettons('9'), '0', ['9 USD']],
   ['another jetton that ends for it', ton, operate(0x595f07bc), '0', ['7 USD']],
@@ -451,4 +476,58 @@ it('takes an order on Cardano for one, also where a person gets a fee', async ()
     return vault.findOnlyPayee({ inputs, outputs, tx: { body: '' }, fee: '0' })
   }
   expect([await findPayee(person), await findPayee(person, script)]).toEqual([person, undefined])
+})
+
+it('tries a swap on Sui out, but for one that takes more than coins along', async () => {
+  const { accounts } = await backgroundApi.serviceAccount.addWatchingAccount({
+    input: suiOwner,
+    networkId: presetNetworksMap.sui.id,
+  })
+  const vault = await vaultFactory.getVault({
+    accountId: accounts[0]?.id ?? '',
+    networkId: presetNetworksMap.sui.id,
+  })
+  const [coinType, gold] = [`${suiId('a')}::usd::USD`, `${suiId('d')}::gold::GOLD`]
+  const change = (address: string, type: string, amount: string) => ({
+    owner: { AddressOwner: address },
+    coinType: type,
+    amount,
+  })
+  const client = {
+    getObject: async ({ id: objectId }: { id: string }) => ({
+      data: { type: objectId === usdCoin ? `0x2::coin::Coin<${coinType}>` : `${suiId('b')}::art::Art` },
+    }),
+    dryRunTransactionBlock: async () => ({
+      effects: {
+        status: { status: 'success' },
+        gasUsed: { computationCost: '7', storageCost: '5', storageRebate: '2' },
+      },
+      balanceChanges: [
+        change(suiOwner, '0x2::sui::SUI', '-5010'),
+        change(suiOwner, coinType, '-70'),
+        change(suiOwner, gold, '9'),
+        change(suiThief, coinType, '70'),
+      ],
+    }),
+  }
+  vi.spyOn(SuiNodeBase.prototype, 'getClient').mockReturnValue(Object.create(client))
+  const tryOut = (thing: string) => {
+    const tx = new Transaction()
+    tx.setSender(suiOwner)
+    tx.setGasPrice(1)
+    tx.setGasBudget(9)
+    tx.setGasPayment([refOf(suiId('9'))])
+    tx.moveCall({ target: `${suiId('c')}::pool::swap`, arguments: [tx.objectRef(refOf(thing))] })
+    return vault.tryOrder({
+      encodedTx: { rawTx: suiDialect.writeTransaction(tx), sender: suiOwner },
+      holdings: ['', gold].map((token) => ({ token, owner: suiOwner })),
+      traded: ['', gold],
+    })
+  }
+  expect(await tryOut(usdCoin)).toEqual([
+    { owner: suiOwner, token: '', units: -5000n },
+    { owner: suiOwner, token: coinType, units: -70n },
+    { owner: suiOwner, token: gold, units: 9n },
+  ])
+  expect(await tryOut(picture)).toBeUndefined()
 })

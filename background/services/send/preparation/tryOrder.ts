@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { OrderTrial } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { readFields } from '@shared/helpers/readFields'
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { listHeldTokens } from './listHeldTokens'
 
 /** In the smallest unit. The coin has no address. */
@@ -36,16 +37,21 @@ export async function tryOrder({
   const held = await listHeldTokens({ backgroundApi, networkId, accountAddress: owner })
   const watched = held.filter(({ isRisky }) => !isRisky).slice(0, mostWatched)
   const { to } = readFields(encodedTx)
+  const fold = (text: string) => foldEvmCase({ networkId, text })
   const named = ['', sold, String(to ?? ''), ...watched.map(({ address }) => address)]
-  const tokens = [...new Set(named.map((token) => token.toLowerCase()))]
-  const holdings = [...tokens.map((token) => ({ token, owner })), ...(bought ? [bought] : [])]
-  const changes = await vault.tryOrder({ encodedTx, approval, holdings }).catch(() => undefined)
+  const own = [...new Set(named.map(fold))].map((token) => ({ token, owner }))
+  const receiver = bought && { ...bought, token: fold(bought.token) }
+  const isReceiver = (one: OrderTrial['holdings'][number]) =>
+    one.token === receiver?.token && one.owner === receiver.owner
+  const holdings = [...own.filter((one) => !isReceiver(one)), ...(receiver ? [receiver] : [])]
+  const traded = [fold(sold), ...(receiver ? [receiver.token] : [])]
+  const changes = await vault.tryOrder({ encodedTx, approval, holdings, traded }).catch(() => undefined)
   if (!changes) return undefined
-  const received = changes[tokens.length] ?? 0n
+  const received = changes.find(isReceiver)?.units ?? 0n
   return {
-    taken: tokens
-      .map((token, index) => ({ token, units: -(changes[index] ?? 0n) }))
-      .filter((one) => one.units > 0n),
+    taken: changes
+      .filter((one) => one.owner === owner && one.units < 0n)
+      .map(({ token, units }) => ({ token, units: -units })),
     received: received > 0n ? received : 0n,
   }
 }

@@ -4,6 +4,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { appLocale } from '@shared/locale/appLocale'
 import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { listHeldTokens } from './listHeldTokens'
 
@@ -27,7 +28,7 @@ export async function warnOfUntried({
 }): Promise<string[]> {
   const { intl } = appLocale
   const sentence = intl.formatMessage({ id: text }, { provider })
-  const called = String(readFields(encodedTx).to ?? '').toLowerCase()
+  const called = foldEvmCase({ ...account, text: String(readFields(encodedTx).to ?? '') })
   if (!called) return [sentence]
   const accountAddress = await (await vaultFactory.getVault(account)).getAccountAddress()
   const held = await listHeldTokens({ backgroundApi, networkId: account.networkId, accountAddress })

@@ -5,6 +5,7 @@ import { vaultFactory } from '@chains/vaultFactory'
 import { readFields } from '@shared/helpers/readFields'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
@@ -20,6 +21,7 @@ import { comparePoints, compareSide, refuseUnread } from './comparePoints'
 import type { BuiltSwapCheck, Point } from './comparePoints'
 import { countByContracts } from './countByContracts'
 import { countLeast } from './countLeast'
+import { listNamed } from './listNamed'
 import { listOrdered } from './listOrdered'
 
 export type ReviewedSwap = {
@@ -80,6 +82,7 @@ function compareReceived({
   slippage,
   call,
   arrived,
+  mostTip,
   coinSymbol,
 }: {
   quote: SwapQuoteResult
@@ -88,6 +91,8 @@ function compareReceived({
   slippage: number
   call?: SwapCall
   arrived?: bigint
+  /** In coins. */
+  mostTip: bigint
   coinSymbol: string
 }): Point {
   const { toTokenInfo: token, minToAmount, toAmount } = quote
@@ -95,7 +100,8 @@ function compareReceived({
   if (call ?? arrived !== undefined) {
     const units = countLeast({ quote, slippage })
     // Tokens that grow by themselves lose a unit or two to rounding.
-    const isShort = arrived !== undefined && arrived + 2n < units
+    const missing = token.contractAddress ? 2n : 2n + mostTip
+    const isShort = arrived !== undefined && arrived + missing < units
     const { toToken, leastReceived } = call ?? { toToken: token.contractAddress, leastReceived: units }
     const builtUnits = isShort && arrived < leastReceived ? arrived : leastReceived
     const side = compareSide({ what, token, units, builtToken: toToken, builtUnits, coinSymbol })
@@ -161,7 +167,17 @@ export async function checkBuiltSwap({
   const coins = readCoins(encodedTx)
   const paid = deposit
     ? ordered.slice(0, 1).map(({ token }) => ({ token, units: count(deposit.amount) }))
-    : coins !== undefined && listTaken({ ordered, coins, call, tried, slippage })
+    : coins === undefined
+      ? tried?.taken
+      : listTaken({ ordered, coins, call, tried, slippage })
+  // On Ethereum's networks, the call has told it already.
+  const named =
+    deposit || networkHelpers.isEvmNetwork({ networkId })
+      ? undefined
+      : await listNamed({ vault, quote, buildResult, encodedTx, receivingAddress, ordered, paid }).catch(
+          () => undefined,
+        )
+  const taken = named?.taken ?? paid
   // Somebody else may be paid out later, and nobody sees it.
   const isSeen = isOnOneNetwork && payee === undefined && (recipient === own || tried?.received !== 0n)
   const { symbol: coinSymbol } = await vault.getNetwork()
@@ -171,11 +187,12 @@ export async function checkBuiltSwap({
     slippage,
     call,
     arrived: isSeen ? tried?.received : undefined,
+    mostTip: vault.mostTip,
     coinSymbol,
   }
   const check = comparePoints([
     ...(agreed && called ? [{ what: ETranslations.global_contract, reviewed: agreed, built: called }] : []),
-    ...(paid ? [await comparePaid({ vault, ordered, taken: paid })] : []),
+    ...(taken ? [await comparePaid({ vault, ordered, taken })] : []),
     compareReceived(received),
     ...(call
       ? [{ what: ETranslations.global_recipient, reviewed: recipient, built: call.recipient ?? own }]
@@ -186,16 +203,22 @@ export async function checkBuiltSwap({
   const listUnproven = async (): Promise<string[]> => {
     if (payee !== undefined) {
       // Each bridge that is paid like that brings nothing by itself.
-      const isCounted = Boolean(deposit ?? tried ?? (coins && !sold.contractAddress))
+      const isCounted = Boolean(deposit ?? tried ?? (named?.isRead || (coins && !sold.contractAddress)))
       if (isCounted && !isOnOneNetwork) return []
       return refuseUnread(provider, ETranslations.swap_built_pays_address).warnings
     }
     // A token that is traded, such as the wrapped coin, was chosen by the user.
     if (tried ?? (call && [call.fromToken, call.toToken].includes(call.target))) return []
+    if (named?.isRead) return []
     if (call ?? !(await vault.hidesWork({ encodedTx }))) return refuseUnread(provider).warnings
     const text = ETranslations.swap_built_unchecked
     return warnOfUntried({ ...account, backgroundApi, encodedTx, provider, text })
   }
   const warnings = [...check.warnings, ...(await listUnproven())]
-  return { isAsReviewed: warnings.length === 0, warnings, ...(payee !== undefined && { payee }) }
+  return {
+    isAsReviewed: warnings.length === 0,
+    warnings,
+    ...(payee !== undefined && { payee }),
+    ...(tried && named && { isTried: true }),
+  }
 }

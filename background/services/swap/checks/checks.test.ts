@@ -71,11 +71,13 @@ const check = (
 
 /** What a node says that a call changes. The coin has no address. */
 const answerTrial = (changes: Record<string, bigint>) =>
-  vi
-    .spyOn(VaultNodeBase.prototype, 'tryOrder')
-    .mockImplementation(async ({ holdings }) =>
-      holdings.map(({ token, owner }) => changes[`${token}${owner === me ? '' : ` of ${owner}`}`] ?? 0n),
-    )
+  vi.spyOn(VaultNodeBase.prototype, 'tryOrder').mockImplementation(async ({ holdings }) =>
+    holdings.map(({ token, owner }) => ({
+      token,
+      owner,
+      units: changes[`${token}${owner === me ? '' : ` of ${owner}`}`] ?? 0n,
+    })),
+  )
 
 const path = [wrappedCoin, gold.contractAddress, dollar.contractAddress]
 const paid = parseEther('1.5')

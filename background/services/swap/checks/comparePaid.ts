@@ -1,4 +1,5 @@
 import type { VaultBase } from '@chains/base/VaultBase'
+import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
@@ -21,11 +22,12 @@ export async function comparePaid({
   const describe = async ({ token, units }: TokenUnits) => {
     const agreed = ordered.find((one) => one.token === token)
     const known = agreed ?? (token ? await vault.getToken(token) : await vault.getNetwork())
+    const symbol = known?.symbol || accountHelpers.shortenAddress({ address: token })
     // Who counts anew loses a few units, and some providers take a single one.
-    const dust = 10n ** BigInt(known?.decimals ?? 0) / 1_000_000n
+    const dust = 10n ** BigInt(known?.decimals ?? 0) / 1_000_000n + (token ? 0n : vault.mostTip)
     return {
       text: known
-        ? writeTokenAmount({ amount: writeAmount({ units, decimals: known.decimals }), symbol: known.symbol })
+        ? writeTokenAmount({ amount: writeAmount({ units, decimals: known.decimals }), symbol })
         : token,
       isDust: units <= dust,
       isMore: units - (agreed?.most ?? agreed?.units ?? 0n) > dust,

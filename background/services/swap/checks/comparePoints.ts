@@ -18,6 +18,8 @@ export type BuiltSwapCheck = {
   warnings: string[]
   /** The transaction only pays this address. Whatever comes back for it is the provider's word alone. */
   payee?: string
+  /** A node has tried it out: what can't be read needs no warning of its own. */
+  isTried?: boolean
 }
 
 export function comparePoints(points: Point[]): BuiltSwapCheck {

@@ -19,7 +19,10 @@ const mostGas = 10_000_000n
 const toHex = (number: bigint) => `0x${number.toString(16)}`
 const read = (value: unknown) => readQuantity({ name: 'quantity', value })
 
-type Question = Omit<OrderTrial, 'encodedTx'> & { ask: AskNode; tx: EvmEncodedTx & { from: string } }
+type Question = Omit<OrderTrial, 'encodedTx' | 'traded'> & {
+  ask: AskNode
+  tx: EvmEncodedTx & { from: string }
+}
 
 /** What a payment has around it: a thief's contract plays honest where nobody pays for it. */
 type Terms = { gasPrice: bigint; balance: bigint; block: Record<string, unknown> }

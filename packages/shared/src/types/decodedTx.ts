@@ -74,7 +74,10 @@ export type DecodedTxAction = {
     /** What it can cost is told, or nothing. All other calls may do anything. */
     isExplained?: boolean
   }
-  unknownAction?: ActionSides
+  unknownAction?: ActionSides & {
+    /** All that leaves stands beside it. What becomes of that, nobody can tell. */
+    takesNoMore?: boolean
+  }
 }
 
 /** What a confirmation screen has to know of a transaction that isn't signed yet. */

@@ -24,6 +24,8 @@ export type SwapTxInfo = {
   payoutTxId?: string
   /** The transaction only pays this address: whatever comes back for it is the provider's word alone. */
   payee?: string
+  /** A node has tried the transaction out, and what differs from the order was named. */
+  isTried?: boolean
   /** Milliseconds: when the provider made the transaction. Missing where it has no price. */
   builtAt?: number
   /** The server's answer, whole. */

@@ -164,9 +164,9 @@ export function createStepActions({
     if (!isBatch) await checkAllowance()
     const built = await build(order)
     if (!built) return undefined
-    const { warnings, payee } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
+    const { warnings, payee, isTried } = await serviceSwap.checkBuiltSwap({ ...order, buildResult: built })
     const { encodedTx, transfersInfo } = await describeBuiltTx(order, built)
-    const swapInfo = { ...buildSwapInfo(order, built), payee }
+    const swapInfo = { ...buildSwapInfo(order, built), payee, isTried }
     const txs = { encodedTx, transfersInfo, swapInfo, approvesInfo, uuid, disableMev }
     logSwapEstimateFee({
       order,
