@@ -277,6 +277,7 @@ describe('what a transaction is said to do', () => {
     const allowances = new Interface(ABI.ALLOWANCES)
     const multicall = new Interface(ABI.MULTICALL)
     const allow = (units: bigint) => allowances.encodeFunctionData('approve', [to, spender, units, 9n])
+    const allowAll = (isAllowed: boolean) => allowances.encodeFunctionData('allow', [spender, isAllowed])
     const carry = (...calls: string[]) =>
       multicall.encodeFunctionData('multicall(uint256,bytes[])', [9n, calls])
     const approval = encodeApproval({ spender, amount: '1.5', decimals: 6 })
@@ -292,6 +293,8 @@ describe('what a transaction is said to do', () => {
       [repeat(repeat(repeat(repeat(repeat(`0x${'12'.repeat(50_000)}`))))), 1],
       [allow(5n), 1],
       [allow(0n), 0],
+      [allowAll(true), 1],
+      [allowAll(false), 0],
       [`0xcae9ca51${word(1)}${word(5)}`, 1],
       [carry('0x12345678', approval), 1],
       [multicall.encodeFunctionData('multicall(bytes[])', [[carry(allow(5n))]]), 1],

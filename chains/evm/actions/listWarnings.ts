@@ -25,8 +25,8 @@ export const checkHidesLeave = (data = '', depth = 0): boolean => {
   // Nobody honest packs calls that deep, and each layer is read once more.
   if (depth > 8) return true
   const decoder = new EVMContractDecoder()
-  const allowance = decoder.parseAllowance({ data, value: 0n })
-  if (allowance) return allowance.args[2] !== 0n
+  const allowance = decoder.parseAllowance({ data, value: 0n })?.args.toObject()
+  if (allowance) return allowance.amount !== 0n && allowance.isAllowed !== false
   const calls = decoder.listCarriedCalls({ data })
   // In one place, a few thousand bytes hold millions of calls, and the page would read each.
   if (calls.reduce((length, carried) => length + carried.length, 0) > data.length) return true

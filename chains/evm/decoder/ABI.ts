@@ -36,11 +36,15 @@ export const ABI = {
     'function disperseEther(address[] recipients, uint256[] values) payable',
     'function disperseToken(address token, address[] recipients, uint256[] values)',
   ]),
-  /** Of a contract that manages the allowances of many tokens, and of tokens that have names of their own for them. */
+  /** Of a contract that manages the allowances of many tokens, and of tokens and lenders with names of their own for them. */
   ALLOWANCES: toJson([
     'function approve(address token, address spender, uint160 amount, uint48 expiration)',
     'function approveAndCall(address spender, uint256 amount, bytes data)',
     'function authorizeOperator(address spender)',
+    'function approveDelegation(address spender, uint256 amount)',
+    'function allow(address spender, bool isAllowed)',
+    'function setAuthorization(address spender, bool isAllowed)',
+    'function setOperator(address spender, bool isAllowed)',
   ]),
   /** One call that carries others. */
   MULTICALL: toJson([

@@ -3,10 +3,12 @@ import type { OrderTrial } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { readFields } from '@shared/helpers/readFields'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
+import { networkHelpers } from '@shared/networks/networkHelpers'
+import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import { listHeldTokens } from './listHeldTokens'
 
-/** In the smallest unit. The coin has no address. */
-export type TokenUnits = { token: string; units: bigint }
+/** In the smallest unit. The coin has no address. `name` is that of NFTs. */
+export type TokenUnits = { token: string; units: bigint; name?: string }
 
 export type TriedOrder = { taken: TokenUnits[]; received: bigint }
 
@@ -34,11 +36,23 @@ export async function tryOrder({
 }): Promise<TriedOrder | undefined> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
   const owner = await vault.getAccountAddress()
-  const held = await listHeldTokens({ backgroundApi, networkId, accountAddress: owner })
+  const account = { networkId, accountAddress: owner }
+  const held = await listHeldTokens({ ...account, backgroundApi })
   const watched = held.filter(({ isRisky }) => !isRisky).slice(0, mostWatched)
-  const { to } = readFields(encodedTx)
   const fold = (text: string) => foldEvmCase({ networkId, text })
-  const named = ['', sold, String(to ?? ''), ...watched.map(({ address }) => address)]
+  // A market may take them once they were offered there, and a call could have it do so. Each collection counts like a token.
+  const nfts = networkHelpers.isEvmNetwork({ networkId })
+    ? await backgroundApi.simpleDb.localNFTs.getAccountNFTs(account)
+    : []
+  const names = new Map(
+    nfts.map(({ collectionAddress: address, collectionName = '' }) => [
+      fold(address),
+      cleanTokenName(collectionName) || address,
+    ]),
+  )
+  const { to } = readFields(encodedTx)
+  const ofAccount = [...watched.map(({ address }) => address), ...[...names.keys()].slice(0, mostWatched)]
+  const named = ['', sold, String(to ?? ''), ...ofAccount]
   const own = [...new Set(named.map(fold))].map((token) => ({ token, owner }))
   const receiver = bought && { ...bought, token: fold(bought.token) }
   const isReceiver = (one: OrderTrial['holdings'][number]) =>
@@ -51,7 +65,7 @@ export async function tryOrder({
   return {
     taken: changes
       .filter((one) => one.owner === owner && one.units < 0n)
-      .map(({ token, units }) => ({ token, units: -units })),
+      .map(({ token, units }) => ({ token, units: -units, name: names.get(token) })),
     received: received > 0n ? received : 0n,
   }
 }

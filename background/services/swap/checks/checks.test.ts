@@ -89,6 +89,8 @@ const [goldToken, dollarToken] = [gold.contractAddress, dollar.contractAddress]
 const given = { '': -paid, [dollarToken]: least }
 const fee = { otherFeeInfos: [{ token: coin, amount: '0.01' }] }
 const charge = parseEther('0.01')
+/** A collection of NFTs. */
+const moons = address('c')
 
 it.each<
   [
@@ -131,6 +133,7 @@ it.each<
   ]
 >([
   ['Pay: 1.5 ETH + 5 GOLD instead of 1.5 ETH', paid, { ...given, [goldToken]: -parseEther('5') }],
+  ['Pay: 1.5 ETH + Moons instead of 1.5 ETH', paid, { ...given, [moons]: -1n }],
   [
     'Pay: 1.5 GOLD + 0.01 ETH instead of 1.5 GOLD',
     charge,
@@ -156,6 +159,9 @@ it.each<
     riskyTokenList: [],
     tokenListMap: { gold: { balance: '9', balanceParsed: '9', price: 0, price24h: 0, fiatValue: '0' } },
   } as never)
+  vi.spyOn(services.simpleDb.localNFTs, 'getAccountNFTs').mockResolvedValue([
+    { collectionAddress: moons, collectionName: 'Moons' },
+  ] as never)
   const info = { ...gold, address: goldToken, name: '', isNative: false }
   vi.spyOn(services.serviceToken, 'getToken').mockImplementation(async ({ tokenIdOnNetwork }) =>
     tokenIdOnNetwork === goldToken ? info : null,

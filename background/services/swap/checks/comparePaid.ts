@@ -19,16 +19,17 @@ export async function comparePaid({
   ordered: OrderedUnits[]
   taken: TokenUnits[]
 }): Promise<Point> {
-  const describe = async ({ token, units }: TokenUnits) => {
+  const describe = async ({ token, units, name }: TokenUnits) => {
     const agreed = ordered.find((one) => one.token === token)
-    const known = agreed ?? (token ? await vault.getToken(token) : await vault.getNetwork())
+    const find = () => (token ? vault.getToken(token) : vault.getNetwork())
+    const known = agreed ?? (name ? undefined : await find())
     const symbol = known?.symbol || accountHelpers.shortenAddress({ address: token })
     // Who counts anew loses a few units, and some providers take a single one.
     const dust = 10n ** BigInt(known?.decimals ?? 0) / 1_000_000n + (token ? 0n : vault.mostTip)
     return {
       text: known
         ? writeTokenAmount({ amount: writeAmount({ units, decimals: known.decimals }), symbol })
-        : token,
+        : (name ?? token),
       isDust: units <= dust,
       isMore: units - (agreed?.most ?? agreed?.units ?? 0n) > dust,
     }
