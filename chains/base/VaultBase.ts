@@ -47,7 +47,6 @@ import type {
   BuildDecodedTxParams,
   BuildEncodedTxParams,
   BuildUnsignedTxParams,
-  BuiltOrder,
   HoldingChange,
   KnownPayment,
   OrderTrial,
@@ -193,7 +192,7 @@ export abstract class VaultBase extends VaultDataBase {
    * Whether an order also takes what none needs, as far as its transaction says so: the account itself, leave to take from
    * it, or a thing that isn't traded. The sentence that all orders have which nobody can read would cover it.
    */
-  async takesUnordered(_order: BuiltOrder): Promise<boolean> {
+  async takesUnordered(_order: { unsignedTx: UnsignedTx }): Promise<boolean> {
     return false
   }
 

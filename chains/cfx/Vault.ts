@@ -18,7 +18,6 @@ import type {
   BuildAccountAddressDetailParams,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
-  BuiltOrder,
   UpdateUnsignedTxParams,
 } from '../base/types'
 import { buildActions } from './actions/buildActions'
@@ -149,7 +148,7 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  override async takesUnordered({ unsignedTx }: BuiltOrder): Promise<boolean> {
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
     return givesLeave(readEncodedTx(unsignedTx.encodedTx).data ?? '')
   }
 

@@ -19,7 +19,6 @@ import type {
   AddressValidation,
   BuildDecodedTxParams,
   BuildEncodedTxParams,
-  BuiltOrder,
   SendHookParams,
   SwapCallParams,
   UpdateUnsignedTxParams,
@@ -180,7 +179,7 @@ export class Vault extends VaultNodeBase {
     })
   }
 
-  override async takesUnordered({ unsignedTx }: BuiltOrder): Promise<boolean> {
+  override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
     const [contract] = readEncodedTx(unsignedTx.encodedTx).raw_data.contract ?? []
     return contract?.type === 'TriggerSmartContract' && givesLeave(`0x${contract.parameter.value.data}`)
   }

@@ -37,7 +37,7 @@ export async function findRefused({
     refused: tx,
     settledAt: _settledAt,
     isLate: _isLate,
-    isUncovered: _old,
+    isUncovered: _isUncovered,
     ...payment
   } of newestFirst) {
     // What was to speed up or cancel another one is no payment by itself.

@@ -32,13 +32,6 @@ export type BuildUnsignedTxParams = BuildEncodedTxParams & {
   swapInfo?: SwapTxInfo
 }
 
-/** What a server built for a swap or an earn order. */
-export type BuiltOrder = {
-  unsignedTx: UnsignedTx
-  /** The tokens that the account was seen to have. */
-  heldTokens: string[]
-}
-
 /** What is asked of a trial. The coin has no address. */
 export type OrderTrial = {
   encodedTx: unknown

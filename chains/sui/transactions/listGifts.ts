@@ -6,7 +6,7 @@ import { base64 } from '@scure/base'
 const framework = normalizeSuiAddress('0x2')
 
 /** A whole thing of the account that somebody else gets. Missing: the id of the coin that pays the fee. */
-export type SuiGift = { id?: string; to: string }
+type SuiGift = { id?: string; to: string }
 
 /**
  * NFTs, stakes and whole coins that a transaction gives away. What is traded is split off, or goes into a call. To nobody

@@ -1,7 +1,7 @@
 import type { Size } from '../../ports/images'
 import type { DrawingQuestion, Place } from './messages'
 
-export type PreparedDrawing = {
+type PreparedDrawing = {
   text: string
   size: Size
   isElastic: boolean

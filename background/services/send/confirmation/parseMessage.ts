@@ -9,7 +9,7 @@ import { describeTypedData } from './describeTypedData'
 import { listBeneath } from './listBeneath'
 import { readTxDisplay } from './readTxDisplay'
 
-export type ParsedMessage = {
+type ParsedMessage = {
   display?: TxDisplay
   /** The display says all that matters of it. */
   isRead?: boolean

@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 
-export type HeldToken = {
+type HeldToken = {
   address: string
   symbol: string
   /** In token units. */

@@ -86,7 +86,7 @@ async function judge({
     swapBuildResData: { result: { info: { provider: 'a', providerName: 'A' } } },
   }
   const unsignedTx = { encodedTx, swapInfo }
-  if (await vault.takesUnordered({ unsignedTx, heldTokens: [] })) return 'refused'
+  if (await vault.takesUnordered({ unsignedTx })) return 'refused'
   const { actions, txDisplay } = await decodeOrder({ vault, unsignedTx })
   const beside = actions.filter(({ assetTransfer }) => !assetTransfer?.isInternalSwap)
   const named = beside.flatMap(({ assetTransfer, tokenApprove }) => [

@@ -53,9 +53,7 @@ export async function prepareSendConfirmUnsignedTx({
     ...(transfersInfo && { transfersInfo: built.transfersInfo ?? transfersInfo }),
   }
   // Else the wallet has built it.
-  if (given ?? build.encodedTx) {
-    await refuseUnordered({ ...account, backgroundApi, accountAddress, unsignedTx })
-  }
+  if (given ?? build.encodedTx) await refuseUnordered({ ...account, unsignedTx })
   const { nonceRequired } = await serviceNetwork.getVaultSettings(account)
   // With a nonce of its own choice, the provider's server could have the order replace a waiting payment, or wait for
   // ever.
