@@ -166,7 +166,7 @@ test('a site whose server leads into the wallet stays, and does so again only af
 
 test.each([
   ['many', "for (let count = 0; count < 200; count++) top.postMessage(count, '*')"],
-  ['long', "top.postMessage('x'.repeat(4_000_000), '*')"],
+  ['long', "for (let count = 0; count < 10; count++) top.postMessage('x'.repeat(4_000_000), '*')"],
 ])(
   'a site whose %s messages leave the wallet no time is stopped, also for what it frames',
   async (_name, send) => {

@@ -9,7 +9,6 @@ import { findFrame } from './support/openSite'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
 import { seeAbove } from './support/seeAbove'
-import { unlock } from './support/unlock'
 
 const secondChain = await runChain({ chainId: 5151 })
 const app = await runApp({ hasExchange: true })
@@ -88,7 +87,6 @@ test('a user connects, signs and pays on the test site, and gives it another acc
     void window.ethereum?.request({ method: 'wallet_addEthereumChain', params: [chain] })
   }, secondChain.url)
   await press('Approve')
-  await unlock(page)
   await hear('Your wallet is on network 5151. This site takes test coins only.')
   await ask('Switch to Local test chain')
   await hear('Your wallet is now on Local test chain.')
