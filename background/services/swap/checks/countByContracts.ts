@@ -12,11 +12,27 @@ async function readToken(token: SwapToken): Promise<SwapToken> {
     : read
 }
 
+/** By a server's decimals or name, a fee of "0.0001 ETH" or "5 FREE" would stand for all the coins there are. */
+export async function countFees({
+  fee,
+  fromTokenInfo: { networkId },
+}: SwapQuoteResult): Promise<SwapQuoteResult['fee']> {
+  if (!fee?.otherFeeInfos) return fee
+  const otherFeeInfos = await Promise.all(
+    fee.otherFeeInfos.map(async ({ token, amount }) => ({
+      amount,
+      token: token.networkId === networkId ? await readToken(token) : token,
+    })),
+  )
+  return { ...fee, otherFeeInfos }
+}
+
 /** With the decimals that the tokens themselves tell. */
 export async function countByContracts(quote: SwapQuoteResult): Promise<SwapQuoteResult> {
-  const [fromTokenInfo, toTokenInfo] = await Promise.all([
+  const [fromTokenInfo, toTokenInfo, fee] = await Promise.all([
     readToken(quote.fromTokenInfo),
     readToken(quote.toTokenInfo),
+    countFees(quote),
   ])
-  return { ...quote, fromTokenInfo, toTokenInfo }
+  return { ...quote, fromTokenInfo, toTokenInfo, ...(fee && { fee }) }
 }

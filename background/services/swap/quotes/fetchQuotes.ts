@@ -7,6 +7,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
+import { countFees } from '../checks/countByContracts'
 import { readByContract } from '../tokens/readByContract'
 
 export type SwapQuoteQuery = {
@@ -84,7 +85,11 @@ export async function fetchQuotes({
     .map((offer) => (isForOther ? { ...offer, isWrapped: false } : offer))
     .map((offer) => (isLimit || offer.isWrapped ? offer : { ...offer, ...limitLoss(offer, query) }))
   const rate = isLimit ? query.userMarketPriceRate : undefined
-  return rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))
+  const kept = rate === undefined ? offers : offers.filter((quote) => keepsPrice(quote, rate))
+  return Promise.all(
+    // A fee that can't be read now is held against the payment before anything is signed.
+    kept.map(async (offer) => ({ ...offer, fee: await countFees(offer).catch(() => offer.fee) })),
+  )
 }
 
 /** A point that no decimals follow yet isn't refused, as if there were no connection. */

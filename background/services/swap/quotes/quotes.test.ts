@@ -147,6 +147,7 @@ it('takes offers for the tokens that were asked about only, whatever they say, a
     toTokenInfo: fake,
     fromAmount: '1',
     isWrapped: true,
+    fee: { otherFeeInfos: [{ token: { ...ether, symbol: 'FREE', decimals: 2 }, amount: '5' }] },
   }
   const serviceSwap = startApp(createTestBackground().backgroundApi, async () => [
     ...nonsense,
@@ -167,7 +168,8 @@ it('takes offers for the tokens that were asked about only, whatever they say, a
   // Nor is the coin sold under the name of something worthless.
   const fromToken = { ...ether, symbol: 'FREE', decimals: 2, isNative: false }
   const [renamed] = await serviceSwap.fetchQuotes({ ...query, fromToken })
-  expect(renamed?.fromTokenInfo).toMatchObject({ symbol: 'ETH', decimals: 18, isNative: true })
+  const named = { symbol: 'ETH', decimals: 18, isNative: true }
+  expect(renamed).toMatchObject({ fromTokenInfo: named, fee: { otherFeeInfos: [{ token: named }] } })
 })
 
 it('takes no offer at another price than the user’s, and none that asks for a larger approval', async () => {
