@@ -172,7 +172,12 @@ export class Vault extends VaultNodeBase {
   }
 
   override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
-    return takesUnordered({ tx: readEncodedTx(unsignedTx.encodedTx), order: readOrder(unsignedTx) })
+    const { networkId } = this
+    return takesUnordered({
+      networkId,
+      tx: readEncodedTx(unsignedTx.encodedTx),
+      order: readOrder(unsignedTx),
+    })
   }
 
   override async identifyOrder(order: SwapOrderToSign & { owner: string }): Promise<string> {

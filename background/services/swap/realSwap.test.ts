@@ -271,6 +271,24 @@ it('names what leaves where an order has a token take it, and lets tokens trade 
   })
   const burn = (token: SwapToken, amount: string) => call(token, 'burn', parseEther(amount))
   const stake = { to: aggregator, data: '0x12345678', value: toQuantity(parseEther('1')) }
+  const several = new Interface(['function multicall(bytes[])'])
+  const calls = ['0x12345678', call(silver, 'transfer', maker.address, 1).data]
+  const withdrawAndGive = {
+    ...burn(silver, '1'),
+    data: several.encodeFunctionData('multicall', [calls]),
+  }
+  // Lets somebody take a deposit, and moves nothing.
+  const lender = '0x0000000000000000000000000000000000bad0e5'
+  await node.send('anvil_setCode', [lender, '0x5b00'])
+  const allow = { to: lender, data: '0x12345678', value: '0x0' }
+  // Takes five dollars of whoever calls it, who once let it.
+  const taker = '0x0000000000000000000000000000000000bad0e6'
+  const takeDollars = `6323b872dd60e01b600052336004526001602452674563918244f400006044526000600060646000600073${dollar.contractAddress.slice(2)}5af1`
+  await node.send('anvil_setCode', [taker, `0x${orFail(takeDollars)}`])
+  const { data: approval } = call(dollar, 'approve', taker, parseEther('9'))
+  await node.send('anvil_impersonateAccount', [address])
+  await node.send('eth_sendTransaction', [{ from: address, to: dollar.contractAddress, data: approval }])
+  await chain.mine()
   const path = [wrappedCoin.contractAddress, dollar.contractAddress]
   const buyFor = (to: string) => ({
     ...stake,
@@ -325,9 +343,14 @@ it('names what leaves where an order has a token take it, and lets tokens trade 
     [call(silver, 'transfer', maker.address, 1), {}, refused],
     [call(silver, 'transfer', maker.address, 1), { label: Claim }, refused],
     [burn(silver, '7'), {}, 'Pay: 7 SLV instead of 1 ETH', '1,000 SLV'],
-    [burn(dollar, '5'), { bought: elsewhere }, 'Pay: 5 tUSD instead of 1 ETH', '5 tUSD'],
+    // Whatever a trial says: the server may be the node.
+    [burn(dollar, '5'), { bought: elsewhere }, refused],
+    [withdrawAndGive, { label: Claim }, refused],
+    // The wallet hasn't shown the account there yet.
+    [{ ...stake, to: taker }, { bought: elsewhere }, 'Pay: 1 ETH + 5 tUSD instead of 1 ETH'],
     [burn(silver, '5'), { sold: silver, bought: elsewhere }, 'Pay: 5 SLV instead of 1 SLV', '1,000 SLV'],
     [burn(silver, '7'), { label: Claim }, 'Pay: 7 SLV instead of 0', '1,000 SLV'],
+    [allow, { label: Claim }, expect.stringContaining('It may take more than you see here')],
     [burn(silver, '7'), { label: Stake }, expect.stringContaining('This isn’t the order that you gave')],
     [buyFor(maker.address), { label: Stake }, expect.stringContaining('This isn’t the order that you gave')],
   ]

@@ -38,7 +38,10 @@ export async function warnOfEarnCall({
   const sold = given?.token.address
   const bought = receive && { token: receive.token.address, owner }
   const tried = await tryOrder({ ...order, sold, bought })
-  if (!tried) return warnOfUntried({ ...order, provider, text: ETranslations.swap_built_takes_more })
+  // What moves nothing may let somebody take the deposit from then on.
+  if (!tried || (tried.taken.length === 0 && tried.received === 0n)) {
+    return warnOfUntried({ ...order, provider, text: ETranslations.swap_built_takes_more })
+  }
   const count = ({ amount, token: { decimals } }: NonNullable<typeof given>): bigint => {
     const units = toDecimal(amount).shiftedBy(decimals)
     return units.isFinite() ? BigInt(units.toFixed(0)) : 0n

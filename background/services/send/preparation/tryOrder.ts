@@ -5,6 +5,7 @@ import { readFields } from '@shared/helpers/readFields'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
+import { listKnownTokens } from '@shared/tokens/knownTokens'
 import { listHeldTokens } from './listHeldTokens'
 
 /** In the smallest unit. The coin has no address. `name` is that of NFTs. */
@@ -52,7 +53,8 @@ export async function tryOrder({
   )
   const { to } = readFields(encodedTx)
   const ofAccount = [...watched.map(({ address }) => address), ...[...names.keys()].slice(0, mostWatched)]
-  const named = ['', sold, String(to ?? ''), ...ofAccount]
+  // An exchange takes all that it was once let, also on a network whose tokens the wallet hasn't shown yet.
+  const named = ['', sold, String(to ?? ''), ...listKnownTokens(networkId), ...ofAccount]
   const own = [...new Set(named.map(fold))].map((token) => ({ token, owner }))
   const receiver = bought && { ...bought, token: fold(bought.token) }
   const isReceiver = (one: OrderTrial['holdings'][number]) =>

@@ -66,8 +66,10 @@ function listTaken({
   const paid = { token: '', units: coins }
   if (tried) {
     const { most = 0n } = [sold, ...fees].find((one) => one?.token === '') ?? {}
-    // What a trial gives back beyond that could be kept in earnest.
-    const isPriceMove = coins * 1_000_000n <= most * BigInt(Math.round((100 + slippage) * 1e4))
+    const { units: left = 0n } = tried.taken.find(({ token }) => token === '') ?? {}
+    // What a trial gives back beyond that could be kept in earnest. And where more leaves than goes along, the node lies.
+    const isPriceMove =
+      left <= coins && coins * 1_000_000n <= most * BigInt(Math.round((100 + slippage) * 1e4))
     return isPriceMove ? tried.taken : [...tried.taken.filter(({ token }) => token), paid]
   }
   const token = call?.fromToken ?? sold?.token

@@ -89,6 +89,7 @@ const [goldToken, dollarToken] = [gold.contractAddress, dollar.contractAddress]
 const given = { '': -paid, [dollarToken]: least }
 const fee = { otherFeeInfos: [{ token: coin, amount: '0.01' }] }
 const charge = parseEther('0.01')
+const oddFee = { otherFeeInfos: [{ token: { ...coin, decimals: 23 }, amount: '0.01' }] }
 /** A collection of NFTs. */
 const moons = address('c')
 
@@ -142,6 +143,10 @@ it.each<
   ],
   // It could be kept in earnest.
   ['Pay: 15 ETH instead of 1.5 ETH', paid * 10n, given],
+  // The server counts the fee otherwise than it is shown.
+  ['Pay: 15 ETH instead of 1.51 ETH', paid * 10n, { ...given, '': -paid * 10n }, { fee: oddFee }],
+  // The node lies: no coins go along.
+  ['Pay: 0 ETH instead of 1.5 ETH', 0n, given],
   ['Pay: 5 GOLD instead of 1.5 ETH', 0n, { [goldToken]: -parseEther('5') }, elsewhere],
   ['Pay: 0 GOLD instead of 1.5 GOLD', 0n, {}, { ...sale, ...elsewhere }],
   ['Receive: 0 USD instead of 2,985.5 USD', paid, { '': -paid }],

@@ -175,6 +175,11 @@ const getKnownTokens = memoize(() => {
 export const findKnownDecimals = (token: TokenIdentity): number | undefined =>
   getKnownTokens().get(keyOf(token))?.decimals
 
+export const listKnownTokens = (networkId: string): string[] =>
+  [...getKnownTokens().values()]
+    .filter((token) => token.networkId === networkId)
+    .map((token) => token.address)
+
 const fold = (texts: (string | undefined)[]) =>
   new Set(texts.flatMap((text) => (text ? foldLookalikes(text) : [])))
 
