@@ -11,7 +11,8 @@ const draw = (question: DrawingQuestion, fonts: Uint8Array[]): DrawingAnswer => 
   try {
     return { drawn: drawText(question, fonts) }
   } catch (error) {
-    return { isBroken: error instanceof WebAssembly.RuntimeError }
+    // The engine refuses by plain errors. Any other one, as of a full stack, leaves its memory in disorder.
+    return { isBroken: !(error instanceof Error && error.name === 'Error') }
   }
 }
 

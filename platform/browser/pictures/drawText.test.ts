@@ -5,6 +5,7 @@ import { initWasm, Resvg } from '@resvg/resvg-wasm'
 import { beforeAll, expect, it } from 'vitest'
 import { drawText } from './drawText'
 import { guardEngine } from './guardEngine'
+import { prepareDrawing } from './prepareDrawing'
 
 const engine = fileURLToPath(import.meta.resolve('@resvg/resvg-wasm/index_bg.wasm'))
 const font = new URL('fonts/Geist-Regular.ttf', import.meta.url)
@@ -21,6 +22,8 @@ const box = (more: string) => `<path d="M0 0h8v8H0z" ${more}/>`
 /** Red on the left, blue on the right. */
 const halves =
   '<rect fill="red" width="50%" height="100%"/><rect fill="blue" x="50%" width="50%" height="100%"/>'
+
+const place = { width: 4, height: 4, density: 1, isDark: false }
 
 const colours: Record<string, string> = { ff0000: 'r', '0000ff': 'b', '008000': 'g', ffffff: 'w' }
 
@@ -76,6 +79,12 @@ it.each([
     'rrrr '.repeat(4),
   ],
   [
+    'names colours for wide screens, too',
+    svg(box('style="fill:#f00;fill:color(display-p3 1 0 0);fill-opacity:1"')),
+    'rrrr '.repeat(4),
+  ],
+  ['names its colours in new words', svg(box('fill="rgb(255 0 0 / 100%)"')), 'rrrr '.repeat(4)],
+  [
     'is seen where another one is',
     svg(`<mask id="m" style="mask-type:alpha">${box('')}</mask>${box('fill="red" mask="url(#m)"')}`),
     'rrrr '.repeat(4),
@@ -102,8 +111,34 @@ it('texts have letters, however their font is named', () => {
 })
 
 it('a few kilobytes never take all memory', () => {
+  const variable = svg(`<style>svg{--a:${'a'.repeat(100_000)}}</style>${'var(--a)'.repeat(10_000)}`)
+  expect(prepareDrawing({ text: variable, place })?.text.length).toBeLessThan(1_000_000)
   const bomb = gzipSync(svg(' '.repeat(200_000_000))).toString('base64')
   expect(() => draw(svg(`<image width="8" height="8" href="data:image/svg+xml;base64,${bomb}"/>`))).toThrow(
     WebAssembly.RuntimeError,
   )
+})
+
+it('parts that begin again and again and never end are searched once', () => {
+  const beginnings = [
+    '<!--',
+    '@media',
+    '--',
+    '<mask ',
+    '<foreignObject ',
+    '<svg ',
+    'svg{',
+    'background:url(',
+    'background:rgb(',
+    'var(--a,',
+    'font:',
+  ]
+  const start = performance.now()
+  for (const beginning of beginnings) {
+    const text = beginning.repeat(300_000 / beginning.length)
+    for (const drawing of [text, svg('', `style="${text}"`), svg(`<style>${text}</style>`)]) {
+      prepareDrawing({ text: drawing, place })
+    }
+  }
+  expect(performance.now() - start).toBeLessThan(3000)
 })

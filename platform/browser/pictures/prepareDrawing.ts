@@ -1,6 +1,9 @@
 import type { Size } from '../../ports/images'
 import type { DrawingQuestion, Place } from './messages'
 
+// Each pattern here stops where it could begin anew. Otherwise one could search a stranger's text for hours, and Safari ends
+// no worker meanwhile.
+
 type PreparedDrawing = {
   text: string
   size: Size
@@ -57,7 +60,7 @@ const readSize = (root: string, place: Place): { size: Size; isElastic: boolean 
 
 /** The engine skips all that depends on the screen. */
 const chooseTheme = (text: string, isDark: boolean): string =>
-  text.replaceAll(/@media([^{}]*)\{((?:[^{}]|\{[^{}]*\})*)\}/g, (_, condition: string, rules: string) => {
+  text.replaceAll(/@media([^{}@]*)\{((?:[^{}]|\{[^{}]*\})*)\}/g, (_, condition: string, rules: string) => {
     const [, theme] = /prefers-color-scheme\s*:\s*(\w+)/.exec(condition) ?? []
     const isMet = theme ? (theme === 'dark') === isDark : /^\s*(screen|all)?\s*$/.test(condition)
     return isMet ? rules : ''
@@ -65,7 +68,11 @@ const chooseTheme = (text: string, isDark: boolean): string =>
 
 const fillInVariables = (text: string): string => {
   const values = new Map(
-    [...text.matchAll(/(--[\w-]+)\s*:\s*([^;{}"']+)/g)].map(([, name, value]) => [name, value]),
+    // A long one, named again and again, would fill the memory.
+    [...text.matchAll(/(?<![\w-])(--[\w-]+)\s*:\s*([^;{}"']{1,200})(?![^;{}"'])/g)].map(([, name, value]) => [
+      name,
+      value,
+    ]),
   )
   return text.replaceAll(
     /var\(\s*(--[\w-]+)\s*(?:,([^()]*))?\)/g,
@@ -84,23 +91,30 @@ const translate = (text: string): string =>
     )
     .replaceAll(/(font-family[^;{}<>]{0,200}?)\bmonospace\b/g, '$1Geist Mono')
     // It heeds no such style.
-    .replaceAll(/<mask\b(?=[^>]*\bmask-type\s*:\s*(\w+))/g, '<mask mask-type="$1"')
+    .replaceAll(/<mask\b(?=[^<>]*\bmask-type\s*:\s*(\w+))/g, '<mask mask-type="$1"')
     .replaceAll(/(hsla?\(\s*[\d.]+)deg/g, '$1')
+    .replaceAll(
+      /((?:rgb|hsl)a?\([^()/]*)\/\s*([\d.]+)(%?)\s*\)/g,
+      (_, colour: string, share: string, percent: string) =>
+        `${colour},${Number(share) / (percent ? 100 : 1)})`,
+    )
+    // Design programs write one for wide screens behind each colour. It would turn black.
+    .replaceAll(/(?<![\w-])[\w-]+\s*:\s*(?:color|(?:ok)?l(?:ab|ch))\([^()]*\)/g, '')
 
 /** Pixel art is often a photo in a piece of HTML. */
 const showPhotos = (text: string): string =>
   text.replaceAll(
-    /<foreignObject\b([^>]*)>(?:\s|<(?:\w+:)?(?:body|div)\b[^>]*>)*<(?:\w+:)?img\b([^>]*)>(?:\s|<\/[\w:]+>)*?<\/foreignObject>/g,
+    /<foreignObject\b([^<>]*)>(?:\s|<(?:\w+:)?(?:body|div)\b[^<>]*>)*<(?:\w+:)?img\b([^<>]*)>(?:\s|<\/[\w:]+>)*?<\/foreignObject>/g,
     (_, place: string, photo: string) => `<image${place} href="${readAttribute(photo, 'src') ?? ''}"/>`,
   )
 
 /** Photos and the colour behind a drawing, which only browsers know. Nothing if it is of another kind. */
 const readBackground = (text: string, root: string) => {
-  const ownRules = [...text.matchAll(/(?<![\w.#-])(?:svg|:root)\s*\{([^}]*)\}/g)].map(([, rules]) => rules)
+  const ownRules = [...text.matchAll(/(?<![\w.#-])(?:svg|:root)\s*\{([^{}]*)\}/g)].map(([, rules]) => rules)
   const rules = [readAttribute(root, 'style')?.replaceAll('&quot;', "'"), ...ownRules].join(';')
   const values = [
     ...rules.matchAll(
-      /(?<![\w-])background(?:-color|-image)?\s*:\s*((?:url\((?:'[^']*'|"[^"]*"|[^'")]*)\)|[^;])*)/g,
+      /(?<![\w-])background(?:-color|-image)?\s*:\s*((?:url\((?:'[^']*'|"[^"]*"|[^'"()]*)\)|[^;])*)/g,
     ),
   ].map(([, value]) => value)
   if (values.some((value) => value.includes('gradient('))) return undefined
@@ -109,7 +123,7 @@ const readBackground = (text: string, root: string) => {
     [...value.matchAll(/url\(\s*['"]?(data:[^'")]*)/g)].map(([, photo]) => photo).toReversed(),
   )
   const colour = values
-    .map((value) => /#[\da-f]{3,8}\b|\b(?:rgb|hsl)a?\([^)]*\)|^\s*[a-z]+\s*$/i.exec(value)?.[0].trim())
+    .map((value) => /#[\da-f]{3,8}\b|\b(?:rgb|hsl)a?\([^()]*\)|^\s*[a-z]+\s*$/i.exec(value)?.[0].trim())
     .findLast((found) => found && !/^(none|transparent|inherit|initial)$/.test(found))
   const images = photos.map((photo) => `<image width="100%" height="100%" href="${photo}"/>`)
   return { colour, images: images.join('') }
@@ -120,12 +134,12 @@ const readBackground = (text: string, root: string) => {
  * HTML within it.
  */
 export const prepareDrawing = ({ text, place }: DrawingQuestion): PreparedDrawing | undefined => {
-  const plain = text.replaceAll(/<!--[^]*?-->/g, '')
+  const plain = text.replaceAll(/<!--[^]*?(?:-->|$)/g, '')
   const drawing = showPhotos(translate(chooseTheme(plain, place.isDark)))
-  const [root] = /<(?:[\w.-]+:)?svg(?=[\s/>])(?:[^>"']|"[^"]*"|'[^']*')*>/.exec(drawing) ?? []
+  const [root] = /<(?:[\w.-]+:)?svg(?=[\s/>])(?:[^<>"']|"[^"<]*"|'[^'<]*')*>/.exec(drawing) ?? []
   const behind = root && readBackground(drawing, root)
   // Some programs put their own source there, which only they read.
-  if (!behind || /<foreignObject\b(?![^>]*requiredExtensions)/.test(drawing)) return undefined
+  if (!behind || /<foreignObject\b(?![^<>]*requiredExtensions)/.test(drawing)) return undefined
   const { size, isElastic } = readSize(root, place)
   const sized = root
     .replaceAll(/\s(?:width|height)\s*=\s*(?:"[^"]*"|'[^']*')/g, '')
