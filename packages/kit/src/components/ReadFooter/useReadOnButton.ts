@@ -16,8 +16,8 @@ export function useReadOnButton(button: ConfirmButton): ConfirmButton {
   const { hasUnseen, showNextPart } = useUnseenWarnings()
   const [hasLedOn, setHasLedOn] = useState(false)
   if (hasUnseen && !hasLedOn) setHasLedOn(true)
-  // Who still taps to read on hasn't looked at what the button does now.
-  const isSettled = useIsSettled(hasUnseen)
+  // Who still taps on what led here, or to read on, hasn't looked at what the button does now.
+  const isSettled = useIsSettled(hasLedOn ? hasUnseen : undefined)
   const { confirmButtonProps } = button
   if (confirmButtonProps?.disabled) return button
   if (hasUnseen) {
@@ -27,6 +27,6 @@ export function useReadOnButton(button: ConfirmButton): ConfirmButton {
       confirmButtonProps: { ...confirmButtonProps, variant: 'secondary', icon: 'ArrowBottomOutline' },
     }
   }
-  const mustRest = hasUnseen === undefined || (hasLedOn && !isSettled)
+  const mustRest = hasUnseen === undefined || !isSettled
   return { ...button, confirmButtonProps: { ...confirmButtonProps, disabled: mustRest } }
 }
