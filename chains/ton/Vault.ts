@@ -10,8 +10,10 @@ import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { identifyWork } from '../base/actions/identifyWork'
+import { readOrder } from '../base/actions/readOrder'
 import { refuseAddress } from '../base/addresses/refuseAddress'
 import { createKeyringMap } from '../base/keyrings/createKeyringMap'
+import { askInTime } from '../base/nodes/askInTime'
 import type {
   AddressValidation,
   BuildDecodedTxParams,
@@ -117,7 +119,16 @@ export class Vault extends VaultNodeBase {
   }
 
   override async takesUnordered({ unsignedTx }: { unsignedTx: UnsignedTx }): Promise<boolean> {
-    return takesUnordered(readTx(unsignedTx.encodedTx).messages)
+    const { messages } = readTx(unsignedTx.encodedTx)
+    if (takesUnordered(messages)) return true
+    // Who takes a deposit back may do so by the NFT that stands for it.
+    if (readOrder(unsignedTx).sold === undefined) return false
+    // NFTs obey their owner by other messages, too: one has a user name sold for next to nothing.
+    const [owner, ...holders] = await Promise.all([
+      this.getAccountAddress(),
+      ...messages.map(({ address }) => askInTime(() => this.client.getNftOwner(address))),
+    ])
+    return holders.some((holder) => holder && isSameAddress(holder, owner))
   }
 
   override async buildDecodedTx({ unsignedTx }: BuildDecodedTxParams): Promise<DecodedTx> {

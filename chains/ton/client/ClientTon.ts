@@ -100,6 +100,12 @@ export class ClientTon {
     return genuine === genAddressFromAddress(jettonWallet).bounceAddress ? jetton : undefined
   }
 
+  /** Whose NFT a contract is, by TEP-62. Fails for all others. */
+  async getNftOwner(address: string): Promise<string> {
+    const [, , , owner] = await this.runGetMethod({ address, method: 'get_nft_data' })
+    return writeAddressForms(readAddress(owner)).nonBounceAddress
+  }
+
   /** Nothing where the contract leaves that to a file elsewhere. */
   async findJettonDecimals(master: string): Promise<number | undefined> {
     const [, , , content] = await this.runGetMethod({ address: master, method: 'get_jetton_data' })

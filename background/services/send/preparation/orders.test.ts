@@ -330,7 +330,10 @@ it.each<
   ['another jetton', ton, payJettons('9'), '0', ['9 USD']],
   ['another jetton that ends for it', ton, operate(0x595f07bc), '0', ['7 USD']],
   ['an NFT', ton, operate(0x5fcc3d14), '0', 'refused'],
+  ['an NFT that is to sell itself', ton, operate(0x487a8e81), '5', 'refused'],
 ])('TON: %s', async (_what, sold, payload, amount, expected) => {
+  const isOfNFT = payload === operate(0x487a8e81)
+  vi.spyOn(ClientTon.prototype, 'getNftOwner').mockResolvedValue(isOfNFT ? tonOwner : tonAddress(4))
   vi.spyOn(ClientTon.prototype, 'findJetton').mockResolvedValue({ master: usd[0], isProven: true })
   const messages = [{ address: usdWallet, amount: `${amount}000000000`, payload }]
   const found = await judge({
