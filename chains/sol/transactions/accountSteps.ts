@@ -125,8 +125,12 @@ function readCreation(data: Uint8Array): { lamports: bigint; space: bigint } | u
 export function readOwnStakeStep({ program, data }: SolanaInstruction, owner: string): string | undefined {
   if (program !== STAKE_PROGRAM) return undefined
   const key = getAddressEncoder().encode(address(owner))
-  // Who may lend it out, who may take it back, and nobody who may keep it locked.
-  const own = Uint8Array.of(0, 0, 0, 0, ...key, ...key, ...new Uint8Array(48))
-  const isOwn = data.length === own.length && own.every((byte, index) => data[index] === byte)
-  return isOwn ? 'Initialize' : { 2: 'DelegateStake', 5: 'Deactivate' }[data[0] ?? 0]
+  // Who may lend it out, who may take it back, and who may keep it locked: nobody else.
+  const isOwn = [new Uint8Array(32), key].some((keeper) => {
+    const own = Uint8Array.of(0, 0, 0, 0, ...key, ...key, ...new Uint8Array(16), ...keeper)
+    return data.length === own.length && own.every((byte, index) => data[index] === byte)
+  })
+  // What is split off keeps its owner, and only stakes of one owner merge.
+  const steps: Record<number, string> = { 2: 'DelegateStake', 3: 'Split', 5: 'Deactivate', 7: 'Merge' }
+  return isOwn ? 'Initialize' : steps[data[0] ?? 0]
 }
