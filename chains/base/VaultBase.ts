@@ -168,8 +168,14 @@ export abstract class VaultBase extends VaultDataBase {
     return false
   }
 
+  /** Whether nodes of the network can try an order out. */
+  readonly hasTrials: boolean = false
+
   /** In the smallest unit: what an order may take of the coin unasked, as a tip for whoever makes the blocks. */
   readonly mostTip: bigint = 0n
+
+  /** What a trial calls the coin. */
+  readonly coinNames: string[] = ['']
 
   /**
    * By how much an order's transaction changes each holding, as a node tries it out, and others that the chain names. Nothing

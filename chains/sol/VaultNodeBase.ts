@@ -32,6 +32,7 @@ import { readComputeUnitPrice } from './transactions/computeBudget'
 import { checkIsSigned } from './transactions/encodedTx'
 import { readMessage } from './transactions/message'
 import { tokenPrograms } from './transactions/tokenTransfers'
+import { WRAPPED_COIN } from './trial/countChanges'
 import { tryTransaction } from './trial/tryTransaction'
 
 /** Test networks have the same addresses. */
@@ -174,6 +175,10 @@ export abstract class VaultNodeBase extends VaultBase {
 
   /** A usual tip, and what an account had to keep that the exchange closes. */
   override readonly mostTip = 2_500_000n
+
+  override readonly coinNames = ['', WRAPPED_COIN]
+
+  override readonly hasTrials = true
 
   override async tryOrder({ encodedTx, traded }: OrderTrial): Promise<HoldingChange[] | undefined> {
     return tryTransaction({ client: this.client, encodedTx, owner: await this.getAccountAddress(), traded })

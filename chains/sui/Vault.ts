@@ -143,6 +143,8 @@ export class Vault extends VaultNodeBase {
     return areCoins.includes(false)
   }
 
+  override readonly hasTrials = true
+
   /** What goes into a call beside coins, such as the key to a deposit, could bring out more than is counted. */
   override async tryOrder({ encodedTx, holdings, traded }: OrderTrial): Promise<HoldingChange[] | undefined> {
     const { dialect } = this

@@ -6,7 +6,7 @@ import { AccountState as State, getTokenEncoder, TOKEN_PROGRAM_ADDRESS } from '@
 import { expect, it } from 'vitest'
 import type { AccountState } from '../client/ClientSol'
 import { STAKE_PROGRAM } from '../transactions/accountSteps'
-import { countChanges, WRAPPED_COIN } from './countChanges'
+import { countChanges, listLost, WRAPPED_COIN } from './countChanges'
 import type { Change } from './countChanges'
 
 const [me, thief, dollar] = [1, 2, 3].map((seed) =>
@@ -60,7 +60,7 @@ it.each<[what: string, change: Omit<Change, 'address'>, expected: Record<string,
     [
       'leave that a program gives',
       { before: hold({ amount: 9n }), after: hold({ amount: 9n, delegate: thief, delegatedAmount: 70n }) },
-      { [dollar]: -9n },
+      { [dollar]: -70n },
     ],
     [
       'tokens that somebody had leave to take',
@@ -98,4 +98,18 @@ it.each<[what: string, change: Omit<Change, 'address'>, expected: Record<string,
   const found = countChanges({ changes: [{ address: me, ...change }], traded })
   const own = found.filter(({ owner, units }) => owner === me && units !== 0n)
   expect(Object.fromEntries(own.map(({ token, units }) => [token, units]))).toEqual(expected)
+})
+
+it('names what is there as before, but belongs to somebody else', () => {
+  const picture = (owner: Address) => ({
+    ...coins(5n, dollar),
+    data: Uint8Array.of(1, ...getAddressEncoder().encode(owner), 7),
+  })
+  const list = (change: Omit<Change, 'address'>) => listLost([{ address: 'place', ...change }], me)
+  const lost = [{ owner: me, token: 'place', units: -1n }]
+  expect(list({ before: picture(me), after: picture(thief) })).toEqual(lost)
+  expect(list({ before: hold({}), after: hold({ owner: thief }) })).toEqual(lost)
+  // Used, or closed by its owner.
+  expect(list({ before: hold({ amount: 9n }), after: hold({}) })).toEqual([])
+  expect(list({ before: hold({}), after: coins(0n) })).toEqual([])
 })

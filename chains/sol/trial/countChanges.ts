@@ -1,7 +1,8 @@
-import { getAddressDecoder } from '@solana/kit'
+import { address, getAddressDecoder, getAddressEncoder } from '@solana/kit'
 import { SYSTEM_PROGRAM_ADDRESS } from '@solana-program/system'
 import { getTokenDecoder } from '@solana-program/token'
 import type { Token } from '@solana-program/token'
+import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import type { HoldingChange } from '../../base/types'
 import type { AccountState } from '../client/ClientSol'
 import { STAKE_PROGRAM } from '../transactions/accountSteps'
@@ -60,8 +61,25 @@ function listGiven({ before, after }: Change): HoldingChange[] {
   const isLeft = token === WRAPPED_COIN && heir && heir !== owner && heir !== read(earlier?.closeAuthority)
   if (isLeft) return [{ owner, token, units: -amount }]
   if (!delegate || !isMore) return []
-  return [{ owner, token, units: -(delegatedAmount < amount ? delegatedAmount : amount) }]
+  // Also what arrives there later.
+  return [{ owner, token, units: -delegatedAmount }]
 }
+
+/** Whether what programs keep there, as far as it was read, belongs to somebody or names them. */
+export function checkNames(state: AccountState | undefined, person: string): boolean {
+  const key = bytesHelpers.bytesToHex(Uint8Array.from(getAddressEncoder().encode(address(person))))
+  return state !== undefined && bytesHelpers.bytesToHex(state.data).includes(key)
+}
+
+/** Names, NFTs and places for tokens that are there as before, but no longer somebody's. */
+export const listLost = (changes: Change[], owner: string): HoldingChange[] =>
+  changes
+    .filter(({ before, after }) => checkNames(before, owner) && after?.lamports && !checkNames(after, owner))
+    .map((change) => ({ owner, token: change.address, units: -1n }))
+
+/** What coins are called, by what is traded. */
+export const nameCoins = (traded: string[]): string[] =>
+  ['', WRAPPED_COIN].filter((token) => traded.includes(token))
 
 /** By how much each owner has more or less of each token, in the smallest unit. */
 export function countChanges({
@@ -72,7 +90,7 @@ export function countChanges({
   /** Coins that are only wrapped on the way count as coins. */
   traded: string[]
 }): HoldingChange[] {
-  const [coin = '', other] = ['', WRAPPED_COIN].filter((token) => traded.includes(token))
+  const [coin = '', other] = nameCoins(traded)
   const sums = new Map<string, HoldingChange>()
   const add = ({ owner, token, units }: HoldingChange) => {
     const name = other === undefined && ['', WRAPPED_COIN].includes(token) ? coin : token

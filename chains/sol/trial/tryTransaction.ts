@@ -11,7 +11,7 @@ import { readFee } from '../transactions/computeBudget'
 import { readEncodedTx } from '../transactions/encodedTx'
 import { readMessage } from '../transactions/message'
 import { loadAccounts } from '../transactions/readInstructions'
-import { COUNTED_BYTES, countChanges, countedPrograms } from './countChanges'
+import { checkNames, COUNTED_BYTES, countChanges, countedPrograms, listLost, nameCoins } from './countChanges'
 import type { Change } from './countChanges'
 
 /** The network counts so many for each account beside its own. */
@@ -64,7 +64,7 @@ export async function tryTransaction({
   if (!states) return undefined
   const known = touched
     .map((address, index) => ({ address, before: states[index] }))
-    .filter(({ before }) => !before || countedPrograms.includes(before.program))
+    .filter(({ before }) => !before || countedPrograms.includes(before.program) || checkNames(before, owner))
   const wire = getBase64EncodedWireTransaction(readEncodedTx(encodedTx))
   const addresses = known.map(({ address }) => address)
   const after = await askInTime(() => client.tryTransaction({ wire, addresses }))
@@ -72,7 +72,9 @@ export async function tryTransaction({
   const changes = known.map((change, index) => ({ ...change, after: after[index] }))
   const fee = message.staticAccounts[0] === owner ? readFee(message) : 0n
   const costs = fee + ((await askInTime(() => countRent({ client, changes, owner }))) ?? 0n)
-  return countChanges({ changes, traded }).map((change) =>
-    change.owner === owner && !change.token ? { ...change, units: change.units + costs } : change,
+  const [coin = ''] = nameCoins(traded)
+  const counted = countChanges({ changes, traded }).map((change) =>
+    change.owner === owner && change.token === coin ? { ...change, units: change.units + costs } : change,
   )
+  return [...counted, ...listLost(changes, owner)]
 }

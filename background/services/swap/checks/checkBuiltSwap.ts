@@ -93,7 +93,7 @@ function compareReceived({
   slippage: number
   call?: SwapCall
   arrived?: bigint
-  /** In coins. */
+  /** Out of what is bought. */
   mostTip: bigint
   coinSymbol: string
 }): Point {
@@ -102,7 +102,7 @@ function compareReceived({
   if (call ?? arrived !== undefined) {
     const units = countLeast({ quote, slippage })
     // Tokens that grow by themselves lose a unit or two to rounding.
-    const missing = token.contractAddress ? 2n : 2n + mostTip
+    const missing = 2n + mostTip
     const isShort = arrived !== undefined && arrived + missing < units
     const { toToken, leastReceived } = call ?? { toToken: token.contractAddress, leastReceived: units }
     const builtUnits = isShort && arrived < leastReceived ? arrived : leastReceived
@@ -143,11 +143,6 @@ export async function checkBuiltSwap({
   const isOnOneNetwork = networkId === bought.networkId
   const vault = await vaultFactory.getVault(account)
   const encodedTx = deposit ? undefined : await buildSwapEncodedTx({ ...account, buildResult })
-  const payee = deposit?.to ?? (await vault.findOnlyPayee(encodedTx).catch(() => undefined))
-  const call =
-    isOnOneNetwork && typeof tx === 'object'
-      ? await vault.readSwapCall(encodedTx).catch(() => undefined)
-      : undefined
   const count = (amount: string) => parseAmount({ amount, decimals: sold.decimals })
   const approval = allowanceResult && {
     token: sold.contractAddress,
@@ -156,9 +151,15 @@ export async function checkBuiltSwap({
   }
   const receiver = { token: bought.contractAddress, owner: receivingAddress }
   const trial = { ...account, encodedTx, sold: sold.contractAddress, approval }
-  const tried = deposit
-    ? undefined
-    : await tryOrder({ ...trial, backgroundApi, bought: isOnOneNetwork ? receiver : undefined })
+  const [payee, call, tried] = await Promise.all([
+    deposit?.to ?? vault.findOnlyPayee(encodedTx).catch(() => undefined),
+    isOnOneNetwork && typeof tx === 'object'
+      ? vault.readSwapCall(encodedTx).catch(() => undefined)
+      : undefined,
+    deposit
+      ? undefined
+      : tryOrder({ ...trial, backgroundApi, bought: isOnOneNetwork ? receiver : undefined }),
+  ])
 
   const fold = (text: string) => vault.normalizeAddress(foldEvmCase({ networkId, text }))
   const target = deposit?.to ?? readFields(OKXTxObject ?? tx).to
@@ -189,7 +190,7 @@ export async function checkBuiltSwap({
     slippage,
     call,
     arrived: isSeen ? tried?.received : undefined,
-    mostTip: vault.mostTip,
+    mostTip: vault.coinNames.includes(bought.contractAddress) ? vault.mostTip : 0n,
     coinSymbol,
   }
   const check = comparePoints([
@@ -211,7 +212,8 @@ export async function checkBuiltSwap({
     }
     // A token that is traded, such as the wrapped coin, was chosen by the user.
     if (tried ?? (call && [call.fromToken, call.toToken].includes(call.target))) return []
-    if (named?.isRead) return []
+    // Payments alone bring nothing, and a trial that fails now may be made to succeed later.
+    if (named?.isRead && !(isOnOneNetwork && vault.hasTrials)) return []
     if (call ?? !(await vault.hidesWork({ encodedTx }))) return refuseUnread(provider).warnings
     const text = ETranslations.swap_built_unchecked
     return warnOfUntried({ ...account, backgroundApi, encodedTx, provider, text })

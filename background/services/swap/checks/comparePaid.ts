@@ -25,7 +25,9 @@ export async function comparePaid({
     const known = agreed ?? (name ? undefined : await find())
     const symbol = known?.symbol || accountHelpers.shortenAddress({ address: token })
     // Who counts anew loses a few units, and some providers take a single one.
-    const dust = 10n ** BigInt(known?.decimals ?? 0) / 1_000_000n + (token ? 0n : vault.mostTip)
+    const dust =
+      10n ** BigInt(known?.decimals ?? 0) / 1_000_000n +
+      (vault.coinNames.includes(token) ? vault.mostTip : 0n)
     return {
       text: known
         ? writeTokenAmount({ amount: writeAmount({ units, decimals: known.decimals }), symbol })

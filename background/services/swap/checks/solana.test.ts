@@ -32,15 +32,9 @@ import { createLedger } from '../../../../device-host/chains/sol/createLedger'
 const { id: networkId } = presetNetworksMap.sol
 const addressOf = (seed: number) =>
   getAddressDecoder().decode(ed25519.getPublicKey(new Uint8Array(32).fill(seed)))
-const [me, friend, exchange, dollar, gold, table, helper] = [1, 2, 3, 4, 5, 6, 7].map(addressOf) as [
-  Address,
-  Address,
-  Address,
-  Address,
-  Address,
-  Address,
-  Address,
-]
+const [me, friend, exchange, dollar, gold, table, helper, purse] = [1, 2, 3, 4, 5, 6, 7, 8].map(
+  addressOf,
+) as [Address, Address, Address, Address, Address, Address, Address, Address]
 const wrapped = 'So11111111111111111111111111111111111111112' as Address
 const newerProgram = 'TokenzQdBNbLqP5VEhdkAS6EPFLC1PHnBqCXEpPxuEb' as Address
 const programOf = (mint: Address) => (mint === gold ? newerProgram : spl.TOKEN_PROGRAM_ADDRESS)
@@ -74,19 +68,21 @@ const place = (address: Address, data: Uint8Array, programAddress: Address, coin
     space: BigInt(data.length),
   })
 
-const giveTokens = async (owner: Address, mint: Address, amount: bigint) => {
-  const data = Uint8Array.from(
+const writeHolding = (owner: Address, mint: Address, amount: bigint) =>
+  Uint8Array.from(
     spl.getTokenEncoder().encode({
       mint,
       owner,
       amount,
       delegate: null,
       state: spl.AccountState.Initialized,
-      isNative: null,
+      isNative: mint === wrapped ? 2_039_280n : null,
       delegatedAmount: 0n,
       closeAuthority: null,
     }),
   )
+const giveTokens = async (owner: Address, mint: Address, amount: bigint) => {
+  const data = writeHolding(owner, mint, amount)
   place(
     await findPlace(owner, mint),
     mint === gold ? extend(data, 2, 2, new Uint8Array(8)) : data,
@@ -113,6 +109,7 @@ beforeAll(async () => {
   }
   for (const one of [me, exchange]) place(one, new Uint8Array(), SYSTEM_PROGRAM_ADDRESS, 10n ** 11n)
   await giveTokens(me, dollar, 90_000_000n)
+  place(purse, writeHolding(me, wrapped, 5n * 10n ** 9n), spl.TOKEN_PROGRAM_ADDRESS, 5_002_039_280n)
   await giveTokens(exchange, dollar, 10n ** 12n)
   await giveTokens(exchange, gold, 10n ** 12n)
   // A table counts from the block after its last change.
@@ -137,6 +134,7 @@ const known = (token: SwapToken) => ({
 })
 const sol = createSwapToken({ networkId, symbol: 'SOL', decimals: 9 })
 const usd = createSwapToken({ networkId, symbol: 'USD', contractAddress: dollar, decimals: 6 })
+const wsol = createSwapToken({ networkId, symbol: 'WSOL', contractAddress: wrapped, decimals: 9 })
 const gld = createSwapToken({ networkId, symbol: 'GLD', contractAddress: gold, decimals: 6 })
 beforeEach(() => {
   vi.spyOn(backgroundApi.serviceToken, 'getToken').mockImplementation(async ({ tokenIdOnNetwork }) => {
@@ -227,6 +225,15 @@ const check = async (
   })
 }
 
+/** Of wrapped coins that the account has had for long. */
+const payWrapped = async (to: Address, coins: number) =>
+  spl.getTransferInstruction({
+    source: purse,
+    destination: await findPlace(to, wrapped),
+    authority: signerOf(me),
+    amount: BigInt(coins * 1e9),
+  })
+
 const elsewhere = { ...gld, networkId: presetNetworksMap.bsc.id }
 const sell = { sold: usd, bought: sol }
 const price = getSetComputeUnitPriceInstruction({ microLamports: 400_000n })
@@ -253,6 +260,19 @@ it.each<[what: string, instructions: (Instruction | Promise<Instruction>)[], ord
   [
     'of coins that are wrapped on the way',
     [open(me, wrapped), wrap(2), unwrap(exchange), open(me, gold), pay(exchange, me, gold, 10.1), note],
+  ],
+  [
+    'of wrapped coins, with a tip',
+    [
+      price,
+      open(exchange, wrapped),
+      payWrapped(exchange, 2),
+      open(me, gold),
+      pay(exchange, me, gold, 10.1),
+      paySol(me, helper, 0.001),
+      note,
+    ],
+    { sold: wsol },
   ],
   [
     'for coins',
@@ -310,4 +330,6 @@ it('names what the transaction says, whatever a node says of it, and what nobody
   const unread = 'Kelvra can’t check what you get for this. That’s up to Harbour alone.'
   expect((await check(theft)).warnings).toEqual([named, unread])
   trial.mockRestore()
+  // Who has nothing yet can pay later, and the order goes through.
+  expect((await check([paySol(me, exchange, 2), paySol(friend, exchange, 1)])).warnings).toEqual([unread])
 })
