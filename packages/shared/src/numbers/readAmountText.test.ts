@@ -60,6 +60,9 @@ it.each<[locale: LocaleCode, text: string, decimals: number, meant: string | str
   ['de', '2,400', 2, ['2400', '2.4']],
   ['en', '2.400', 2, ['2400', '2.4']],
   ['en', '2,400', 2, '2400'],
+  // Nor while it is corrected, with a digit too many.
+  ['de', '2.4500', 2, ['2.45']],
+  ['en', '2,4500', 2, ['2.45']],
   ['en', '95.00', 1, ['95']],
   ['en', '1,900', 0, '1900'],
   ['de', '1.900', 0, '1900'],

@@ -10,8 +10,8 @@ const withDecimals = /^\d*([.,]\d*)?$/
 const grouped = /^[1-9]\d{0,2}((,\d{3})+(\.\d*)?|(\.\d{3})+(,\d*)?)$/
 /** As in India: 1,00,000. */
 const pairs = /^[1-9]\d?(,\d{2})+,\d{3}(\.\d*)?$/
-/** What the next digits may make thousands. */
-const openGroup = /^[1-9]\d{0,2}[.,]\d{0,2}$/
+/** What the next digits may make thousands, or a digit less: 2.400 is 2.4500 on the way to 2.450. */
+const openGroup = /^[1-9]\d{0,2}[.,]\d{0,4}$/
 
 /** The zeros of scripts that have digits of their own; the other nine follow each. */
 const zeros = ['٠', '۰', '०', '০', '๐', '０']
@@ -101,6 +101,7 @@ export function readAmountText({
     return readings.length > 1 ? { text, choices: readings } : { text, amount: readings[0], choices: [] }
   }
   // Cut, "1,900" could never be typed: it would end as 1.
-  if (taken !== number && openGroup.test(text)) return { text, choices: [writeClearly(taken)] }
+  const isOpen = openGroup.test(text) && !/\.\d{3}/.test(taken)
+  if (taken !== number && isOpen) return { text, choices: [writeClearly(taken)] }
   return { text: text.slice(0, text.length - (number.length - taken.length)), amount: taken, choices: [] }
 }
