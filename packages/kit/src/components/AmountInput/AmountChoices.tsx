@@ -7,11 +7,11 @@ import { useRestedProblem } from './useRestedProblem'
 export function AmountChoices({
   choices,
   onChoose,
-  mt,
+  ...margins
 }: {
   choices: readonly string[]
   onChoose: (amount: string) => void
-} & Pick<StackProps, 'mt'>) {
+} & Pick<StackProps, 'mt' | 'mb'>) {
   const { formatMessage } = useIntl()
   const { isResting } = useRestedProblem(choices.join(' '), undefined)
   if (choices.length === 0 || !isResting) return null
@@ -21,7 +21,7 @@ export function AmountChoices({
       aria-label={formatMessage({ id: ETranslations.send_amount_unclear })}
       flexWrap="wrap"
       gap="$2"
-      mt={mt}
+      {...margins}
     >
       {choices.map((amount) => (
         <Button key={amount} variant="secondary" onPress={() => onChoose(amount)}>

@@ -44,7 +44,8 @@ function PriceField({
         containerProps={{ borderWidth: 0, outlineWidth: 0, bg: '$transparent' }}
         InputComponentStyle={{ size: '$headingLg', textAlign: 'right', px: 0 }}
       />
-      <AmountChoices choices={choices} onChoose={change} />
+      {/* Right beneath stand other prices to press. */}
+      <AmountChoices choices={choices} onChoose={change} mb="$2" />
     </YStack>
   )
 }
