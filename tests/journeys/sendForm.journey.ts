@@ -1,7 +1,7 @@
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
 import { addNetwork } from './support/addNetwork'
@@ -57,6 +57,34 @@ test('what can be two amounts is asked about, and all digits can be seen, also a
   ]) {
     await page.setViewportSize({ width, height })
     await expect.poll(() => field.evaluate((box) => box.scrollWidth - box.clientWidth)).toBe(0)
+  }
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('where no field can take its size from its text, the whole address and the coin beside the amount are in sight', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  // For the start that follows.
+  await page.addInitScript(() => {
+    CSS.supports = (name: string) => name !== 'field-sizing'
+    const { insertRule } = CSSStyleSheet.prototype
+    CSSStyleSheet.prototype.insertRule = function insert(rule: string, at) {
+      return insertRule.call(this, rule.replaceAll(/field-sizing:[^;]*;/g, ''), at)
+    }
+  })
+  await createWallet(page)
+  await fillInSend(page, { amount: '0.12' })
+  const recipient = page.getByRole('textbox', { name: 'Recipient' })
+  const amount = page.getByRole('textbox', { name: 'Amount' })
+  const readTop = async (part: Locator) => (await part.boundingBox())?.y ?? NaN
+  for (const [width, height] of [
+    [390, 844],
+    [320, 568],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await expect.poll(() => recipient.evaluate((box) => box.scrollHeight - box.clientHeight)).toBe(0)
+    const coin = page.getByRole('button', { name: /ETH$/ })
+    await expect.poll(async () => Math.abs((await readTop(coin)) - (await readTop(amount)))).toBeLessThan(20)
   }
   expect(errors).toEqual([])
   await close()

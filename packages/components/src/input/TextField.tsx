@@ -8,6 +8,7 @@ import { createStyler } from '../style/createStyler'
 import type { TextSettings } from '../style/settings'
 import { readFontFamily } from '../style/textTokens'
 import { mergeRefs } from '../utils/mergeRefs'
+import { useContentSize } from './useContentSize'
 
 export type TextFieldProps = Omit<TextInputProps, keyof TextSettings | 'hitSlop'> &
   TextSettings & {
@@ -44,6 +45,7 @@ export function TextField({
     // Later than the overlay around it takes the focus, and without scrolling what still moves into place.
     if (autoFocus) hostElementOf(field)?.focus({ preventScroll: true })
   }, [autoFocus])
+  useContentSize(field, props.fieldSizing === 'content')
 
   const isKeyboardFree = useSyncExternalStore(keyboardGuard.subscribe, keyboardGuard.isFree)
   const isHiddenByStyle = isSecret && hidesByStyle(props)
