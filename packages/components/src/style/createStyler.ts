@@ -5,7 +5,7 @@ import { insertRules } from './styleSheet'
 /** What the primitives take as a style: the names of classes in place of values. */
 type RegisteredStyle = ViewStyle & { $$css: true; box: string }
 
-const pressableBase = 'cursor:pointer;user-select:none;touch-action:manipulation;'
+const pressableBase = 'cursor:pointer;-webkit-user-select:none;user-select:none;touch-action:manipulation;'
 
 let count = 0
 

@@ -95,7 +95,8 @@ const settings = {
   backgroundColor: [color, 'background-color'],
   bg: [color, 'background-color'],
   backgroundImage: [plain, 'background-image'],
-  backdropFilter: [plain, 'backdrop-filter'],
+  // Safari up to version 17 knows it by the first name alone.
+  backdropFilter: [plain, '-webkit-backdrop-filter', 'backdrop-filter'],
   filter: [plain, 'filter'],
   opacity: [plain, 'opacity'],
   borderColor: [color, 'border-color'],
@@ -124,7 +125,8 @@ const settings = {
   visibility: [plain, 'visibility'],
   contentVisibility: [plain, 'content-visibility'],
   cursor: [plain, 'cursor'],
-  userSelect: [plain, 'user-select'],
+  // Safari knows it by the first name alone.
+  userSelect: [plain, '-webkit-user-select', 'user-select'],
   touchAction: [plain, 'touch-action'],
 
   color: [color, 'color'],
