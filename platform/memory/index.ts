@@ -61,7 +61,11 @@ export function createMemoryPlatform() {
     images: createMemoryImages(),
     keepAwake: { isSupported: false, hold: () => nothing },
     keyValueStorage: createMemoryKeyValueStorage(),
-    lastingStorage: { isGranted: async () => true, whenAnswered: async () => undefined },
+    lastingStorage: {
+      isGranted: async () => true,
+      whenAnswered: async () => undefined,
+      needsWeeklyVisits: false,
+    },
     launchScreen: { hold: nothing, hide: nothing },
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },

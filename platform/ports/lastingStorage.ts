@@ -6,4 +6,6 @@ export type LastingStorage = {
   isGranted: () => Promise<boolean>
   /** Some browsers ask the user, who may never answer. */
   whenAnswered: () => Promise<void>
+  /** What isn't lasting is erased when nobody opens the app for a week. */
+  needsWeeklyVisits: boolean
 }

@@ -2335,6 +2335,8 @@ export const enum ETranslations {
   wallet_backed_up = 'wallet_backed_up',
   wallet_backup_backup_reminder = 'wallet_backup_backup_reminder',
   wallet_backup_prompt = 'wallet_backup_prompt',
+  wallet_backup_storage_reminder = 'wallet_backup_storage_reminder',
+  wallet_backup_week_reminder = 'wallet_backup_week_reminder',
   wallet_banner_single_address_required_description = 'wallet_banner_single_address_required_description',
   wallet_connected_accounts = 'wallet_connected_accounts',
   wallet_copied_unverified = 'wallet_copied_unverified',

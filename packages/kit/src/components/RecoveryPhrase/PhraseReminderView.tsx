@@ -1,8 +1,6 @@
-import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
 import { Page } from '@components/index'
-import { usePromiseResult } from '@kit/hooks/usePromiseResult'
-import { platform } from '@platform/index'
+import { useIsStorageLasting } from '@kit/hooks/useIsStorageLasting'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { OnboardingLayout } from '../OnboardingLayout/OnboardingLayout'
 import { Tutorials } from './Tutorials'
@@ -16,8 +14,7 @@ type PhraseReminderViewProps = {
 /** Says what a recovery phrase is worth before it is shown. */
 export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) {
   const intl = useIntl()
-  const { result: isLasting, run } = usePromiseResult(() => platform.lastingStorage.isGranted(), [])
-  useEffect(() => void platform.lastingStorage.whenAnswered().then(() => run()), [run])
+  const isLasting = useIsStorageLasting()
   const reasons = [ETranslations.onboarding_phrase_reminder_last_way_desc]
   if (isLasting === false) reasons.push(ETranslations.onboarding_phrase_reminder_storage)
   return (

@@ -1,6 +1,8 @@
 import { useIntl } from 'react-intl'
 import { Button, Icon, SizableText, XStack, YStack } from '@components/index'
+import { useIsStorageLasting } from '@kit/hooks/useIsStorageLasting'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
+import { platform } from '@platform/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { WalletBackupActions } from './WalletBackupActions'
 
@@ -8,6 +10,10 @@ import { WalletBackupActions } from './WalletBackupActions'
 export function NotBackedUpEmpty() {
   const intl = useIntl()
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
+  const isLasting = useIsStorageLasting()
+  const danger = platform.lastingStorage.needsWeeklyVisits
+    ? ETranslations.wallet_backup_week_reminder
+    : ETranslations.wallet_backup_storage_reminder
   return (
     <YStack gap="$4" p="$4" borderRadius="$4" bg="$bgSubdued" testID="wallet-not-backed-up">
       <XStack gap="$3">
@@ -19,6 +25,11 @@ export function NotBackedUpEmpty() {
           <SizableText size="$bodyMd" color="$textSubdued">
             {intl.formatMessage({ id: ETranslations.wallet_backup_backup_reminder })}
           </SizableText>
+          {isLasting === false && (
+            <SizableText size="$bodyMd" color="$textSubdued">
+              {intl.formatMessage({ id: danger })}
+            </SizableText>
+          )}
         </YStack>
       </XStack>
       <WalletBackupActions wallet={wallet}>
