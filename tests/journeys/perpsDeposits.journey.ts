@@ -128,9 +128,9 @@ test.each([{ isSpedUp: false }, { isSpedUp: true }])(
     await app.stop()
     await node.send('evm_setIntervalMining', [1])
     app = await startApp({ ...options, port: app.port })
-    // Later on, the page may only listen.
+    // Before, late answers may still bring the former key along. Later on, the page may only listen.
+    await page.reload({ waitUntil: 'commit' })
     const opening = openTrader({ page, phrase })
-    await page.reload()
     await unlock(page)
     const { info } = await opening
     await expect.poll(() => notices, { timeout: 30_000 }).toEqual(['20 tUSD is in your trading account'])

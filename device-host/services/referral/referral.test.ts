@@ -299,8 +299,10 @@ it('gives both their share of each fee, and pays it once, whatever is lost on th
   await node.send('evm_revert', [snapshot])
   expect(await readBoth()).toEqual(['0', '0'])
   await pay(2)
-  expect(await readBoth()).toEqual([forMember, forFriend])
+  await expect.poll(readBoth).toEqual([forMember, forFriend])
 
+  // The next look tells what is in a block by now.
+  await pay(2)
   const { items } = await ask('fetchRewardPayouts', { limit: 100 }, token)
   expect(items.map(({ amount, isPaid }) => [amount, isPaid])).toEqual([[forMember, true]])
   const receipt = await node.getTransactionReceipt(items[0]?.tx ?? '')
