@@ -36,6 +36,23 @@ const measureRows = (box: Element) =>
     }))
     .filter(({ size }) => Number.isFinite(size))
 
+const restMs = 150
+
+/** Not every browser tells when a scroll ends: it has when nothing moves any more. */
+function whenAtRest(run: () => void) {
+  const watch = new AbortController()
+  const end = () => {
+    watch.abort()
+    run()
+  }
+  let timer = setTimeout(end, restMs)
+  const goOn = () => {
+    clearTimeout(timer)
+    timer = setTimeout(end, restMs)
+  }
+  document.addEventListener('scroll', goOn, { capture: true, passive: true, signal: watch.signal })
+}
+
 const widen = ({ from, to }: Part, by: number): Part => ({ from: from - by, to: to + by })
 const covers = (outer: RowRange, inner: RowRange) => outer.first <= inner.first && outer.end >= inner.end
 
@@ -138,9 +155,9 @@ export function createRowWindow({ estimate, draw }: { estimate: number; draw: (r
       const scroller = scrollerOf(element)
       const { scrollTop, scrollHeight, clientHeight } = scroller
       const top = Math.min(Math.max(scrollTop + wayTo(element, next), 0), scrollHeight - clientHeight)
-      // Where nothing moves, no end would be told but that of the user's next scrolling.
+      // Where nothing moves, the user's next scrolling would pass for this one.
       if (!animated || wantsLessMotion() || Math.abs(top - scrollTop) < 1) return arrive()
-      scroller.addEventListener('scrollend', arrive, { once: true })
+      whenAtRest(arrive)
       scroller.scrollBy({ top: top - scrollTop, behavior: 'smooth' })
     },
   }
