@@ -1,5 +1,6 @@
 import type { BackKey } from '../ports/backKey'
 import { createBackHandlers } from '../common/createBackHandlers'
+import { holdBackSteps } from './holdBackSteps'
 
 /** Tells the steps that the app takes through its history, when it closes pages, from those of the user. */
 function watchOwnSteps() {
@@ -20,7 +21,7 @@ function watchOwnSteps() {
 /**
  * Back reaches a page on two roads: the browser's buttons travel through its history, which can be refused,
  * and a phone's back gesture and Escape close a `CloseWatcher`. There is one watcher at a time, since several
- * that were made without a fresh tap close together.
+ * that were made without a fresh tap close together. Older browsers have neither: there, steps are taken back.
  */
 export function createBackKey(): BackKey {
   const isOwnStep = watchOwnSteps()
@@ -74,6 +75,8 @@ export function createBackKey(): BackKey {
       const isBack = event.destination.index < here
       if (isBack && event.cancelable && !leaving && handlers.press()) event.preventDefault()
     })
+  } else {
+    holdBackSteps({ isOwnStep, isWatched: () => !handlers.isEmpty(), press: handlers.press })
   }
 
   return { subscribe: handlers.subscribe }

@@ -9,6 +9,7 @@ import { openNode } from './support/openNode'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
 import { runChain } from './support/runChain'
+import { tellStepsLate } from './support/tellStepsLate'
 import { unlock } from './support/unlock'
 import { watchSends } from './support/watchSends'
 
@@ -173,6 +174,7 @@ test('the passcode is never asked for a payment that was left: its owner would t
   await question.getByRole('textbox').focus()
   await page.keyboard.type(passcode)
   await protection.and(page.locator('[aria-checked=true]')).waitFor()
+  await tellStepsLate(page)
   await page.goto(app.url)
   await unlock(page)
 
@@ -190,6 +192,22 @@ test('the passcode is never asked for a payment that was left: its owner would t
   await press(page, 'Back')
   await page.getByText('A payment wasn’t sent').waitFor()
   expect([await question.count(), sent.length]).toEqual([0, 0])
+
+  await page.unroute('**/pre-send-transaction')
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+  await question.waitFor()
+  await page.evaluate(() => history.back())
+  await question.waitFor({ state: 'detached' })
+  expect(await amount.isVisible()).toBe(true)
+
+  // Also where the page goes all the same, nothing is being sent before the passcode is given.
+  await press(page, 'Confirm')
+  await question.waitFor()
+  await page.evaluate(() => history.go(-1))
+  await amount.waitFor({ state: 'detached' })
+  await expect(page.getByText('This is still being sent').waitFor({ timeout: 2500 })).rejects.toThrow()
+  await question.waitFor()
   await close()
 })
 

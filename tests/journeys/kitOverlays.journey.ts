@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { runStories } from './support/runStories'
+import { tellStepsLate } from './support/tellStepsLate'
 
 const openStory = await runStories()
 
@@ -148,4 +149,29 @@ test('a sheet is drawn away by its grip, and comes back when it is let go early'
   expect(await sheet.isVisible()).toBe(true)
   await draw(200)
   await sheet.waitFor({ state: 'detached' })
+})
+
+test('where the browser tells of steps only afterwards, Back closes dialogs one by one, then the page', async () => {
+  await tellStepsLate((await openStory('Dialog')).page)
+  const { page, errors } = await openStory('Dialog')
+  await press(page, 'Nested')
+  await page.reload()
+  await page.evaluate(() => history.pushState(null, '', `${location.href}#next`))
+  await press(page, 'Nested')
+  await press(page, 'New')
+  await press(page, 'New')
+  await expect.poll(() => openTitle(page)).toBe('#3')
+  await back(page)
+  await expect.poll(() => openTitle(page)).toBe('#2')
+  // As fast as a thumb can.
+  await back(page)
+  await page.waitForTimeout(100)
+  await back(page)
+  await expect.poll(() => openTitle(page)).toBe('')
+  expect(page.url()).toContain('#next')
+  await back(page)
+  await expect.poll(() => page.url()).not.toContain('#next')
+  await page.evaluate(() => history.forward())
+  await expect.poll(() => page.url()).toContain('#next')
+  expect(errors).toEqual([])
 })

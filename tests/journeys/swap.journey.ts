@@ -191,6 +191,7 @@ test('a fee that comes too late is seen on a page of its own, and who leaves is 
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   leave()
   await page.getByText('A payment wasn’t sent: you left it').waitFor()
+  await expect(page.getByText('This is still being sent').waitFor({ timeout: 1500 })).rejects.toThrow()
   expect(errors).toEqual([])
   await close()
 })

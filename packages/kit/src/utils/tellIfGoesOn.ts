@@ -1,3 +1,4 @@
+import { passwordPromptPromiseTriggerAtom } from '@background/states/atoms'
 import { Toast } from '@components/index'
 import { wait } from '@shared/helpers/timingHelpers'
 import { appLocale } from '@shared/locale/appLocale'
@@ -6,9 +7,17 @@ import { ETranslations } from '@shared/locale/ETranslations'
 /** Leaving takes back what a device asks. By then, that has ended the send. */
 const takenBackMs = 1000
 
+const isPasscodeAsked = async () =>
+  (await passwordPromptPromiseTriggerAtom.get()).passwordPromptPromiseTriggerData !== undefined
+
 /** For who leaves a page that is sending: they may believe that this stops it. */
 export async function tellIfGoesOn(checkIsOver: () => boolean | Promise<boolean>): Promise<void> {
-  await wait(takenBackMs)
+  let wasAsked
+  do {
+    // What waits for its passcode isn't being sent.
+    wasAsked = await isPasscodeAsked()
+    await wait(takenBackMs)
+  } while (wasAsked || (await isPasscodeAsked()))
   if (await checkIsOver()) return
   Toast.message({ title: appLocale.intl.formatMessage({ id: ETranslations.send_left_midway }) })
 }

@@ -137,6 +137,8 @@ export function useSwapBuildTx(order: SwapOrder) {
 
   return {
     next,
+    /** Also once the review is closed. */
+    checkIsRunning: () => isRunning.current,
     /** Begins, or tries a failed step again. */
     run: () => {
       pressedAt.current = Date.now()

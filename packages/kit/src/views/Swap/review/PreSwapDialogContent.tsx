@@ -19,6 +19,7 @@ import {
   useSwapPreSwapStateAtom,
   useSwapQuoteApproveAllowanceUnLimitAtom,
 } from '@kit/states/jotai/contexts/swap'
+import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { AddressRisk } from '@kit/views/SignatureConfirm/details/AddressRisk'
 import { ContractMark } from '@kit/views/SignatureConfirm/details/ContractMark'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
@@ -60,7 +61,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const { networkFeeLevel, networkFee, isNetworkFeeAwaited = false } = preSwapData
   const order = { ...reviewed, isUnlimitedApproval, networkFeeLevel, networkFee }
-  const { next, run } = useSwapBuildTx(order)
+  const { next, run, checkIsRunning } = useSwapBuildTx(order)
   usePreSwapStepStatusSync()
 
   const { quote, swapType, address, receivingAddress, accountId } = reviewed
@@ -94,7 +95,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
   const tellLeft = useEffectEvent(() => {
     // What is confirmed on another page ends with the review.
     const isGoingOn = isBeingSent && !signsElsewhere && !(takesNetworkFee && networkFee === undefined)
-    if (isGoingOn) Toast.message({ title: formatMessage({ id: ETranslations.send_left_midway }) })
+    if (isGoingOn) void tellIfGoesOn(() => !checkIsRunning())
     else if (hasApproved && !isOnItsWay) {
       Toast.message({ title: formatMessage({ id: ETranslations.send_sent_in_part }) })
     }
