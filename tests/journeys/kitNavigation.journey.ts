@@ -131,9 +131,14 @@ test('pages that a reload closed take no press of Back or Forward', async () => 
   await page.evaluate(async () => {
     const { navigation } = window
     const place = navigation.currentEntry?.key
+    let hasLeft = false
     const hasReturned = new Promise<void>((resolve) => {
-      const look = () => navigation.currentEntry?.key === place && resolve()
-      navigation.addEventListener('currententrychange', look)
+      navigation.addEventListener('currententrychange', () => {
+        // The app may still write to the entry where it is.
+        const isHere = navigation.currentEntry?.key === place
+        if (isHere && hasLeft) resolve()
+        hasLeft ||= !isHere
+      })
     })
     history.forward()
     await hasReturned
