@@ -9,9 +9,16 @@ const openFactory = async (bucket?: string) => {
   return openBucket(bucket)
 }
 
+/** Safari keeps a page that was left, but not its ownership. */
+const startAnewIfKept = ({ persisted }: PageTransitionEvent) => {
+  if (persisted) window.location.reload()
+}
+
 export const objectDatabase: ObjectDatabasePort = {
-  open: async (options) =>
-    openObjectDatabase({ factory: await openFactory(options.bucket), locks: navigator.locks, options }),
+  open: async (options) => {
+    window.addEventListener('pageshow', startAnewIfKept)
+    return openObjectDatabase({ factory: await openFactory(options.bucket), locks: navigator.locks, options })
+  },
   exists: async ({ name, bucket }) => {
     // Opening a bucket would make it.
     if (bucket && navigator.storageBuckets && !(await navigator.storageBuckets.keys()).includes(bucket))

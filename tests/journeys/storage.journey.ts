@@ -25,6 +25,14 @@ test('wallets outlive the removal of all data of the open page', async () => {
   await close()
 })
 
+test('who left the page and comes forward to it finds the wallets there, also where the browser kept it', async () => {
+  const { page, close, address } = await openWallet()
+  await page.evaluate(() => dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true })))
+  await unlock(page)
+  await page.getByText(address).waitFor()
+  await close()
+})
+
 test('an app that has lost its wallets says so until the user begins anew', async () => {
   const { page, errors, close } = await openWallet()
   await page.goto(`${app.url}/nothing.txt`)
