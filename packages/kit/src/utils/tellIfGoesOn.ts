@@ -10,14 +10,17 @@ const takenBackMs = 1000
 const isPasscodeAsked = async () =>
   (await passwordPromptPromiseTriggerAtom.get()).passwordPromptPromiseTriggerData !== undefined
 
-/** For who leaves a page that is sending: they may believe that this stops it. */
-export async function tellIfGoesOn(checkIsOver: () => boolean | Promise<boolean>): Promise<void> {
+/** For who leaves a page that is sending: they may believe that this stops it. Before the signature, it does. */
+export async function tellIfGoesOn(
+  checkIsOver: () => boolean | Promise<boolean>,
+  checkIsSigned: () => boolean | Promise<boolean> = () => true,
+): Promise<void> {
   let wasAsked
   do {
     // What waits for its passcode isn't being sent.
     wasAsked = await isPasscodeAsked()
     await wait(takenBackMs)
-  } while (wasAsked || (await isPasscodeAsked()))
-  if (await checkIsOver()) return
+    if (await checkIsOver()) return
+  } while (wasAsked || (await isPasscodeAsked()) || !(await checkIsSigned()))
   Toast.message({ title: appLocale.intl.formatMessage({ id: ETranslations.send_left_midway }) })
 }

@@ -19,7 +19,7 @@ import { showSent } from './showSent'
 import { TxConfirmActions } from './TxConfirmActions'
 import { TxConfirmContent } from './TxConfirmContent'
 
-const { serviceDApp } = backgroundApiProxy
+const { serviceDApp, serviceJournal } = backgroundApiProxy
 
 type TxConfirmationProps = {
   request: TxConfirmParams
@@ -72,11 +72,16 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   /** What a site has heard to be refused isn't sent any more. */
   const checkIsOver = async () =>
     isDone.current || (sourceInfo !== undefined && !(await serviceDApp.checkIsAsking(sourceInfo.id)))
+  const checkIsSigned = async () => {
+    const uuids = unsignedTxs.flatMap(({ uuid }) => uuid ?? [])
+    const payments = uuids.map((uuid) => serviceJournal.findPayment({ accountId, networkId, uuid }))
+    return (await Promise.all(payments)).some(Boolean)
+  }
   const close = () => {
     isOpen.current = false
     // A send that runs goes on, and tells its end itself. A site hears at once, unless its payment may be out.
     if (isDone.current) return
-    if (isSubmitting) void tellIfGoesOn(checkIsOver)
+    if (isSubmitting) void tellIfGoesOn(checkIsOver, checkIsSigned)
     if (!isSubmitting || sourceInfo) onCancel?.()
   }
   return (
