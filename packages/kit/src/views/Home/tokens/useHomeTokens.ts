@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppIsLockedAtom, useSettingsPersistAtom } from '@background/states/atoms'
 import type { HomeAccount } from '@kit/hooks/homeAccount/useHomeAccount'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
+import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useAccountWorthAtom } from '@kit/states/jotai/contexts/accountOverview'
 import { useTokenListActions } from '@kit/states/jotai/contexts/tokenList'
@@ -33,9 +34,13 @@ export function useHomeTokens({ account }: { account: HomeAccount }): {
   // Before the new account is seen.
   useLayoutEffect(() => loader.prepare({ account, currency }), [loader, account, currency])
   useEffect(() => loader.end, [loader])
+  const isOpen = useIsMounted()
   useEffect(
-    () => () => void backgroundApiProxy.serviceToken.abortFetchAccountTokens(),
-    [loader, account, currency],
+    () => () => {
+      // A page that goes may have been replaced by then: the requests are those of the next one.
+      if (isOpen()) void backgroundApiProxy.serviceToken.abortFetchAccountTokens()
+    },
+    [isOpen, loader, account, currency],
   )
 
   const { result, run } = usePromiseResult(
