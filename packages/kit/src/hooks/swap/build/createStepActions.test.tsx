@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -53,6 +54,7 @@ function scriptBackground({
   isOrderedAgain = false,
   waitingApproval,
   isLocked = () => false,
+  refusedAt,
 }: {
   lost?: number
   approved?: number
@@ -64,6 +66,8 @@ function scriptBackground({
   /** The amount of the one that was sent last before the app was closed. */
   waitingApproval?: string
   isLocked?: () => boolean
+  /** The user gives no passcode for this transaction, counted from 0. */
+  refusedAt?: number
 }) {
   const signed: Tx[] = []
   const answers: Record<string, (asked: Asked) => unknown> = {
@@ -98,6 +102,7 @@ function scriptBackground({
       if (!feeInfos?.[0]?.feeInfo.gas) throw new Error('The fee is missing')
     },
     'serviceSend.signAndSendTransaction': ({ unsignedTx }) => {
+      if (signed.length === refusedAt) throw new PasswordPromptDialogCancel()
       if (!signed.some(({ uuid }) => uuid === unsignedTx.uuid)) signed.push(unsignedTx)
       return { txid: unsignedTx.uuid }
     },
@@ -284,6 +289,20 @@ it('asks before it swaps what was swapped while its approval was on its way', as
   expect(await run(step)).toBeUndefined()
   expect(ask).toHaveBeenCalledOnce()
   expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['approve 5'])
+})
+
+it('who gives no passcode for the swap hears that its approval is out', async () => {
+  const { signed } = scriptBackground({ refusedAt: 2 })
+  const run = createStepActions({
+    order,
+    confirm: vi.fn(),
+    askForSignature: vi.fn(),
+    onProgress: vi.fn(),
+    isWanted: () => true,
+  })
+  const step = { type: ESwapStepType.BATCH_APPROVE_SWAP, status: ESwapStepStatus.READY, uuid: 'step' }
+  await expect(run(step)).rejects.toThrow(SentInPart)
+  expect(signed.map(({ encodedTx }) => encodedTx)).toEqual(['approve 0', 'approve 5'])
 })
 
 it('tells what an offer costs on the page that confirms it, where nobody has reviewed it', async () => {

@@ -6,6 +6,7 @@ import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { announceSend } from '@kit/utils/announceSend'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
+import { createSentInPart } from '@kit/utils/createSentInPart'
 import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -96,26 +97,30 @@ export async function sendAtOnce({
   const repeatedIds = new Set<string>()
   if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds, isWanted }))) return undefined
   let sent: SignedTx | undefined
-  for (const [index, prepared] of unsignedTxs.entries()) {
-    // Another payment may have taken the prepared nonce meanwhile: `isNext` has it refused, and not overtaken.
-    const unsignedTxItem = nonceRequired
-      ? await serviceSend.updateUnsignedTx({
-          ...account,
-          unsignedTx: prepared,
-          nonceInfo: {
-            nonce: await serviceSend.getNextNonce({ ...account, accountAddress }),
-            isNext: true,
-          },
-        })
-      : prepared
-    const { estimate } = fees[index]
-    const gasInfo = pickGasInfoByNetworkFeeLevel(estimate, estimate.common, networkFeeLevel)
-    const feeAmount = sumFees([fees[index]], networkFeeLevel, 'totalNative').toFixed()
-    const step = { ...account, unsignedTxItem, gasInfo, feeAmount, repeatedIds, begunAt, isWanted, onSign }
-    sent = await announceSend({ ...account, unsignedTxs: [unsignedTxItem] }, () =>
-      sendStepTxWithGasInfo(step),
-    )
-    if (!sent) return undefined
+  try {
+    for (const [index, prepared] of unsignedTxs.entries()) {
+      // Another payment may have taken the prepared nonce meanwhile: `isNext` has it refused, and not overtaken.
+      const unsignedTxItem = nonceRequired
+        ? await serviceSend.updateUnsignedTx({
+            ...account,
+            unsignedTx: prepared,
+            nonceInfo: {
+              nonce: await serviceSend.getNextNonce({ ...account, accountAddress }),
+              isNext: true,
+            },
+          })
+        : prepared
+      const { estimate } = fees[index]
+      const gasInfo = pickGasInfoByNetworkFeeLevel(estimate, estimate.common, networkFeeLevel)
+      const feeAmount = sumFees([fees[index]], networkFeeLevel, 'totalNative').toFixed()
+      const step = { ...account, unsignedTxItem, gasInfo, feeAmount, repeatedIds, begunAt, isWanted, onSign }
+      sent = await announceSend({ ...account, unsignedTxs: [unsignedTxItem] }, () =>
+        sendStepTxWithGasInfo(step),
+      )
+      if (!sent) return undefined
+    }
+  } catch (error) {
+    throw sent ? createSentInPart(error) : error
   }
   return sent
 }

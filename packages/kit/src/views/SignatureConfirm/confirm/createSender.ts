@@ -1,9 +1,6 @@
-import { SentInPart } from '@shared/errors'
-import { getErrorText } from '@shared/errors/getErrorText'
-import { appLocale } from '@shared/locale/appLocale'
-import { ETranslations } from '@shared/locale/ETranslations'
 import type { SendTxResult } from '@shared/types/sendTxResult'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { createSentInPart } from '@kit/utils/createSentInPart'
 import { holdExitWhile } from '@kit/utils/holdExitWhile'
 import { isRefusal } from '@kit/utils/isRefusal'
 import type { refreshNonces } from './refreshNonces'
@@ -47,13 +44,8 @@ export function createSender(steps: {
     try {
       return await holdExitWhile(() => sendOnce(send))
     } catch (error) {
-      const isRefused = isRefusal(error)
-      // Whoever refuses a later step, or reads only why it failed, would believe that nothing went out.
-      if (successfullySentTxs.length > 0) {
-        const notice = appLocale.intl.formatMessage({ id: ETranslations.send_sent_in_part })
-        throw new SentInPart(isRefused ? undefined : `${getErrorText(error)} ${notice}`)
-      }
-      if (!isRefused) throw error
+      if (successfullySentTxs.length > 0) throw createSentInPart(error)
+      if (!isRefusal(error)) throw error
       return undefined
     }
   }
