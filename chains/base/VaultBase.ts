@@ -438,7 +438,7 @@ export abstract class VaultBase extends VaultDataBase {
    * Its contract says what it is and how it counts. By wrong decimals of the server's, a hundred times as much is paid as
    * shown; by a wrong name, a site takes dollars for something worthless.
    */
-  protected async countByContract(token: TokenInfo): Promise<TokenInfo> {
+  async countByContract(token: TokenInfo): Promise<TokenInfo> {
     const counted = await this.findCounted(token)
     if (counted) return counted
     throw new KelvraError({ key: ETranslations.send_refused_decimals, info: { symbol: token.symbol } })

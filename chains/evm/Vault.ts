@@ -177,6 +177,7 @@ export class Vault extends VaultNodeBase {
       networkId,
       tx: readEncodedTx(unsignedTx.encodedTx),
       order: readOrder(unsignedTx),
+      isSwap: unsignedTx.swapInfo !== undefined,
     })
   }
 

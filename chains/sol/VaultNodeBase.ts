@@ -56,6 +56,11 @@ export const SOL_PAYMENT_UNITS = 450
 export abstract class VaultNodeBase extends VaultBase {
   protected readonly client = new ClientSol(this)
 
+  protected override async readTokenDecimals(mint: string): Promise<number | undefined> {
+    const [state] = await this.client.getAccountStates({ addresses: [mint], length: 45 })
+    return state && tokenPrograms.includes(state.program) ? state.data[44] : undefined
+  }
+
   override async validateSendAmount(send: ValidateSendAmountParams): Promise<void> {
     const { amount, tokenBalance, to, isNative } = send
     if (!amount || !isNative) return

@@ -14,10 +14,12 @@ export function takesUnordered({
   networkId,
   tx,
   order: { sold, bought },
+  isSwap,
 }: {
   networkId: string
   tx: EvmEncodedTx
   order: Order
+  isSwap: boolean
 }): boolean {
   const { to, data = '' } = tx
   if (!to || checkIsEmptyData(data)) return false
@@ -37,6 +39,6 @@ export function takesUnordered({
   if (call.isStandardCall({ data }) || !findKnownToken({ networkId, address: to })) return false
   // The best-known tokens trade nothing. They have functions of their own that give all away, and the server may be the node
   // that tries it out. Bridges have the sold one burnt.
-  const isBurnt = isSold && bought === undefined
-  return !isBurnt && !readSwapCall(tx) && !checkIsEarnCall(data)
+  const isBurnt = isSwap && isSold && bought === undefined
+  return !isBurnt && !readSwapCall(tx) && (isSwap || !checkIsEarnCall(data))
 }

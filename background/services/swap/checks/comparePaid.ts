@@ -26,7 +26,7 @@ export async function comparePaid({
     const symbol = known?.symbol || accountHelpers.shortenAddress({ address: token })
     // Who counts anew loses a few units, and some providers take a single one.
     const dust =
-      10n ** BigInt(known?.decimals ?? 0) / 1_000_000n +
+      (agreed || !token ? 10n ** BigInt(known?.decimals ?? 0) / 1_000_000n : 0n) +
       (vault.coinNames.includes(token) ? vault.mostTip : 0n)
     return {
       text: known

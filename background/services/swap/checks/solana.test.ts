@@ -320,6 +320,15 @@ it.each<[warning: string, instructions: (Instruction | Promise<Instruction>)[], 
   expect((await check(instructions, order)).warnings).toEqual([warning])
 })
 
+it('counts a token as its mint does, whatever the server says', async () => {
+  const told = { ...usd, decimals: 7 }
+  vi.mocked(backgroundApi.serviceToken.getToken).mockImplementation(async ({ tokenIdOnNetwork }) =>
+    known(tokenIdOnNetwork === dollar ? told : gld),
+  )
+  const { warnings } = await check([pay(me, exchange, dollar, 20)], { sold: told, bought: elsewhere })
+  expect(warnings).toEqual(['Pay: 20 USD instead of 2 USD'])
+})
+
 it('names what the transaction says, whatever a node says of it, and what nobody can try out', async () => {
   const theft = [paySol(me, exchange, 2), pay(me, exchange, dollar, 70), note]
   const named = 'Pay: 2 SOL + 70 USD instead of 2 SOL'

@@ -1,5 +1,5 @@
 import { AxiosError } from 'axios'
-import { toBeHex, verifyTypedData, Wallet } from 'ethers'
+import { id, toBeHex, verifyTypedData, Wallet } from 'ethers'
 import { afterEach, expect, it, onTestFinished, vi } from 'vitest'
 import { BackgroundApi } from '@background/api/BackgroundApi'
 import { inAppNotificationAtom } from '@background/states/atoms'
@@ -63,7 +63,10 @@ function startApp(stores?: Pick<BackgroundApi, 'simpleDb' | 'localDb'>) {
   const { serviceSwap, serviceAccountProfile, serviceApp } = backgroundApi
   // All tests share the list of orders, which it would go on writing to.
   onTestFinished(() => serviceSwap.forgetAccounts(['one', 'two']))
-  vi.spyOn(serviceAccountProfile, 'sendProxyRequest').mockImplementation(async () => [toBeHex(filled, 32)])
+  vi.spyOn(serviceAccountProfile, 'sendProxyRequest').mockImplementation(async (request) =>
+    // Nobody tells the tokens' decimals.
+    JSON.stringify(request).includes(id('decimals()').slice(0, 10)) ? [] : [toBeHex(filled, 32)],
+  )
   const fetchLimitOrders = vi.fn(async (): Promise<SwapLimitOrder[]> => [])
   const placeLimitOrder = vi.fn(async ({ signature }: { signature: string }) => ({ orderId: signature }))
   answerServerCalls(backgroundApi, {

@@ -10,6 +10,7 @@ export async function readByContract(token: SwapToken): Promise<SwapToken> {
   const { networkId, contractAddress } = token
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const known = contractAddress ? await vault.getToken(contractAddress) : await vault.getNetwork()
-  const { decimals, symbol } = known ?? token
+  const { decimals, symbol } =
+    known ?? (await vault.countByContract({ ...token, name: token.name ?? '', address: contractAddress }))
   return { ...token, decimals, symbol: symbol || token.symbol, isNative: contractAddress === '' }
 }

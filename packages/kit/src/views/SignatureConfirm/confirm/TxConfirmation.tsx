@@ -6,7 +6,11 @@ import { useRiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
-import { useDecodedTxsAtom, useSendTxStatusAtom } from '@kit/states/jotai/contexts/signatureConfirm'
+import {
+  useDecodedTxsAtom,
+  useSendTxStatusAtom,
+  useUnsignedTxsAtom,
+} from '@kit/states/jotai/contexts/signatureConfirm'
 import { tellIfGoesOn } from '@kit/utils/tellIfGoesOn'
 import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -37,6 +41,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   const vaultSettings = useVaultSettings({ networkId })
   const [{ decodedTxs }] = useDecodedTxsAtom()
   const [{ isSubmitting }] = useSendTxStatusAtom()
+  const [confirmedTxs] = useUnsignedTxsAtom()
   const risk = useRiskDetection({ origin: sourceInfo?.origin ?? '', peerCheck: sourceInfo?.peerCheck })
   const isOpen = useRef(true)
   const isDone = useRef(false)
@@ -73,7 +78,7 @@ export function TxConfirmation({ request, failure, children }: TxConfirmationPro
   const checkIsOver = async () =>
     isDone.current || (sourceInfo !== undefined && !(await serviceDApp.checkIsAsking(sourceInfo.id)))
   const checkIsSigned = async () => {
-    const uuids = unsignedTxs.flatMap(({ uuid }) => uuid ?? [])
+    const uuids = confirmedTxs.flatMap(({ uuid }) => uuid ?? [])
     const payments = uuids.map((uuid) => serviceJournal.findPayment({ accountId, networkId, uuid }))
     return (await Promise.all(payments)).some(Boolean)
   }
