@@ -1,19 +1,13 @@
 import { describeLocale } from '../common/describeLocale'
 import type { Locale } from '../ports/locale'
 
-/** Some systems name a "C", which is no language: whatever is to be written in it would fail. */
-const isLanguage = (tag: string) => {
-  try {
-    return Intl.getCanonicalLocales(tag).length > 0
-  } catch {
-    return false
-  }
-}
+/** Some systems name a "C", which is none: whatever is to be written in it would fail. */
+const language = /^[a-z]{2,8}(?:-[a-z\d]{1,8})*$/i
 
 export function createLocale(): Locale {
   return {
     current: () => {
-      const [first = 'en-US', ...others] = navigator.languages.filter(isLanguage)
+      const [first = 'en-US', ...others] = navigator.languages.filter((tag) => language.test(tag))
       return describeLocale({ languages: [first, ...others] })
     },
   }
