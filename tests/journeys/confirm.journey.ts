@@ -182,8 +182,14 @@ test('the passcode is never asked for a payment that was left: its owner would t
   await press(page, 'Next')
   const amount = page.getByText('-0.1 ETH')
   await amount.waitFor()
+  const notice = page.getByText('This is still being sent')
+  let isToldEarly: boolean | undefined
   await page.route('**/pre-send-transaction', async (route) => {
     await amount.waitFor({ state: 'detached' })
+    isToldEarly = await notice.waitFor({ timeout: 2500 }).then(
+      () => true,
+      () => false,
+    )
     await route.continue()
   })
   const checking = page.waitForRequest('**/pre-send-transaction')
@@ -191,7 +197,7 @@ test('the passcode is never asked for a payment that was left: its owner would t
   await checking
   await press(page, 'Back')
   await page.getByText('A payment wasn’t sent').waitFor()
-  expect([await question.count(), sent.length]).toEqual([0, 0])
+  expect([await question.count(), sent.length, isToldEarly]).toEqual([0, 0, false])
 
   await page.unroute('**/pre-send-transaction')
   await press(page, 'Next')
@@ -206,7 +212,7 @@ test('the passcode is never asked for a payment that was left: its owner would t
   await question.waitFor()
   await page.evaluate(() => history.go(-1))
   await amount.waitFor({ state: 'detached' })
-  await expect(page.getByText('This is still being sent').waitFor({ timeout: 2500 })).rejects.toThrow()
+  await expect(notice.waitFor({ timeout: 2500 })).rejects.toThrow()
   await question.waitFor()
   await close()
 })
