@@ -210,8 +210,10 @@ export async function checkBuiltSwap({
       if (isCounted && !isOnOneNetwork) return []
       return refuseUnread(provider, ETranslations.swap_built_pays_address).warnings
     }
+    // Beyond Ethereum's networks, a node's word counts only beside what the transaction itself names.
+    const isProven = tried && (named ?? networkHelpers.isEvmNetwork({ networkId }))
     // A token that is traded, such as the wrapped coin, was chosen by the user.
-    if (tried ?? (call && [call.fromToken, call.toToken].includes(call.target))) return []
+    if (isProven || (call && [call.fromToken, call.toToken].includes(call.target))) return []
     // Payments alone bring nothing, and a trial that fails now may be made to succeed later.
     if (named?.isRead && !(isOnOneNetwork && vault.hasTrials)) return []
     if (call ?? !(await vault.hidesWork({ encodedTx }))) return refuseUnread(provider).warnings

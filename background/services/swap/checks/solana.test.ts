@@ -23,6 +23,7 @@ import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { writeEncodedTx } from '@chains/sol/transactions/encodedTx'
+import { Vault } from '@chains/sol/Vault'
 import { VaultNodeBase } from '@chains/sol/VaultNodeBase'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -341,4 +342,13 @@ it('names what the transaction says, whatever a node says of it, and what nobody
   trial.mockRestore()
   // Who has nothing yet can pay later, and the order goes through.
   expect((await check([paySol(me, exchange, 2), paySol(friend, exchange, 1)])).warnings).toEqual([unread])
+})
+
+it('takes no node’s word alone where the transaction can’t be read', async () => {
+  vi.spyOn(VaultNodeBase.prototype, 'tryOrder').mockResolvedValue([
+    { owner: me, token: '', units: -2_000_000_000n },
+    { owner: me, token: gold, units: 10_000_000n },
+  ])
+  vi.spyOn(Vault.prototype, 'buildDecodedTx').mockRejectedValue(new Error('Unreadable'))
+  expect((await check([paySol(me, exchange, 2), note])).isAsReviewed).toBe(false)
 })
