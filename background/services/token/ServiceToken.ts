@@ -20,7 +20,6 @@ import { getAccountLocalTokens } from './getAccountLocalTokens'
 import { getToken } from './getToken'
 import { mergeTokenMetadataWithCustomDataSync } from './mergeTokenMetadataWithCustomData'
 import { searchTokens } from './searchTokens'
-import type { TokenSearch } from './searchTokens'
 import { updateAccountLocalTokens } from './updateAccountLocalTokens'
 
 type OfNetwork = { networkId: string }
@@ -68,11 +67,7 @@ export class ServiceToken extends ServiceBase {
     this.tokenListRequests.abort()
   }
 
-  @backgroundMethod()
-  searchTokens(search: TokenSearch) {
-    return searchTokens(search)
-  }
-
+  searchTokens = this.forScreens(searchTokens)
   getToken = this.forScreens(getToken)
 
   /** Null for all networks at once. */
