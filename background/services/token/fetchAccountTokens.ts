@@ -8,6 +8,7 @@ import { defaultLogger } from '@shared/logger/defaultLogger'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { DBAccount } from '@shared/types/dbAccount'
 import type { AccountTokenList, AccountTokenListPart } from '@shared/types/serverToken'
+import type { ApiAccount } from '../account/queries/ApiAccount'
 import { getApiAccount } from '../account/queries/getApiAccount'
 import { applyRiskChoices } from './applyRiskChoices'
 import type { RiskChoices } from './applyRiskChoices'
@@ -52,9 +53,10 @@ export async function fetchAccountTokens({
   }
 
   const customQuery = { accountId, networkId, customTokensRawData }
-  const [customTokens, hiddenTokens, choices, vault, { currencyInfo }] = await Promise.all([
+  const [customTokens, hiddenTokens, knownContracts, choices, vault, { currencyInfo }] = await Promise.all([
     simpleDb.customTokens.getCustomTokens(customQuery),
     simpleDb.customTokens.getHiddenTokens(customQuery),
+    listKnownContracts({ backgroundApi, account, customTokensRawData }),
     query.riskChoices ?? serviceToken.getRiskChoices({ networkId }),
     vaultFactory.getVault({ accountId, networkId }),
     settingsPersistAtom.get(),
@@ -63,6 +65,7 @@ export async function fetchAccountTokens({
     accountId,
     signal,
     flag,
+    knownContracts,
     requestApiParams: {
       ...account,
       contractList: customTokens.map(({ address }) => address),
@@ -90,6 +93,25 @@ export async function fetchAccountTokens({
   })
   keepLists({ account, lists: { ...toStoredLists(list), currency: currencyInfo.id } })
   return list
+}
+
+/** A node can't tell which tokens an account was sent, so it is asked for all that this phone knows there. */
+async function listKnownContracts({
+  backgroundApi: { serviceNetwork, simpleDb },
+  account,
+  customTokensRawData,
+}: Pick<AccountTokensQuery, 'customTokensRawData'> & {
+  backgroundApi: BackgroundApi
+  account: ApiAccount
+}): Promise<string[]> {
+  const { networkId } = account
+  if (!(await serviceNetwork.isCustomNetwork({ networkId }))) return []
+  const [added, { tokenList }] = await Promise.all([
+    simpleDb.customTokens.getTokensOfNetwork({ networkId, customTokensRawData }),
+    // The account that had added them may be gone.
+    simpleDb.localTokens.getAccountTokenList(account),
+  ])
+  return [...added, ...tokenList].map(({ address }) => address)
 }
 
 function toStoredLists({ tokens, smallBalanceTokens, riskTokens }: AccountTokenList): AccountTokenLists {

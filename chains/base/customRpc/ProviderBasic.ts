@@ -6,7 +6,7 @@ import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
-import type { ServerAnswer } from '../types'
+import type { FetchTokenListParams, ServerAnswer } from '../types'
 import { fetchMCTokenPrice } from './fetchMCTokenPrice'
 import { getHistoryTxLabel } from './getHistoryTxLabel'
 import { parseAccountTokenArray } from './parseAccountTokenArray'
@@ -56,23 +56,25 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
 
   async listAccountToken({
     requestApiParams,
-  }: {
-    requestApiParams: ServerRequest<'fetchTokenList'>
-  }): Promise<ServerAnswer<ServerReply<'fetchTokenList'>>> {
+    knownContracts = [],
+  }: Pick<FetchTokenListParams, 'requestApiParams' | 'knownContracts'>): Promise<
+    ServerAnswer<ServerReply<'fetchTokenList'>>
+  > {
     const { accountAddress = '', xpub, contractList = [], hiddenTokens = [] } = requestApiParams
+    const own = new Set(this.normalizeAddresses([this.nativeTokenAddress, ...contractList]))
     const tokens = await this.listAccountTokenWithBalance({
       accountAddress,
-      contractList: [this.nativeTokenAddress, ...contractList],
+      // In one order for all accounts: then the tokens' names are asked for once.
+      contractList: [this.nativeTokenAddress, ...knownContracts, ...own],
     })
     const hidden = new Set(this.normalizeAddresses(hiddenTokens))
+    const isListed = ({ info: { address }, balance }: TokenDetail) =>
+      // What isn't known would stand there as nothing.
+      balance !== undefined && !hidden.has(address) && (own.has(address) || balance !== '0')
     const account = { networkId: this.networkId, owner: xpub || accountAddress }
     const nothing = parseAccountTokenArray({ ...account, tokens: [] })
     return answer({
-      tokens: parseAccountTokenArray({
-        ...account,
-        // What isn't known would stand there as nothing.
-        tokens: tokens.filter(({ info, balance }) => balance !== undefined && !hidden.has(info.address)),
-      }),
+      tokens: parseAccountTokenArray({ ...account, tokens: tokens.filter(isListed) }),
       riskTokens: nothing,
       smallBalanceTokens: nothing,
     })

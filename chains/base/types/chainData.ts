@@ -9,6 +9,8 @@ type AccountRequest = { accountId?: string; signal?: AbortSignal }
 export type FetchAccountDetailsParams = ServerRequest<'fetchAccount'> & AccountRequest
 export type FetchTokenListParams = AccountRequest & {
   requestApiParams: ServerRequest<'fetchTokenList'>
+  /** Asked of a node, too, and listed where the account has any. */
+  knownContracts?: string[]
   flag?: string
 }
 export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &

@@ -32,6 +32,11 @@ it('has a token either added or hidden, for one account', async () => {
   expect(await tokens.getCustomTokens(account)).toHaveLength(1)
   expect(Object.keys((await tokens.getRawData())?.tokens ?? {})).toHaveLength(1)
   expect(await tokens.getCustomTokens({ ...account, accountId: 'b' })).toEqual([])
+
+  const ofOthers = { ...owned, accountXpubOrAddress: 'address of b' }
+  await tokens.addCustomTokensBatch({ tokens: [ofOthers, { ...ofOthers, networkId: 'evm--2' }] })
+  await tokens.hideToken({ token: { ...ofOthers, address: '0xC' } })
+  expect(await tokens.getTokensOfNetwork(account)).toMatchObject([{ address: '0xAb', accountId: undefined }])
 })
 
 it('reads the first version, where a token could be in both lists', async () => {

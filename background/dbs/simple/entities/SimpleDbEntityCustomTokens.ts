@@ -1,5 +1,6 @@
 import { ECustomTokenStatus } from '@shared/enums/tokenList'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { normalizeTokenContractAddress } from '@shared/tokens/tokenKeys'
 import { buildAccountKey, buildTokenKey, readOwner, setTokenToRawData } from '../customTokenRecords'
 import type { CustomToken, CustomTokens, OwnedCustomToken } from '../customTokenRecords'
 import { simpleDbEntityNames } from '../entityNames'
@@ -44,6 +45,23 @@ export class SimpleDbEntityCustomTokens extends SimpleDbEntityBase<CustomTokens>
           return token ? [{ ...token, accountXpubOrAddress: readOwner(accountKey) }] : []
         }),
       )
+  }
+
+  /** Each token that any account of this phone has added on the network, once. Whose it is isn't said. */
+  async getTokensOfNetwork({
+    networkId,
+    customTokensRawData,
+  }: Pick<Query, 'networkId' | 'customTokensRawData'>): Promise<CustomToken[]> {
+    const { tokens, customMap } = copyTokens(customTokensRawData ?? (await this.getRawData()))
+    const added = Object.values(customMap)
+      .flatMap(Object.keys)
+      .flatMap((tokenKey) => {
+        const token = tokens[tokenKey]
+        return token?.networkId === networkId ? [{ ...token, accountId: undefined }] : []
+      })
+    const keyOf = ({ address }: CustomToken) =>
+      normalizeTokenContractAddress({ networkId, contractAddress: address })
+    return [...new Map(added.map((token) => [keyOf(token), token])).values()]
   }
 
   async addCustomTokensBatch({ tokens }: { tokens: OwnedCustomToken[] }): Promise<void> {
