@@ -55,21 +55,11 @@ describe('networks', () => {
     expect(new Set(groups.unavailableItems)).toEqual(new Set([neon3, alph, dnx, scdo]))
   })
 
-  it('for own tokens are those that the view lists, unless none of them takes any', async () => {
-    const service = createService()
-    const { allNetworks } = service.backgroundApi.simpleDb
-    const listIds = async (currentNetworkId = zodoradaz.id) =>
-      (await service.getCustomTokenEnabledNetworks({ currentNetworkId })).map(({ id }) => id)
-    const all = await listIds(eth.id)
-    expect(all).toContain(bsc.id)
-    await allNetworks.updateAllNetworksState({ enabledNetworks: {}, disabledNetworks: { [bsc.id]: true } })
-    const shown = await listIds()
-    expect(shown).toEqual(expect.arrayContaining([eth.id, localtest.id]))
-    expect(shown).not.toContain(bsc.id)
-    expect(shown.indexOf(localtest.id)).toBeGreaterThan(shown.indexOf(sol.id))
-    const disabledNetworks = Object.fromEntries(all.map((id) => [id, true]))
-    await allNetworks.updateAllNetworksState({ enabledNetworks: {}, disabledNetworks })
-    expect(await listIds()).toEqual(all)
+  it('for own tokens are all that have any, the main ones first', async () => {
+    const networks = await createService().getCustomTokenEnabledNetworks({ currentNetworkId: zodoradaz.id })
+    const ids = networks.map(({ id }) => id)
+    expect(ids).not.toContain(zodoradaz.id)
+    expect(ids.indexOf(localtest.id)).toBeGreaterThan(ids.indexOf(sol.id))
   })
 })
 

@@ -9,7 +9,6 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { VaultSettings } from '@shared/types/vaultSettings'
 import { backgroundMethod } from '../../api/backgroundMethod'
-import { getNetworkIdsOfView } from '../account/allNetworks/getNetworkIdsOfView'
 import { detectNetworks } from './detection/detectNetworks'
 import type { DetectedNetworkGroup } from './detection/detectNetworks'
 import { putMainNetworksFirst } from './detection/putMainNetworksFirst'
@@ -115,14 +114,8 @@ export class ServiceNetwork extends ServiceNetworkDeriveTypesBase {
     const withTokens = await this.getNetworksWhere((settings) => !settings.isSingleToken)
     const networks = withTokens.filter(({ isAllNetworks }) => !isAllNetworks)
     if (!networkHelpers.isAllNetwork({ networkId: currentNetworkId })) return networks
-    // Elsewhere, the view wouldn't show the token.
-    const { backgroundApi } = this
-    const shownIds = await getNetworkIdsOfView({ backgroundApi, networksEnabledOnly: true })
-    const shown = networks
-      .filter(({ id }) => shownIds.includes(id))
-      // The form begins with the first.
-      .toSorted((a, b) => Number(a.isTestnet) - Number(b.isTestnet))
-    return shown.length > 0 ? shown : networks
+    // The form begins with the first that the view shows.
+    return networks.toSorted((a, b) => Number(a.isTestnet) - Number(b.isTestnet))
   }
 
   @backgroundMethod()

@@ -1143,6 +1143,7 @@ export const enum ETranslations {
   manage_token_custom_token_title = 'manage_token_custom_token_title',
   manage_token_decimals = 'manage_token_decimals',
   manage_token_empty_msg = 'manage_token_empty_msg',
+  manage_token_network_hidden = 'manage_token_network_hidden',
   manage_token_no_token = 'manage_token_no_token',
   manage_token_search = 'manage_token_search',
   manage_token_symbol = 'manage_token_symbol',

@@ -12,7 +12,7 @@ type CustomTokenFormProps = ReturnType<typeof useCustomToken> & {
 export const CustomTokenForm = ({ isAddressLocked, ...token }: CustomTokenFormProps) => (
   <>
     <Form form={token.form}>
-      <NetworkField networkIds={token.networkIds} />
+      <NetworkField networkIds={token.networkIds} isHidden={token.isNetworkHidden} />
       <TokenFields
         networkId={token.selectedNetworkId}
         lookup={token.lookup}

@@ -28,10 +28,14 @@ function FixedNetwork({ value }: { value?: string }) {
 }
 
 /** The networks to choose from; without any, the token's network is settled. */
-export function NetworkField({ networkIds }: { networkIds?: string[] }) {
+export function NetworkField({ networkIds, isHidden }: { networkIds?: string[]; isHidden: boolean }) {
   const { formatMessage } = useIntl()
   return networkIds ? (
-    <Form.Field<AddTokenValues> name="networkId" label={formatMessage({ id: ETranslations.global_chain })}>
+    <Form.Field<AddTokenValues>
+      name="networkId"
+      label={formatMessage({ id: ETranslations.global_chain })}
+      description={isHidden && formatMessage({ id: ETranslations.manage_token_network_hidden })}
+    >
       <ControlledNetworkSelectorTrigger networkIds={networkIds} />
     </Form.Field>
   ) : (

@@ -1,9 +1,10 @@
-import { useEffect } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Toast } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { tryWithToast } from '@kit/utils/tryWithToast'
+import { checkIsEnabled } from '@kit/views/SelectNetwork/allNetworksManager/toggleNetwork'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
@@ -18,16 +19,17 @@ import { useTokenActivation } from './useTokenActivation'
 export type CustomTokenParams = ModalAssetListParamList[EModalAssetListRoutes.AddCustomTokenModal]
 
 /** Where tokens can be added; the token's own network is always among them. */
-async function listNetworkIds({
-  networkId,
-  ownId,
-}: {
-  networkId: string
-  ownId?: string
-}): Promise<string[]> {
-  const { serviceNetwork } = backgroundApiProxy
-  const networks = await serviceNetwork.getCustomTokenEnabledNetworks({ currentNetworkId: networkId })
-  return [...new Set([...networks.map(({ id }) => id), ...(ownId ? [ownId] : [])])]
+async function listNetworks({ networkId, ownId }: { networkId: string; ownId?: string }) {
+  const { serviceAllNetwork, serviceNetwork } = backgroundApiProxy
+  const [networks, state] = await Promise.all([
+    serviceNetwork.getCustomTokenEnabledNetworks({ currentNetworkId: networkId }),
+    serviceAllNetwork.getAllNetworksState(),
+  ])
+  return {
+    networkIds: [...new Set([...networks.map(({ id }) => id), ...(ownId ? [ownId] : [])])],
+    /** Those among all networks. */
+    shownIds: networks.filter((network) => checkIsEnabled(state, network)).map(({ id }) => id),
+  }
 }
 
 /** A token's contract as it is typed, what stands behind it, and the way to list it for the account. */
@@ -41,17 +43,21 @@ export function useCustomToken({ token: given, ...params }: CustomTokenParams) {
     ...params,
     selectedNetworkId,
   })
-  const { result: networkIds } = usePromiseResult(
-    () => listNetworkIds({ networkId, ownId: given?.networkId }),
+  const { result: networks } = usePromiseResult(
+    () => listNetworks({ networkId, ownId: given?.networkId }),
     [networkId, given?.networkId],
   )
   const isOnAllNetworks = networkHelpers.isAllNetwork(params)
-  useEffect(() => {
-    // The network that the form begins with may not be offered.
-    const [first] = networkIds ?? []
-    if (isOnAllNetworks && first && !networkIds?.includes(selectedNetworkId))
-      form.setValue('networkId', first)
-  }, [isOnAllNetworks, form, networkIds, selectedNetworkId])
+  const hasBegun = useRef(false)
+  useLayoutEffect(() => {
+    // Afterwards the user may choose one that isn't shown.
+    if (!networks || hasBegun.current) return
+    hasBegun.current = true
+    if (!isOnAllNetworks || given?.networkId) return
+    const { networkIds, shownIds } = networks
+    const [first] = [...shownIds, ...networkIds]
+    if (first && !shownIds.includes(form.getValues('networkId'))) form.setValue('networkId', first)
+  }, [isOnAllNetworks, given?.networkId, form, networks])
   const found = lookup.status === 'found' ? lookup.token : undefined
   const account = { accountId: accountIdForNetwork, networkId: selectedNetworkId }
   const { activation, retryActivation } = useTokenActivation({ ...account, token: found })
@@ -87,7 +93,9 @@ export function useCustomToken({ token: given, ...params }: CustomTokenParams) {
     retryActivation,
     selectedNetworkId,
     /** Those to choose from; none where the network is settled. */
-    networkIds: isOnAllNetworks ? (networkIds ?? []) : undefined,
+    networkIds: isOnAllNetworks ? (networks?.networkIds ?? []) : undefined,
+    /** The token will be missing where the user came from. */
+    isNetworkHidden: isOnAllNetworks && networks?.shownIds.includes(selectedNetworkId) === false,
     hasNoAddress: isChecked && !accountIdForNetwork,
     runCheckAccountExist,
     canAdd: Boolean(shownSymbol) && activation?.status === 'known',
