@@ -12,6 +12,7 @@ import { startMoodyNode } from './support/startMoodyNode'
 
 const chain = await runChain()
 const otherChain = await runChain({ chainId: 900 })
+const thirdChain = await runChain({ chainId: 901 })
 const app = await runApp({ nodeUrl: chain.url })
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last().click()
@@ -109,4 +110,32 @@ test('what is shown of a network is marked as old while its node is gone, and ca
   }
   await close()
   node.stop()
+})
+
+test('under all networks, none that was deleted is counted, and those left out take tokens, too', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await addNetwork(page, { name: 'Other chain', nodeUrl: otherChain.url })
+  await press(page, 'Other chain')
+  await page.getByText('Local test chain').last().click()
+  await addNetwork(page, { name: 'Third chain', nodeUrl: thirdChain.url })
+  await press(page, 'Third chain')
+  await page.getByText('All networks').last().click()
+  await page.getByText('On Other chain +1, only tokens').waitFor()
+  await press(page, 'All networks')
+  for (const name of ['Edit', 'Edit Third chain', 'Delete network', 'Delete', 'Close'])
+    await press(page, name)
+  await page.getByText('On Other chain, only tokens').waitFor()
+
+  await press(page, 'All networks')
+  await press(page, 'Choose networks')
+  await page.getByRole('checkbox', { name: 'Other chain' }).click()
+  for (const name of ['Done', 'Close', 'Manage tokens']) await press(page, name)
+  await page.getByText('Custom token', { exact: true }).click()
+  const network = page.getByTestId('network-selector-input')
+  await network.getByText('Local test chain').click()
+  await page.getByText('Other chain', { exact: true }).last().click()
+  await page.getByText('This network isn’t shown under “All networks”.').waitFor()
+  expect(errors).toEqual([])
+  await close()
 })

@@ -57,6 +57,8 @@ function HomeContent() {
     if (walletId) void backgroundApiProxy.serviceAccount.generateWalletsMissingMetaSilently({ walletId })
   }, [walletId])
   const reloadLists = useDebouncedCallback(onHomePageRefresh, 300)
+  // Also when one was deleted.
+  useAppEvent(EAppEventBusNames.AddedCustomNetwork, reloadLists)
   useAppEvent(EAppEventBusNames.AddDBAccountsToWallet, ({ accounts }) => {
     // All networks stay chosen while a new account gets its addresses, one after the other.
     if (!account?.indexedAccountId || !networkHelpers.isAllNetwork(account)) return
