@@ -32,8 +32,8 @@ export function getTitleAndDescription({
     return wallet.backuped
       ? {
           title,
-          description: ETranslations.wallet_remove_backed_up,
-          acknowledgement: ETranslations.wallet_remove_backed_up_check,
+          description: ETranslations.wallet_remove_phrase_or_backup,
+          acknowledgement: ETranslations.wallet_remove_phrase_or_backup_check,
         }
       : {
           title,
