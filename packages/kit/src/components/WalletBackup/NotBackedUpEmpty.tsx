@@ -23,7 +23,7 @@ export function NotBackedUpEmpty() {
             {intl.formatMessage({ id: ETranslations.wallet_backup_prompt })}
           </SizableText>
           <SizableText size="$bodyMd" color="$textSubdued">
-            {intl.formatMessage({ id: ETranslations.wallet_backup_backup_reminder })}
+            {intl.formatMessage({ id: ETranslations.wallet_backup_to_pay })}
           </SizableText>
           {isLasting === false && (
             <SizableText size="$bodyMd" color="$textSubdued">
