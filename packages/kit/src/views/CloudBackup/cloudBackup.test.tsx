@@ -76,6 +76,25 @@ test('a backup password reaches its caller as typed, once it is long enough and 
   expect(onSubmit.mock.calls).toEqual([['  ab  '], ['  ab  ']])
 })
 
+test('a backup goes on once its user has signed in, and not before', async () => {
+  await cloudBackupStatusAtom.set((status) => ({ ...status, supportCloudBackup: true }))
+  answers['serviceCloudBackupV2.getCloudAccountInfo'] = () => ({
+    googleDrive: { googlePlayServiceAvailable: true },
+  })
+  const signIn = vi.fn().mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  answers['serviceCloudBackupV2.loginCloudIfNeed'] = signIn
+  const left = makeCloudBackup()
+  await press('Sign in')
+  await left
+  await expectClosed()
+  const backup = makeCloudBackup()
+  await press('Sign in')
+  await screen.findByText('Before you back up')
+  await press('Cancel')
+  await backup
+  await expectClosed()
+})
+
 test('what to know before a backup stays on the screen until the drive has answered', async () => {
   await cloudBackupStatusAtom.set((status) => ({ ...status, supportCloudBackup: true }))
   answers['serviceCloudBackupV2.getCloudAccountInfo'] = () => ({

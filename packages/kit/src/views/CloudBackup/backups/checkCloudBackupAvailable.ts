@@ -7,7 +7,7 @@ import { signInToDrive } from './signInToDrive'
 
 const format = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
-/** Shows what is missing. After signing in, the user starts anew. */
+/** Shows what is missing, and has the user sign in where that is all. */
 export async function checkCloudBackupAvailable(): Promise<boolean> {
   const { supportCloudBackup } = await cloudBackupStatusAtom.get()
   if (!supportCloudBackup) {
@@ -25,11 +25,16 @@ export async function checkCloudBackupAvailable(): Promise<boolean> {
     return false
   }
   if (userId) return true
-  Dialog.confirm({
-    icon: 'PeopleOutline',
-    title: format(ETranslations.google_account_not_signed_in),
-    onConfirmText: format(ETranslations.global_sign_in),
-    onConfirm: signInToDrive,
+  return new Promise((resolve) => {
+    let isSignedIn = false
+    Dialog.confirm({
+      icon: 'PeopleOutline',
+      title: format(ETranslations.google_account_not_signed_in),
+      onConfirmText: format(ETranslations.global_sign_in),
+      onConfirm: async () => {
+        isSignedIn = await signInToDrive()
+      },
+      onClose: () => resolve(isSignedIn),
+    })
   })
-  return false
 }

@@ -5,10 +5,14 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { refreshBackupList } from './refreshBackupList'
 
-export async function signInToDrive(): Promise<void> {
+/** Answers whether the user is signed in now. */
+export async function signInToDrive(): Promise<boolean> {
+  let isSignedIn = false
   await tryWithToast(async () => {
-    if (!(await backgroundApiProxy.serviceCloudBackupV2.loginCloudIfNeed())) return
+    isSignedIn = await backgroundApiProxy.serviceCloudBackupV2.loginCloudIfNeed()
+    if (!isSignedIn) return
     Toast.success({ title: appLocale.intl.formatMessage({ id: ETranslations.signed_in_feedback }) })
     await refreshBackupList()
   })
+  return isSignedIn
 }
