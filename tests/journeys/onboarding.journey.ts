@@ -187,7 +187,10 @@ test('a pasted list of words in capitals becomes a wallet, and the same wallet t
   await page.getByText(address).first().waitFor()
   await expectNoTraces(page, [phrase])
 
-  await page.getByText(address).first().click()
+  // Coins in further accounts would seem to be gone.
+  const note = page.getByText('If you had more, add them')
+  await page.getByRole('button', { name: 'Accounts', exact: true }).click()
+  expect(await note.count()).toBe(0)
   await press(page, 'Add a wallet')
   await press(page, 'Get started')
   await openImport(page)
@@ -195,6 +198,7 @@ test('a pasted list of words in capitals becomes a wallet, and the same wallet t
   await press(page, 'Confirm')
   await page.getByText('Wallet already added').waitFor()
   await page.getByText(address).first().waitFor()
+  expect(await note.count()).toBe(0)
   expect(errors).toEqual([])
   await close()
 })

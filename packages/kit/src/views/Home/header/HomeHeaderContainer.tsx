@@ -5,6 +5,7 @@ import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { WalletBanners } from '../banners/WalletBanners'
 import { WalletActions } from '../walletActions/WalletActions'
 import { HomeOverviewContainer } from './HomeOverviewContainer'
+import { OtherAccountsNote } from './OtherAccountsNote'
 
 export function HomeHeaderContainer() {
   const { wallet } = useActiveAccount({ num: 0 }).activeAccount
@@ -12,6 +13,7 @@ export function HomeHeaderContainer() {
     <YStack gap="$5" px="$5" pt="$3" pb="$5">
       <HomeOverviewContainer />
       {isWalletNotBackedUp(wallet) ? <NotBackedUpEmpty /> : <WalletActions />}
+      <OtherAccountsNote />
       <WalletBanners />
     </YStack>
   )
