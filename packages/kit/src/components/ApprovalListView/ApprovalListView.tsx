@@ -74,7 +74,7 @@ export function ApprovalListView(props: ApprovalListViewProps) {
     textId: ETranslations.wallet_approvals_remembered,
     networkIds: untoldNetworkIds,
   })
-  const listed = [untold, formatMessage({ id: ETranslations.wallet_approvals_listed })]
+  const listed = [untold, formatMessage({ id: ETranslations.wallet_description_no_approvals })]
     .filter(Boolean)
     .join(' ')
   const found = useFoundApprovals()

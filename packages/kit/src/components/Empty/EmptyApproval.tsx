@@ -20,7 +20,7 @@ export function EmptyApproval({ isUntold = false, listed }: EmptyApprovalProps) 
       title={formatMessage({
         id: isUntold ? ETranslations.global_no_data : ETranslations.wallet_title_no_approvals,
       })}
-      description={listed ?? formatMessage({ id: ETranslations.wallet_approvals_listed })}
+      description={listed ?? formatMessage({ id: ETranslations.wallet_description_no_approvals })}
     />
   )
 }

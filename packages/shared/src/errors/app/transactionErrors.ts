@@ -131,7 +131,7 @@ export class UtxoNotFoundError extends defineAppError({
 
 export class AddressNotSupportSignMethodError extends defineAppError({
   message: 'AddressNotSupportSignMethodError',
-  key: ETranslations.hardware_only_type_signs,
+  key: ETranslations.feedback_address_type_does_not_support_sign_method,
 }) {}
 
 /** A later step failed, or the user refused it. */
