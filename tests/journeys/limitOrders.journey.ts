@@ -1,7 +1,5 @@
-import { HDNodeWallet, JsonRpcProvider, parseEther, toQuantity } from 'ethers'
 import type { Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { places } from '../../device-host/chains/evm/exchange/places'
 import { createWallet } from './support/createWallet'
 import { openPhone } from './support/openPhone'
 import { runApp } from './support/runApp'
@@ -28,18 +26,22 @@ const placeOrder = async (page: Page) => {
 }
 
 test('an order waits for its price, at either amount, and ends with its owner’s signature', async () => {
-  const node = new JsonRpcProvider(chain.url, 31_337, { staticNetwork: true })
   const { page, errors, close } = await openPhone({ url: app.url })
-  const phrase = await createWallet(page)
+  await createWallet(page)
   await page.getByText('100', { exact: true }).first().waitFor()
-  const from = HDNodeWallet.fromPhrase(phrase.join(' ')).address
-  await node.send('anvil_impersonateAccount', [from])
-  const value = toQuantity(parseEther('5'))
-  await node.send('eth_sendTransaction', [{ from, to: places.wrappedCoin, value, data: '0xd0e30db0' }])
-
   await page.getByRole('tab', { name: 'Swap', exact: true }).last().click()
   await page.getByRole('radio', { name: 'Limit' }).click()
   const [pay, receive] = ['You pay', 'You receive'].map((name) => page.getByRole('textbox', { name }))
+  // Orders take no coins. The form leads to the swap that brings what they take.
+  await pay.fill('5')
+  await page.getByText('Limit orders take WETH, not ETH').waitFor()
+  await press(page, 'Swap ETH for WETH')
+  await press(page, 'Review order')
+  await press(page, 'Confirm')
+  await press(page, 'Done')
+  await expect.poll(() => pay.inputValue()).toBe('')
+  await page.getByRole('radio', { name: 'Limit' }).click()
+
   await pay.fill('1')
   await press(page, '+5%')
   await expect.poll(() => receive.inputValue()).toBe('2625')
@@ -96,5 +98,4 @@ test('an order waits for its price, at either amount, and ends with its owner’
   expect(await page.getByText('Cancelled', { exact: true }).count()).toBe(1)
   expect(errors).toEqual([])
   await close()
-  node.destroy()
 })

@@ -6,6 +6,7 @@ import { AmountInput } from '@kit/components/AmountInput/AmountInput'
 import { findPaymentProblem } from '@kit/components/AmountInput/findPaymentProblem'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import {
+  findCoinToWrap,
   useSwapActions,
   useSwapFromTokenAmountAtom,
   useSwapQuoteCurrentSelectAtom,
@@ -93,6 +94,14 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
     setFromAmount({ value: '', isInput: false })
   }
   const write = (id?: ETranslations) => id && formatMessage({ id })
+  const problem = findPaymentProblem({
+    amount: pay.value,
+    decimals: pay.token?.decimals,
+    balance: pay.balance,
+  })
+  const isShort = problem === ETranslations.swap_page_button_insufficient_balance
+  // Whoever has coins only doesn't know what the order lacks.
+  const coin = isShort ? findCoinToWrap(type, pay.token) : undefined
   const hasTyped = toDecimal(pay.value).gt(0)
   const paid = useWorth(pay.token, pay.value)
   const received = useWorth(toToken, toAmount.value)
@@ -104,9 +113,14 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
         value={pay.value}
         onChange={pay.change}
         decimals={pay.token?.decimals}
-        problem={write(
-          findPaymentProblem({ amount: pay.value, decimals: pay.token?.decimals, balance: pay.balance }),
-        )}
+        problem={
+          coin
+            ? formatMessage(
+                { id: ETranslations.limit_needs_wrapped },
+                { coin: coin.symbol, wrapped: pay.token?.symbol },
+              )
+            : write(problem)
+        }
         inputProps={{
           'aria-label': payTitle,
           onFocus: () => showShares(true),

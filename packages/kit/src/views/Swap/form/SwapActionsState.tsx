@@ -1,5 +1,6 @@
 import { useIntl } from 'react-intl'
 import { Button } from '@components/index'
+import { useSwapActions } from '@kit/states/jotai/contexts/swap'
 import { useSwapActionState } from '../hooks/useSwapActionState'
 
 /** The form's one button: it leads on, or says what is missing. */
@@ -11,14 +12,16 @@ export function SwapActionsState({
   onRefresh: () => void
 }) {
   const { formatMessage } = useIntl()
+  const actions = useSwapActions()
   const { label, action, isLoading } = useSwapActionState()
+  const steps = { review: onReview, refresh: onRefresh, wrap: () => void actions.current.swapForWrapped() }
   return (
     <Button
       variant="primary"
       size="large"
       loading={isLoading}
       disabled={!action}
-      onPress={action === 'refresh' ? onRefresh : onReview}
+      onPress={action && steps[action]}
     >
       {formatMessage({ id: label.id }, label.values)}
     </Button>

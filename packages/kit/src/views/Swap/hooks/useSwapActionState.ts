@@ -1,5 +1,6 @@
 import { useNetInfo } from '@components/index'
 import {
+  findCoinToWrap,
   useSwapFromTokenAmountAtom,
   useSwapLimitPriceUseRateAtom,
   useSwapNetworksAtom,
@@ -26,7 +27,7 @@ import { useSwapAddressInfo } from './useSwapAddressInfo'
 type SwapActionState = {
   label: { id: ETranslations; values?: Record<string, string> }
   /** Nothing: the button only says what is missing. */
-  action?: 'review' | 'refresh'
+  action?: 'review' | 'refresh' | 'wrap'
   isLoading?: boolean
   approveUnLimit: boolean
 }
@@ -76,7 +77,10 @@ export function useSwapActionState(): SwapActionState {
     return say(ETranslations.swap_page_button_no_address, { network: nameNetwork(fromToken.networkId) })
   }
   if (balance !== undefined && toDecimal(fromAmount).gt(toDecimal(balance))) {
-    return say(ETranslations.swap_page_button_insufficient_balance)
+    const coin = findCoinToWrap(type, fromToken)
+    if (!coin) return say(ETranslations.swap_page_button_insufficient_balance)
+    const values = { coin: coin.symbol, wrapped: fromToken.symbol }
+    return { label: { id: ETranslations.limit_needs_wrapped_swap, values }, action: 'wrap', approveUnLimit }
   }
   if (isInternetReachable === false) return say(ETranslations.feedback_you_are_offline)
   if (receiver.accountInfo?.ready && !receiver.address) {

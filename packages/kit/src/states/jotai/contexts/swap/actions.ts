@@ -14,6 +14,7 @@ export class ContextJotaiActionsSwap extends ContextJotaiActionsBase {
   selectToToken = contextAtomMethod(tokens.selectToToken)
   alternationToken = contextAtomMethod(tokens.alternationToken)
   swapTypeSwitchAction = contextAtomMethod(tokens.swapTypeSwitchAction)
+  swapForWrapped = contextAtomMethod(tokens.swapForWrapped)
   needChangeToken = contextAtomMethod((_get, _set, choice: Parameters<typeof needChangeToken>[0]) =>
     needChangeToken(choice),
   )

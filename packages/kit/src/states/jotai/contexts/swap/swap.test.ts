@@ -20,6 +20,7 @@ import {
   loadSwapSelectTokenDetail,
   selectFromToken,
   selectToToken,
+  swapForWrapped,
   swapTypeSwitchAction,
   tokenListFetchAction,
 } from './tokens'
@@ -258,6 +259,26 @@ describe('tokens', () => {
     expect(await payWith(LIMIT)).toBe('WETH')
     expect(await payWith(SWAP)).toBe('ETH')
   })
+
+  it.each([testCoin, token('tUSD', localtest.id)])(
+    'that an order lacks come by a swap, whatever it was for: $symbol',
+    async (ordered) => {
+      set(atoms.swapSelectFromTokenAtom(), testCoin)
+      await swapTypeSwitchAction(get, set, LIMIT)
+      set(atoms.swapSelectToTokenAtom(), ordered)
+      set(atoms.swapFromTokenAmountAtom(), { value: '97', isInput: true })
+      set(atoms.swapSelectedFromTokenBalanceAtom(), '2')
+      await swapForWrapped(get, set)
+      const [paid, received] = [get(atoms.swapSelectFromTokenAtom()), get(atoms.swapSelectToTokenAtom())]
+      const { value } = get(atoms.swapFromTokenAmountAtom())
+      expect([get(atoms.swapTypeSwitchAtom()), value, paid?.symbol, received?.symbol]).toEqual([
+        SWAP,
+        '95',
+        'ETH',
+        'WETH',
+      ])
+    },
+  )
 
   it('change places when one is chosen for the other side, and never stand on both', async () => {
     set(atoms.swapNetworks(), [

@@ -3,6 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { swapTokenCatchMapMaxCount } from '@shared/constants/swap'
 import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
 import { ESwapDirectionType, ESwapTabSwitchType } from '@shared/enums/swap'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapToken } from '@shared/types/swapToken'
 import {
@@ -156,6 +157,30 @@ export async function swapTypeSwitchAction(
   if (counterpart === toToken) return
   set(swapSelectToTokenAtom(), counterpart)
   set(swapSelectedToTokenBalanceAtom(), undefined)
+}
+
+/** The coin that can be swapped for what a limit order pays with, if that is its wrapped token. */
+export function findCoinToWrap(type: ESwapTabSwitchType, token?: SwapToken): SwapToken | undefined {
+  const { fromToken: coin, limitFromToken: wrapped } = swapDefaultSetTokens[token?.networkId ?? ''] ?? {}
+  const isWrapped = equalTokenNoCaseSensitive({ token1: token, token2: wrapped })
+  return type === ESwapTabSwitchType.LIMIT && isWrapped ? coin : undefined
+}
+
+/** Fills in the swap that brings what a limit order lacks. */
+export async function swapForWrapped(get: Getter, set: Setter): Promise<void> {
+  const wrapped = get(swapSelectFromTokenAtom())
+  const coin = findCoinToWrap(get(swapTypeSwitchAtom()), wrapped)
+  if (!wrapped || !coin) return
+  const missing = toDecimal(get(swapFromTokenAmountAtom()).value).minus(
+    toDecimal(get(swapSelectedFromTokenBalanceAtom()) ?? 0),
+  )
+  // At once: in between, offers for another pair would be asked for.
+  await Promise.all([
+    swapTypeSwitchAction(get, set, ESwapTabSwitchType.SWAP),
+    selectFromToken(get, set, { ...coin, networkLogoURI: coin.networkLogoURI || wrapped.networkLogoURI }),
+    selectToToken(get, set, wrapped),
+  ])
+  set(swapFromTokenAmountAtom(), { value: missing.toFixed(), isInput: true })
 }
 
 /** Keeps a list, so that it stands at once when it is looked at again. */

@@ -1,17 +1,10 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
-import {
-  ESwapAlertActionType,
-  ESwapAlertLevel,
-  ESwapDirectionType,
-  ESwapTabSwitchType,
-} from '@shared/enums/swap'
+import { ESwapAlertActionType, ESwapAlertLevel, ESwapDirectionType } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
@@ -24,7 +17,6 @@ import {
   swapSelectedFromTokenBalanceAtom,
   swapSelectFromTokenAtom,
   swapSelectToTokenAtom,
-  swapTypeSwitchAtom,
   type SwapAlert,
 } from './atoms'
 import { sumExtraFees } from './sumExtraFees'
@@ -127,21 +119,6 @@ export const listLosses = (quote: SwapQuoteResult | undefined): SwapAlert[] =>
 const isShort = (get: Getter): boolean =>
   toDecimal(get(swapFromTokenAmountAtom()).value).gt(toDecimal(get(swapSelectedFromTokenBalanceAtom())))
 
-/** Whoever has coins only doesn't know how to get what a limit order takes. */
-function checkWrapped(get: Getter): SwapAlert | undefined {
-  const token = get(swapSelectFromTokenAtom())
-  const { fromToken: coin, limitFromToken: wrapped } = swapDefaultSetTokens[token?.networkId ?? ''] ?? {}
-  if (get(swapTypeSwitchAtom()) !== ESwapTabSwitchType.LIMIT || !isShort(get) || !coin?.isNative)
-    return undefined
-  if (!equalTokenNoCaseSensitive({ token1: token, token2: wrapped })) return undefined
-  const symbols = { coin: coin.symbol, wrapped: wrapped?.symbol ?? '' }
-  return {
-    alertLevel: ESwapAlertLevel.INFO,
-    title: text(ETranslations.limit_needs_wrapped, symbols),
-    message: text(ETranslations.limit_needs_wrapped_desc, symbols),
-  }
-}
-
 /** The home screen adds up what lies on all address types, but a swap pays from one. */
 async function checkOtherTypes(
   get: Getter,
@@ -213,7 +190,7 @@ export async function checkSwapWarning(
   const losses = listLosses(get(swapQuoteCurrentSelectAtom()))
   // The amount may have changed since.
   const ofTypes = isShort(get) ? ofOtherTypes : undefined
-  const found = [ofPayer, isSame ? undefined : ofReceiver, checkWrapped(get), ofTypes, ...losses]
+  const found = [ofPayer, isSame ? undefined : ofReceiver, ofTypes, ...losses]
   set(
     swapAlertsAtom(),
     found.filter((alert) => alert !== undefined),
