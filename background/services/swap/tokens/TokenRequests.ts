@@ -1,8 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { ESwapDirectionType, ESwapFetchCancelCause } from '@shared/enums/swap'
-import { errorToastHelpers } from '@shared/errors/errorToastHelpers'
 import type { SwapToken } from '@shared/types/swapToken'
-import { checkIsOutdated, LatestRequest } from '../LatestRequest'
+import { LatestRequest } from '../LatestRequest'
 import { fetchSwapTokenDetails } from './fetchSwapTokenDetails'
 import type { SwapTokenQuery } from './fetchSwapTokenDetails'
 import { fetchSwapTokens } from './fetchSwapTokens'
@@ -19,7 +18,7 @@ export class TokenRequests {
 
   constructor(private readonly backgroundApi: BackgroundApi) {}
 
-  async fetchList({
+  fetchList({
     isAllNetworkFetchAccountTokens,
     ...query
   }: SwapTokensQuery & {
@@ -28,13 +27,7 @@ export class TokenRequests {
   }): Promise<SwapToken[]> {
     const { backgroundApi } = this
     const request = (signal?: AbortSignal) => fetchSwapTokens({ ...query, backgroundApi, signal })
-    try {
-      return await (isAllNetworkFetchAccountTokens ? request() : this.list.run(request))
-    } catch (error) {
-      if (!checkIsOutdated(error) && !isAllNetworkFetchAccountTokens) errorToastHelpers.toastIfError(error)
-      // An empty list would say that there is no such token, and take the place of what is known.
-      throw error
-    }
+    return isAllNetworkFetchAccountTokens ? request() : this.list.run(request)
   }
 
   async fetchDetails({

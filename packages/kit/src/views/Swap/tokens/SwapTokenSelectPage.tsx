@@ -2,6 +2,7 @@ import { useCallback, useMemo, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, ListView, Page, useNetInfo } from '@components/index'
 import { EmptyLoadFailure, EmptySearch } from '@kit/components/Empty'
+import { OldListNotice } from '@kit/components/RetryAlert/OldListNotice'
 import { SecretNotSent } from '@kit/components/SecretNotSent/SecretNotSent'
 import { TokenListItem } from '@kit/components/TokenListItem/TokenListItem'
 import { TokenListSkeleton } from '@kit/components/TokenListView/TokenListSkeleton'
@@ -158,6 +159,9 @@ export function SwapTokenSelectPage({
           estimatedItemSize={60}
           keyboardShouldPersistTaps="handled"
           renderItem={renderItem}
+          ListNoticeComponent={
+            list.hasFailed && list.rows.length > 0 ? <OldListNotice onRetry={list.reload} /> : undefined
+          }
           ListHeaderComponent={
             !keywords && popular.length > 0 ? (
               <SwapPopularTokenGroup tokens={popular} onSelectToken={select} />

@@ -109,6 +109,23 @@ test('a token is chosen for the form that asked, unless it doesn’t go with wha
   await waitFor(() => expect(isOpen()).toBe(false))
 })
 
+test('a search that failed says so beside what is known, until it works', async () => {
+  await openSelection(ESwapDirectionType.TO)
+  await screen.findByText('NEAR')
+  const search = vi.mocked(backgroundApiProxy.callBackground)
+  const answer = search.getMockImplementation()
+  search.mockImplementation(async (key, ...args) => {
+    if (key === 'serviceSwap.fetchSwapTokens') throw new Error('Offline')
+    return ask(key, ...args)
+  })
+  fireEvent.change(screen.getByPlaceholderText('Search tokens'), { target: { value: 'nea' } })
+  const retry = await screen.findByRole('button', { name: 'Try again' })
+  expect(screen.getByText('The NEAR token')).toBeTruthy()
+  if (answer) search.mockImplementation(answer)
+  await press(retry)
+  await waitFor(() => expect(screen.queryByRole('button', { name: 'Try again' })).toBeNull())
+})
+
 test('a network that has no chip is chosen on a page of its own, and gets one', async () => {
   await openSelection(ESwapDirectionType.FROM)
   expect(screen.queryByRole('button', { name: ton.name })).toBeNull()

@@ -20,7 +20,7 @@ export function EarnRewardsTab({ timeRange, inviteCode }: RewardFilter) {
       undistributed={available.first?.fiatValue}
       lists={{ available: renderList(available), total: renderList(total) }}
       isLoading={available.isLoading !== false || total.isLoading !== false}
-      refresh={() => refreshRecords({ available: available.run, total: total.run })}
+      refresh={(isQuiet?: boolean) => refreshRecords({ available: available.run, total: total.run, isQuiet })}
     />
   )
 }

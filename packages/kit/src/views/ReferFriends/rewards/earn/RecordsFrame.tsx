@@ -14,7 +14,7 @@ type RecordsFrameProps = {
   /** Both lists. One that isn't there yet, or couldn't be read, is missing. */
   lists: Record<ERecordsTabValue, ReactNode>
   isLoading: boolean
-  refresh: () => Promise<void>
+  refresh: (isQuiet: boolean) => Promise<void>
 }
 
 /** The rewards of one kind: what is still to be paid, and the records behind it. */
@@ -27,7 +27,7 @@ export function RecordsFrame({ undistributed, lists, isLoading, refresh }: Recor
 
   const pullDown = async () => {
     setIsRefreshing(true)
-    await refresh()
+    await refresh(!list)
     setIsRefreshing(false)
   }
   const explain = () =>
@@ -48,7 +48,7 @@ export function RecordsFrame({ undistributed, lists, isLoading, refresh }: Recor
       )}
       {!isMissing && <RecordsTabSwitcher value={view} onChange={setView} />}
       <Stack flexGrow={1} minHeight="$40" pb="$5">
-        {list || (isLoading ? <LoadingOverlay visible /> : <PageLoadFailure onRetry={refresh} />)}
+        {list || (isLoading ? <LoadingOverlay visible /> : <PageLoadFailure onRetry={() => refresh(true)} />)}
       </Stack>
     </Tabs.ScrollView>
   )

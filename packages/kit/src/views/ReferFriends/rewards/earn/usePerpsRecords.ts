@@ -15,6 +15,6 @@ export function usePerpsRecords({ timeRange, inviteCode }: RewardFilter) {
     recordsAvailable: available.result,
     recordsTotal: total.result,
     isLoading: available.isLoading !== false || total.isLoading !== false,
-    refresh: () => refreshRecords({ available: available.run, total: total.run }),
+    refresh: (isQuiet?: boolean) => refreshRecords({ available: available.run, total: total.run, isQuiet }),
   }
 }
