@@ -12,6 +12,10 @@ const mergeCandles = (answers: readonly (MarketKLineData | null)[]): MarketKLine
   return { ...first, points, total: points.length }
 }
 
+/** Nothing when the request fails. */
+export const fetchTradingViewV2Data = (request: MarketKLineRequest): Promise<MarketKLineData | null> =>
+  fetchCandles(request).catch(() => null)
+
 /** A range of any length, in as many requests as it takes. Nothing when one of them fails. */
 export const fetchTradingViewV2DataWithSlicing = async ({
   interval,

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useTokenDetailActions, useTokenDetailAtom } from '@kit/states/jotai/contexts/marketV2'
 import { EChannel } from '@shared/enums/marketStream'
-import { fetchTradingViewV2DataWithSlicing } from './fetchTradingViewV2Data'
+import { fetchTradingViewV2Data } from './fetchTradingViewV2Data'
 import { showLiveCandles, type LiveChart } from './showLiveCandles'
 
 const askedSeconds = 200
@@ -48,7 +48,7 @@ export function useAutoKLineUpdate({
     }
     const isAfterGap = restedSince !== undefined && timeTo - restedSince > longestCatchUpSeconds
     const timeFrom = (isAfterGap ? timeTo : Math.min(restedSince ?? timeTo, timeTo)) - askedSeconds
-    const kLineData = await fetchTradingViewV2DataWithSlicing({
+    const kLineData = await fetchTradingViewV2Data({
       tokenAddress,
       networkId,
       interval: '1m',
