@@ -163,6 +163,7 @@ async function buildHdWallets({
             createNetworkParams: (
               await backgroundApi.serviceVudadTransfer.buildHdWalletAccountsCreateParams({
                 walletId: id,
+                skipDefaultNetworks: true,
                 accounts: entries,
               })
             ).createNetworkParams,

@@ -5,6 +5,17 @@ import { networkHelpers } from '@shared/networks/networkHelpers'
 import type { TransferCreateNetworkParams, TransferHDAccount } from '@shared/types/transferData'
 import type { TransferImportError } from '@shared/types/transferImport'
 
+/** What a phone makes for each restored account anyway, if it offers the network. */
+const defaultPairs = new Set([
+  'tron--0x2b6653dc default',
+  'sol--101 default',
+  'evm--1 default',
+  'btc--0 default',
+  'btc--0 BIP44',
+  'btc--0 BIP84',
+  'btc--0 BIP86',
+])
+
 type AccountsCreateParams = {
   isCancelled?: boolean
   /** By rising index. */
@@ -17,12 +28,14 @@ type AccountsCreateParams = {
 export async function buildHdWalletAccountsCreateParams({
   backgroundApi,
   walletId,
+  skipDefaultNetworks = false,
   accounts,
   taskUUID,
   errorsInfo,
 }: {
   backgroundApi: BackgroundApi
   walletId: string
+  skipDefaultNetworks?: boolean
   accounts: TransferHDAccount[]
   /** Ends with this import. */
   taskUUID?: string
@@ -48,6 +61,7 @@ export async function buildHdWalletAccountsCreateParams({
       if (!networkId || !deriveType) continue
       const params = paramsByIndex.get(index) ?? { index }
       paramsByIndex.set(index, params)
+      if (skipDefaultNetworks && defaultPairs.has(`${networkId} ${deriveType}`)) continue
       const customNetworks = (params.customNetworks ??= [])
       // Its accounts need a login at their server. They are made when the user opens the network.
       if (!networkHelpers.isLightningNetworkByNetworkId(networkId)) {
