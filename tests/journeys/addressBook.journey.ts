@@ -77,7 +77,9 @@ const forgeAddress = (page: Page) =>
 test('a saved recipient is filled in by name, and one that somebody else changed is never offered', async () => {
   const { page, errors, close } = await openWalletWithAnn()
   const recipient = await openSendForm(page)
-  await openContacts(page)
+  // A name alone pays nobody: it leads to where its owner is chosen.
+  await recipient.fill('ann')
+  await page.getByText('choose one from your address book').click()
   await press(page, 'Ann')
   await page.getByRole('heading', { name: 'Address book' }).waitFor({ state: 'detached' })
   await expect.poll(() => recipient.inputValue()).toBe(friend)

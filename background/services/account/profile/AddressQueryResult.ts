@@ -15,8 +15,10 @@ export type AddressQueryResult = {
   input?: string
   /** "sender": the address is the sender's own, on a chain that refuses that. */
   validStatus?: 'valid' | 'invalid' | 'unknown' | 'sender'
-  /** Why it is invalid, in words for the user, where the chain can tell. */
+  /** Why it is invalid, in words for the user, where somebody can tell. */
   problem?: string
+  /** It is no address, but the name of one that can be chosen there. */
+  namedIn?: 'addressBook' | 'accounts'
   /** One of the user's own accounts. */
   walletAccountName?: string
   walletAccountId?: string

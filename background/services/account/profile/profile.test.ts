@@ -141,6 +141,28 @@ it.each([
   expect(resolve).not.toHaveBeenCalled()
 })
 
+it('says where a name leads that is no address, and where nobody can look one up', async () => {
+  const { backgroundApi, service } = await setUpWithAccount()
+  const saved = { address: otherAddress, networkId: presetNetworksMap.polygon.id }
+  const ofBitcoin = { address: 'bc1', networkId: presetNetworksMap.btc.id }
+  vi.spyOn(backgroundApi.serviceAddressBook, 'getItems').mockResolvedValue([
+    { id: '1', name: 'Ann Lee', ...saved },
+    { id: '2', name: 'Bob', ...ofBitcoin },
+  ])
+  const resolve = vi.spyOn(backgroundApi.serviceNameResolver, 'resolveName').mockResolvedValue(undefined)
+  const ask = async (address: string) => {
+    const query = { networkId, address, enableNameSolve: true, checkNames: true }
+    const { validStatus, namedIn, problem } = await service.queryAddress(query)
+    return [validStatus, namedIn ?? problem]
+  }
+  expect(await ask(' ann ')).toEqual(['invalid', 'addressBook'])
+  expect(await ask('safe')).toEqual(['invalid', 'accounts'])
+  expect(await ask('Bob')).toEqual(['invalid', undefined])
+  expect(await ask('vitalik.eth')).toEqual(['invalid', expect.stringContaining('Names can’t be looked up')])
+  resolve.mockResolvedValue({ names: [] })
+  expect(await ask('vitalik.eth')).toEqual(['invalid', undefined])
+})
+
 it("refuses the sender's own address where the chain does", async () => {
   const { service, accountId } = await setUpWithAccount()
   const query = (address: string) =>

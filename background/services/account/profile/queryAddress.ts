@@ -3,6 +3,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import type { AddressQueryResult } from './AddressQueryResult'
 import { findAddressBookEntry, findWalletAccount } from './findAddressOwner'
 import { findLookAlike } from './findLookAlike'
+import { findNamed } from './findNamed'
 import { findOwnerElsewhere } from './findOwnerElsewhere'
 
 type AddressQuery = {
@@ -16,6 +17,8 @@ type AddressQuery = {
   enableNameSolve?: boolean
   enableAddressBook?: boolean
   enableWalletName?: boolean
+  /** Tells where the user can choose whom the text names. */
+  checkNames?: boolean
   /** Refuses what the user knows as an address of another chain, where its key can't open it on this one. */
   checkOtherChains?: boolean
   /** With the latter: the entry of the address book that is being changed. */
@@ -46,6 +49,9 @@ export async function queryAddress({
   }
   if (!wanted.skipValidateAddress && result.validStatus !== 'valid') {
     if (result.validStatus !== 'invalid') return result
+    const namedIn = wanted.checkNames && (await findNamed({ backgroundApi, networkId, text: input }))
+    if (namedIn) return { ...result, namedIn }
+    if (result.problem) return result
     const { problem } = await serviceValidator.localValidateAddress({ networkId, address: input })
     return { ...result, ...(problem && { problem }) }
   }

@@ -1,5 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
+import { appLocale } from '@shared/locale/appLocale'
+import { ETranslations } from '@shared/locale/ETranslations'
 import type { AddressQueryResult } from './AddressQueryResult'
 
 /**
@@ -8,7 +10,10 @@ import type { AddressQueryResult } from './AddressQueryResult'
  */
 const isName = (text: string): boolean => text.length < 256 && /^[^\s:/?#]*[.@][^\s:/?#]+$/.test(text)
 
-/** Adds the addresses that a name stands for to the result. The chain's own names win over the server's. */
+/**
+ * Adds the addresses that a name stands for to the result, or that nobody can tell them. The chain's own names win over
+ * the server's.
+ */
 export async function solveName({
   backgroundApi: { serviceNameResolver, serviceValidator },
   networkId,
@@ -23,8 +28,14 @@ export async function solveName({
   if (!isName(name)) return result
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const ofChain = await vault.resolveDomainName({ name })
-  const solved = ofChain?.names.length ? ofChain : await serviceNameResolver.resolveName({ name, networkId })
-  const addresses = solved?.names.map(({ value }) => value) ?? []
+  const solved = ofChain?.names.length
+    ? ofChain
+    : ((await serviceNameResolver.resolveName({ name, networkId })) ?? ofChain)
+  if (!solved) {
+    result.problem = appLocale.intl.formatMessage({ id: ETranslations.send_names_not_available })
+    return result
+  }
+  const addresses = solved.names.map(({ value }) => value)
   const [address] = addresses
   if (!address) return result
   result.resolveAddress = address

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useImperativeHandle, useRef } from 'react'
 import { useIntl } from 'react-intl'
 import { ActionList, IconButton, Toast } from '@components/index'
 import { AccountSelectorProviderMirror, useAccountSelectorTrigger } from '@kit/components/AccountSelector'
@@ -27,7 +27,7 @@ type Props = AddressInputPluginProps & {
 
 function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, disabled }: Props) {
   const { formatMessage } = useIntl()
-  const { networkId } = useAddressInputContext()
+  const { networkId, chooser } = useAddressInputContext()
   const actions = useAccountSelectorActions()
   const { showAccountSelector } = useAccountSelectorTrigger({
     num,
@@ -68,15 +68,18 @@ function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, 
   })
 
   const openAddressBook = useAddressBookPick()
-  const pickEntry = () =>
+  const pickEntry = (searchText?: string) =>
     openAddressBook({
       networkId,
+      searchText,
       onPick: ({ address, memo, note, paymentId }) => {
         onChange(address)
         onInputTypeChange?.(EInputAddressChangeType.AddressBook)
         onExtraDataChange?.({ memo, note, paymentId })
       },
     })
+
+  useImperativeHandle(chooser, () => ({ openAddressBook: pickEntry, openAccounts: () => void ask() }))
 
   return (
     <ActionList
@@ -86,7 +89,7 @@ function RecipientButton({ num, onChange, onInputTypeChange, onExtraDataChange, 
         {
           icon: 'Notebook1Outline',
           label: formatMessage({ id: ETranslations.address_book_title }),
-          onPress: pickEntry,
+          onPress: () => pickEntry(),
         },
         {
           icon: 'PeopleOutline',

@@ -73,6 +73,7 @@ export function AddressInput({
     accountId,
     entryId,
     refusalId: enableAllowListValidation ? refusalId : undefined,
+    checkNames: accountSelector !== undefined,
     onChange,
   })
   const change = (input: string) => {

@@ -4,22 +4,23 @@ import { Form } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AddressInput, type AddressInputProps } from './AddressInput'
 import { AddressInputHyperlinkText } from './AddressInputHyperlinkText'
-import { AddressInputContext } from './AddressInputContext'
+import { AddressInputContext, type RecipientChooser } from './AddressInputContext'
 import type { AddressInputValue } from './AddressInputValue'
 
 type AddressInputFieldProps = AddressInputProps & { name: string }
 
 /** The recipient of a form, which is an `AddressInputValue` there. */
 export function AddressInputField({ name, ...input }: AddressInputFieldProps) {
-  const { networkId, accountId, enableAllowListValidation = false } = input
+  const { networkId, accountId } = input
   const { formatMessage } = useIntl()
-  const context = useMemo(() => ({ name, networkId, accountId }), [name, networkId, accountId])
+  const chooser = useRef<RecipientChooser>(null)
+  const context = useMemo(() => ({ name, networkId, accountId, chooser }), [name, networkId, accountId])
   const refused = useRef('')
   const validate = ({ raw, pending, resolved, validateError }: AddressInputValue) => {
     if (pending || resolved) return true
     refused.current = raw.trim()
-    const linkedText = enableAllowListValidation ? validateError?.translationId : undefined
-    return linkedText ?? validateError?.message ?? formatMessage({ id: ETranslations.send_address_invalid })
+    const { translationId, message } = validateError ?? {}
+    return translationId ?? message ?? formatMessage({ id: ETranslations.send_address_invalid })
   }
 
   return (
@@ -28,13 +29,14 @@ export function AddressInputField({ name, ...input }: AddressInputFieldProps) {
         name={name}
         label={formatMessage({ id: ETranslations.global_recipient })}
         rules={{ required: true, validate }}
-        renderErrorMessage={
-          enableAllowListValidation
-            ? ({ error }) => (
-                <AddressInputHyperlinkText text={error.message} address={refused} networkId={networkId} />
-              )
-            : undefined
-        }
+        renderErrorMessage={({ error }) => (
+          <AddressInputHyperlinkText
+            text={error.message}
+            refused={refused}
+            networkId={networkId}
+            chooser={chooser}
+          />
+        )}
       >
         <AddressInput {...input} />
       </Form.Field>

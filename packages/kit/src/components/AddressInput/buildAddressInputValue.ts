@@ -10,6 +10,11 @@ const problems = {
   sender: ETranslations.send_address_own,
 }
 
+const places = {
+  addressBook: ETranslations.send_name_in_address_book,
+  accounts: ETranslations.send_name_of_account,
+}
+
 /** Anybody can watch any address, which so doesn't become the user's own. */
 const isAllowed = ({ walletAccountId, isAllowListed = false }: AddressQueryResult) =>
   isAllowListed ||
@@ -25,11 +30,12 @@ export function buildAddressInputValue({
   result: AddressQueryResult
   refusalId?: ETranslations
 }): AddressInputValue {
-  const { validStatus = 'unknown', problem, resolveAddress, isContract, savedTexts } = result
+  const { validStatus = 'unknown', problem, namedIn, resolveAddress, isContract, savedTexts } = result
   const refuse = (translationId: ETranslations): AddressInputValue => {
     const message = appLocale.intl.formatMessage({ id: translationId }, plainLink)
     return { raw, pending: false, validateError: { message, translationId } }
   }
+  if (namedIn) return refuse(places[namedIn])
   if (validStatus !== 'valid') {
     return problem
       ? { raw, pending: false, validateError: { message: problem } }
@@ -46,4 +52,9 @@ export function buildAddressInputValue({
 }
 
 /** Where a text can't lead on. */
-const plainLink = { to_edit_address_book_page: (parts: unknown[]) => parts.join('') }
+const writePlain = (parts: unknown[]) => parts.join('')
+const plainLink = {
+  to_edit_address_book_page: writePlain,
+  to_address_book: writePlain,
+  to_accounts: writePlain,
+}

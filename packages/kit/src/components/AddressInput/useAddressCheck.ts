@@ -16,6 +16,8 @@ type Recipient = {
   accountId?: string
   /** The entry of the address book that is being changed. */
   entryId?: string
+  /** Recipients can be chosen, so the name of one leads there. */
+  checkNames?: boolean
 }
 
 /** Asked for by the user: another try, or another one of the addresses behind a name. */
@@ -29,6 +31,7 @@ async function askAbout({
   networkId,
   accountId,
   entryId,
+  checkNames,
   request,
 }: Recipient & { request?: Request }): Promise<AddressQueryResult> {
   const address = request?.candidate ?? raw
@@ -40,6 +43,7 @@ async function askAbout({
       enableNameSolve: true,
       enableAddressBook: true,
       enableWalletName: true,
+      checkNames,
       checkSendToSelf: true,
       checkOtherChains: true,
       entryId,
@@ -63,6 +67,7 @@ export function useAddressCheck({
   networkId,
   accountId,
   entryId,
+  checkNames,
   refusalId,
   onChange,
 }: Recipient & {
@@ -74,8 +79,8 @@ export function useAddressCheck({
   const [lastRequest, setRequest] = useState<Request>()
   const request = lastRequest?.raw === raw && lastRequest.networkId === networkId ? lastRequest : undefined
   const question = useMemo(
-    () => ({ raw, networkId, accountId, entryId, refusalId, request }),
-    [raw, networkId, accountId, entryId, refusalId, request],
+    () => ({ raw, networkId, accountId, entryId, checkNames, refusalId, request }),
+    [raw, networkId, accountId, entryId, checkNames, refusalId, request],
   )
   const [answer, setAnswer] = useState<{ question: object; result: AddressQueryResult }>()
 

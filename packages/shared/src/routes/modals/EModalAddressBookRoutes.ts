@@ -10,5 +10,9 @@ export type ModalAddressBookParamList = {
   [EModalAddressBookRoutes.ListItemModal]: undefined
   /** An entry with an id is edited; anything else prefills a new one. */
   [EModalAddressBookRoutes.EditItemModal]: Partial<AddressBookItem> | undefined
-  [EModalAddressBookRoutes.PickItemModal]: { networkId?: string; onPick: (item: AddressBookItem) => void }
+  [EModalAddressBookRoutes.PickItemModal]: {
+    networkId?: string
+    searchText?: string
+    onPick: (item: AddressBookItem) => void
+  }
 }

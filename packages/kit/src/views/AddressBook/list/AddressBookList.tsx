@@ -7,6 +7,7 @@ import { RenderEmptyAddressBook, RenderNoSearchResult } from './EmptyAddressBook
 
 type AddressBookListProps = {
   items: AddressBookItemWithNetwork[]
+  initialSearchText?: string
   onPressItem: (item: AddressBookItemWithNetwork) => void
 }
 
@@ -15,8 +16,8 @@ const renderSectionHeader = ({ section: { title } }: { section: AddressBookSecti
 )
 
 /** The saved recipients, to be searched. */
-export function AddressBookList({ items, onPressItem }: AddressBookListProps) {
-  const [searchText, setSearchText] = useState('')
+export function AddressBookList({ items, initialSearchText = '', onPressItem }: AddressBookListProps) {
+  const [searchText, setSearchText] = useState(initialSearchText)
   const searchKey = useDeferredValue(searchText)
   const sections = useMemo(() => buildSections({ items, searchKey }), [items, searchKey])
   const renderItem = useCallback(

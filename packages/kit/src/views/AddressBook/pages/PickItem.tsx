@@ -15,7 +15,7 @@ export default function PickItem() {
   const { formatMessage } = useIntl()
   const navigation = useAppNavigation()
   const { params } = useAppRoute<ModalAddressBookParamList, EModalAddressBookRoutes.PickItemModal>()
-  const { networkId, onPick } = params
+  const { networkId, searchText, onPick } = params
   // Other chains than these write addresses differently on each of their networks.
   const isExact = !networkHelpers.isEvmNetwork({ networkId })
   const book = useAddressBookItems(networkId, isExact)
@@ -28,7 +28,7 @@ export default function PickItem() {
       <Page.Header title={formatMessage({ id: ETranslations.address_book_title })} />
       <Page.Body>
         <AddressBookStates book={book}>
-          {(items) => <AddressBookList items={items} onPressItem={pick} />}
+          {(items) => <AddressBookList items={items} initialSearchText={searchText} onPressItem={pick} />}
         </AddressBookStates>
       </Page.Body>
     </Page>
