@@ -16,7 +16,6 @@ import {
   useTxAdvancedSettingsAtom,
   useUnsignedTxsAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
-import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { TxConfirmParams } from '@shared/routes'
 import type { SendTxResult } from '@shared/types/sendTxResult'
@@ -50,7 +49,7 @@ export function TxConfirmActions({ request, risk, onSent, onFailed, onRefused }:
   const [{ isSubmitting }] = useSendTxStatusAtom()
   const obstacle = useObstacle({ accountId })
   const [hasAgreed, setHasAgreed] = useState(false)
-  const [failure, setFailure] = useFailure()
+  const { failure, tellFailure, forgetFailure } = useFailure({ fee: fees?.totalNative })
   const [send] = useState(() => createSender({ refreshNonces, signAndSendTxs }))
   const isSending = useRef(false)
   const isInFront = useIsInFront()
@@ -87,7 +86,7 @@ export function TxConfirmActions({ request, risk, onSent, onFailed, onRefused }:
       return results
     } catch (error) {
       // What the dialog turns on must not be told as off afterwards.
-      if (!showPassphraseDisabledDialog(error)) setFailure(getErrorText(error))
+      if (!showPassphraseDisabledDialog(error)) tellFailure(error)
       onFailed(error)
       return undefined
     }
@@ -97,7 +96,7 @@ export function TxConfirmActions({ request, risk, onSent, onFailed, onRefused }:
     if (isSending.current) return
     isSending.current = true
     actions.updateSendTxStatus({ isSubmitting: true })
-    setFailure(undefined)
+    forgetFailure()
     const results = await sendOnce()
     if (results) {
       // The page has done its work: its button stays off.

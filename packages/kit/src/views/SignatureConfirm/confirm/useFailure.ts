@@ -1,10 +1,28 @@
 import { useState } from 'react'
+import { useIntl } from 'react-intl'
 import { useFirmwareUpdateWorkflowRunningAtom } from '@background/states/atoms'
+import { getErrorText } from '@shared/errors/getErrorText'
+import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 
-/** Why the last try failed. That a device waits for an update holds until it gets one. */
-export function useFailure() {
-  const [failure, setFailure] = useState<string>()
+/**
+ * Why the last try failed. That a device waits for an update holds until it gets one, and that the fee is too low until
+ * it rises, by itself or by the user.
+ */
+export function useFailure({ fee }: { fee?: string } = {}) {
+  const { formatMessage } = useIntl()
+  const [failure, setFailure] = useState<{ text: string; lowFee?: string }>()
   const [isUpdating] = useFirmwareUpdateWorkflowRunningAtom()
-  if (isUpdating && failure !== undefined) setFailure(undefined)
-  return [failure, setFailure] as const
+  const isRaised = toDecimal(fee).gt(toDecimal(failure?.lowFee))
+  if (failure && (isUpdating || isRaised)) setFailure(undefined)
+  return {
+    failure: failure?.text,
+    tellFailure: (error: unknown) => {
+      const text = getErrorText(error)
+      // Of what a node refuses, the journal tells the words alone.
+      const isFeeLow = text === formatMessage({ id: ETranslations.msg__broadcast_tx_Insufficient_fee })
+      setFailure({ text, lowFee: isFeeLow ? fee : undefined })
+    },
+    forgetFailure: () => setFailure(undefined),
+  }
 }

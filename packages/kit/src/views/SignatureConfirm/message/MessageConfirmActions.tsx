@@ -6,7 +6,6 @@ import { DAppRequestFooter } from '@kit/components/DappRequest/DAppRequestFooter
 import type { RiskDetection } from '@kit/components/DappRequest/useRiskDetection'
 import { showPassphraseDisabledDialog } from '@kit/components/Hardware/passphraseDisabledDialog'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { MessageConfirmParams } from '@shared/routes'
 import { ConfirmElsewhere } from '../confirm/ConfirmElsewhere'
@@ -26,7 +25,7 @@ export function MessageConfirmActions({ request, risk, isReady, onSigned }: Mess
   const { accountId, networkId, unsignedMessage, sourceInfo, skipBackupCheck, onFail } = request
   const { formatMessage } = useIntl()
   const obstacle = useMessageObstacle(request)
-  const [failure, setFailure] = useFailure()
+  const { failure, tellFailure, forgetFailure } = useFailure()
   const isSigning = useRef(false)
   const [isAsking, setIsAsking] = useState(false)
 
@@ -38,18 +37,18 @@ export function MessageConfirmActions({ request, risk, isReady, onSigned }: Mess
     onSigned(await serviceSend.signMessage({ accountId, networkId, unsignedMessage, sourceInfo }))
     return true
   }
-  const tellFailure = (error: unknown) => {
+  const fail = (error: unknown) => {
     if (isRefusal(error)) return
     // What the dialog turns on must not be told as off afterwards.
-    if (!showPassphraseDisabledDialog(error)) setFailure(getErrorText(error))
+    if (!showPassphraseDisabledDialog(error)) tellFailure(error)
     if (error instanceof Error) onFail?.(error)
   }
   const confirm = async () => {
     if (isSigning.current) return
     isSigning.current = true
-    setFailure(undefined)
+    forgetFailure()
     setIsAsking(true)
-    isSigning.current = (await sign().catch(tellFailure)) ?? false
+    isSigning.current = (await sign().catch(fail)) ?? false
     setIsAsking(false)
   }
   const reason = obstacle ?? failure
