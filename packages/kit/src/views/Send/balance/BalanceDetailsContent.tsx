@@ -4,6 +4,7 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { loadBalanceDetails, type BalanceOwner, type BalanceParts } from './loadBalanceDetails'
 
 const rows = [
@@ -12,6 +13,7 @@ const rows = [
   { part: 'totalBalanceParsed', label: ETranslations.send_balance_total },
 ] as const
 
+/** To the last digit: the parts have to add up. */
 function PartRows({ balance, symbol }: { balance?: BalanceParts; symbol?: string }) {
   const { formatMessage } = useIntl()
   return rows.map(({ part, label }) => (
@@ -20,13 +22,8 @@ function PartRows({ balance, symbol }: { balance?: BalanceParts; symbol?: string
         {formatMessage({ id: label })}
       </SizableText>
       {balance ? (
-        <NumberSizeableTextWrapper
-          formatter="balance"
-          formatterOptions={{ tokenSymbol: symbol }}
-          size="$bodyLgMedium"
-          hideValue
-        >
-          {balance[part]}
+        <NumberSizeableTextWrapper size="$bodyLgMedium" flexShrink={1} textAlign="right" hideValue>
+          {balance[part] ? writeTokenAmount({ amount: balance[part], symbol }) : '-'}
         </NumberSizeableTextWrapper>
       ) : (
         <Skeleton width="$20" height="$5" />

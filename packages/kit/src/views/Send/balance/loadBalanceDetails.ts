@@ -35,7 +35,7 @@ function readParts({
   return { balanceParsed, frozenBalanceParsed, totalBalanceParsed: details.totalBalanceParsed ?? sum }
 }
 
-/** What an account has, and how much of it can be spent. Dashes where nobody tells. */
+/** What an account has, and how much of it can be spent. Empty texts where nobody tells. */
 export async function loadBalanceDetails(owner: BalanceOwner): Promise<BalanceDetails> {
   const { accountId, networkId, indexedAccountId, mergeDeriveAssetsEnabled } = owner
   const { serviceAccount, serviceAccountProfile } = backgroundApiProxy
@@ -67,6 +67,6 @@ export async function loadBalanceDetails(owner: BalanceOwner): Promise<BalanceDe
       deriveItems.reduce((total, item) => total.plus(toDecimalOr(0, item[part])), toDecimalOr(0, 0)).toFixed()
     return { ...fillParts(sum), deriveItems }
   } catch {
-    return fillParts(() => '-')
+    return fillParts(() => '')
   }
 }

@@ -9,7 +9,6 @@ import { EProtocolOfExchange } from '@shared/enums/swap'
 import { KelvraLocalError, PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { writePayment } from '@shared/numbers/writePayment'
 import type { DecodedTx, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
@@ -19,6 +18,7 @@ import { createSender } from './createSender'
 import { describeLeftBehind } from './describeLeftBehind'
 import { leaveOutRepeated } from './leaveOutRepeated'
 import { listTotals } from './listTotals'
+import { roundFee } from './roundFee'
 import type { ConfirmedSend } from './signAndSendTxs'
 import { sumAccountRents } from './sumAccountRents'
 
@@ -191,18 +191,23 @@ it('says once that a swap can’t be read', () => {
   expect(list(['Careful'])).toHaveLength(2)
 })
 
-it('adds up what leaves the account, with the fee as it is shown', () => {
-  const usualFee = '0.000051053047'
-  const total = (nativeAmount: string, decodedTxs: DecodedTx[], fee = usualFee) =>
-    listTotals({ decodedTxs, nativeAmount, fee, nativeSymbol: 'ETH' })
-  expect(writePayment(usualFee)).toBe('0.00005106')
-  expect(total('0.1', [sendOf('0.1')])).toEqual(['0.10005106 ETH'])
-  expect(total('0.123456789', [sendOf('0.123456789')])).toEqual(['0.123507843 ETH'])
-  expect(total('99.999948946953', [sendOf('100')])).toEqual(['100 ETH'])
-  expect(total('0', [sendOf('1200.5', 'T'), sendOf('0.5', 'T')])).toEqual(['1,201 T', '0.00005106 ETH'])
-  expect(total('1.5', [sendOf('1.5')], '0')).toEqual(['1.5 ETH'])
-  expect(total('0.25', [sendOf('0.25')], '21')).toEqual(['21.25 ETH'])
+it.each([
+  { amount: '0.1', shownFee: '0.00005106', totals: ['0.10005106 ETH'] },
+  { amount: '0.123456789', shownFee: '0.000051054', totals: ['0.123507843 ETH'] },
+  { amount: '99.999948946953', shownFee: '0.000051053047', totals: ['100 ETH'] },
+  { amount: '0', tokens: ['1200.5', '0.5'], shownFee: '0.00005106', totals: ['1,201 T', '0.00005106 ETH'] },
+  { amount: '1.5', fee: '0', shownFee: '0', totals: ['1.5 ETH'] },
+  { amount: '0.25', fee: '21.00001', shownFee: '21.0001', totals: ['21.2501 ETH'] },
+])(
+  'adds $amount and a fee that reads as $shownFee up to what leaves the account',
+  ({ amount: nativeAmount, tokens = [], fee = '0.000051053047', shownFee, totals }) => {
+    expect(roundFee({ fee, nativeAmount })).toBe(shownFee)
+    const decodedTxs = [sendOf(nativeAmount), ...tokens.map((amount) => sendOf(amount, 'T'))]
+    expect(listTotals({ decodedTxs, nativeAmount, fee: shownFee, nativeSymbol: 'ETH' })).toEqual(totals)
+  },
+)
 
+it('counts what new accounts of recipients have to keep', () => {
   const opening = { extraInfo: { createTokenAccountFee: { amount: '0.00148844' } } }
   expect(sumAccountRents([opening, sendOf('1'), opening])).toBe('0.00297688')
 })

@@ -1,17 +1,8 @@
-import { BigNumber } from 'bignumber.js'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { nameToken } from '@shared/tokens/nameToken'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
-
-const { ROUND_UP } = BigNumber
-
-/** Fees are rounded up for the eye, amounts aren't rounded. */
-const countFeeDecimals = (text: string): number => {
-  const fee = toDecimal(text)
-  return (fee.lt(1) ? fee.precision(4, ROUND_UP) : fee.decimalPlaces(4, ROUND_UP)).decimalPlaces() ?? 0
-}
 
 const listActions = ({ actions, networkId }: DecodedTx) => actions.map((action) => ({ ...action, networkId }))
 
@@ -24,6 +15,7 @@ export function listTotals({
 }: {
   decodedTxs: DecodedTx[]
   nativeAmount: string
+  /** As it is shown. */
   fee: string
   nativeSymbol: string
 }): string[] {
@@ -41,10 +33,6 @@ export function listTotals({
       })
     }
   }
-  // As precise as the more precise of the two is shown, so that they add up to it for whoever checks.
-  const coinsSent = toDecimal(nativeAmount)
-  const digits = Math.max(coinsSent.decimalPlaces() ?? 0, countFeeDecimals(fee))
-  const amount = coinsSent.plus(fee).decimalPlaces(digits, ROUND_UP).toFixed()
-  const coins = { symbol: nativeSymbol, amount }
+  const coins = { symbol: nativeSymbol, amount: toDecimal(nativeAmount).plus(fee).toFixed() }
   return [...tokens.values(), coins].map(writeTokenAmount)
 }

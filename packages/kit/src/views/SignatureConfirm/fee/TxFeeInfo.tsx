@@ -14,8 +14,10 @@ import {
 } from '@kit/states/jotai/contexts/signatureConfirm'
 import { EFeeType } from '@shared/enums/fee'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { TransferPayload } from '@shared/types/transferPayload'
 import { CostRow } from '../confirm/CostRow'
+import { useCoinCosts } from '../confirm/useCoinCosts'
 import { FeeLimit } from './FeeLimit'
 import { OriginalFee } from './OriginalFee'
 import { TxFeeSelectorTrigger } from './TxFeeSelectorTrigger'
@@ -67,10 +69,14 @@ export function TxFeeInfo({
   const fee = fees?.feeInfos[0]?.feeInfo
   const showDetails = () =>
     Dialog.show({ title, showFooter: false, renderContent: fee && <FeeDetails fee={fee} /> })
-  const amounts = fees && writeAmounts(fees)
+  const { fee: amount, nativeSymbol: symbol } = useCoinCosts()
   return (
     <>
-      <CostRow name={title} amounts={amounts && [amounts.coins]} value={amounts?.value}>
+      <CostRow
+        name={title}
+        amounts={amount === undefined ? undefined : [writeTokenAmount({ amount, symbol })]}
+        value={fees && writeAmounts(fees).value}
+      >
         {isChoice && <TxFeeSelectorTrigger my="$-1.5" px="$2" disabled={isSubmitting} onPress={edit} />}
         {hasDetails && !isChoice && fee && listFeeDetails(fee).length > 0 && (
           <IconButton
