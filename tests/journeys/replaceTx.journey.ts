@@ -61,8 +61,8 @@ test.each([
   const history = page.getByRole('tabpanel', { name: 'History' })
   const count = (text: string) => history.getByText(text, { exact: true }).count()
   await expect
-    .poll(async () => [await count('-0.1 ETH'), await count('Cancel transaction')])
-    .toEqual(way.isSameTransfer ? [1, 0] : [0, 1])
+    .poll(async () => [await count('-0.1 ETH'), await count('Cancel transaction'), await count('0.1 ETH')])
+    .toEqual(way.isSameTransfer ? [1, 0, 0] : [0, 1, 1])
   expect(errors).toEqual([])
   await close()
 })

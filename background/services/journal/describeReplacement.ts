@@ -21,9 +21,13 @@ export async function describeReplacement({
   const row = await localHistory.getAccount(account)
   const replacedId = findNewestId({ row, id: replaceHistoryId })
   const replacement = { replacedId, replacedMethod: EReplaceTxMethod.Normal }
-  if (replaceType === EReplaceTxType.Cancel) return { ...replacement, replacedType: replaceType }
+  const { actions } = row.payments[replaceHistoryId] ?? {}
+  const { cancelled } = replaced ?? {}
+  if (replaceType === EReplaceTxType.Cancel) {
+    const stopped = cancelled ?? actions ?? replaced?.decodedTx.actions
+    return { ...replacement, replacedType: replaceType, cancelled: stopped }
+  }
   // It does the same once more: a cancellation that is sped up is still one.
   const { replacedType = replaceType, stakingInfo, swapInfo } = replaced ?? {}
-  const { actions } = row.payments[replaceHistoryId] ?? {}
-  return { ...replacement, replacedType, stakingInfo, swapInfo, actions }
+  return { ...replacement, replacedType, cancelled, stakingInfo, swapInfo, actions }
 }

@@ -758,7 +758,11 @@ it('cancels also what was sped up a moment ago, whichever of the two a page stil
   await expect(replace(EReplaceTxType.Cancel, '300')).rejects.toThrow(/isn’t waiting any more/)
   await expectPaidOnce(app, to, '0.0')
   const current = await backgroundApi.serviceJournal.findCurrentEntry({ entry: shown })
-  expect(current).toMatchObject({ replacedType: EReplaceTxType.Cancel, decodedTx: { status: Confirmed } })
+  expect(current).toMatchObject({
+    replacedType: EReplaceTxType.Cancel,
+    cancelled: [{ assetTransfer: { sends: [{ to, amount: '1' }] } }],
+    decodedTx: { status: Confirmed },
+  })
 })
 
 it('signs messages for the app itself', async () => {

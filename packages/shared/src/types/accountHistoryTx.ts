@@ -1,6 +1,6 @@
 import type { EReplaceTxMethod, EReplaceTxType } from '@shared/enums/decodedTx'
 import type { ESendingState } from '@shared/enums/sendingState'
-import type { DecodedTx } from '@shared/types/decodedTx'
+import type { DecodedTx, DecodedTxAction } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { SwapTxInfo } from '@shared/types/swapTxInfo'
 
@@ -19,6 +19,8 @@ export type AccountHistoryTx = {
   /** What it was sent for, or what an accelerator does to it. */
   replacedType?: EReplaceTxType
   replacedMethod?: EReplaceTxMethod
+  /** Of a cancellation: what the payment was to do that it was sent to stop. */
+  cancelled?: DecodedTxAction[]
   /** While it waits, or could go out again: what the network says of it. Missing: it has it. */
   sending?: ESendingState
   /** Why the network last didn't take it, in words for the user. */

@@ -1,4 +1,5 @@
 import { memo } from 'react'
+import { showCancelled } from '@chains/display'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { TxActionsListView } from '../TxActionListView/TxActionsListView'
 import { TxHistoryListItemErrorBoundary } from './TxHistoryListItemErrorBoundary'
@@ -15,7 +16,7 @@ export const TxHistoryListItem = memo(({ historyTx, onPress, ...looks }: TxHisto
   <TxHistoryListItemErrorBoundary>
     <TxActionsListView
       {...looks}
-      decodedTx={historyTx.decodedTx}
+      decodedTx={showCancelled(historyTx)}
       replaceType={historyTx.replacedType}
       swapInfo={historyTx.swapInfo}
       stakingInfo={historyTx.stakingInfo}

@@ -1,32 +1,28 @@
-import type { EDecodedTxStatus } from '@shared/enums/decodedTx'
+import { EReplaceTxType, type EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { hasFailed } from './hasFailed'
 
 type TxActionCommonChangeProps = {
   change?: string
   status?: EDecodedTxStatus
+  replaceType?: EReplaceTxType
   tableLayout?: boolean
   hideValue?: boolean
 }
 
-const getColor = (change: string, status?: EDecodedTxStatus) => {
-  if (hasFailed(status)) return '$textSubdued'
+const getColor = ({ change = '', status, replaceType }: TxActionCommonChangeProps) => {
+  if (hasFailed(status) || replaceType === EReplaceTxType.Cancel) return '$textSubdued'
   return change.includes('+') ? '$textSuccess' : '$text'
 }
 
-export const TxActionCommonChange = ({
-  change = '',
-  status,
-  tableLayout,
-  hideValue,
-}: TxActionCommonChangeProps) => (
+export const TxActionCommonChange = (props: TxActionCommonChangeProps) => (
   <NumberSizeableTextWrapper
-    size={tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'}
-    color={getColor(change, status)}
+    size={props.tableLayout ? '$bodyMdMedium' : '$bodyLgMedium'}
+    color={getColor(props)}
     numberOfLines={3}
     textAlign="right"
-    hideValue={hideValue}
+    hideValue={props.hideValue}
   >
-    {change}
+    {props.change}
   </NumberSizeableTextWrapper>
 )

@@ -85,7 +85,7 @@ export function TxActionCommonListView(props: TxActionListRowProps) {
         $xs={{ flexBasis: '100%', maxWidth: '100%' }}
         {...column}
       >
-        <TxActionCommonChange {...{ change, status, tableLayout, hideValue }} />
+        <TxActionCommonChange {...{ change, status, replaceType, tableLayout, hideValue }} />
         <TxActionCommonChangeDescription changeDescription={changeDescription} />
       </YStack>
     </ListItem>

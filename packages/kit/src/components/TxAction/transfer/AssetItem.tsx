@@ -23,6 +23,8 @@ type AssetItemProps = Pick<SizableTextProps, 'size'> & {
   hideValue?: boolean
   /** It was to move, but didn't. */
   hasFailed?: boolean
+  /** It was to leave the account, which stopped that. */
+  isCancelled?: boolean
   /** Without the digits that nobody reads. */
   isShort?: boolean
 }
@@ -37,10 +39,11 @@ export function AssetItem({
   size = '$bodyLgMedium',
   hideValue,
   hasFailed = false,
+  isCancelled = false,
   isShort,
 }: AssetItemProps) {
   const isSent = direction === EDecodedTxDirection.OUT
-  const color = isSent ? '$text' : '$textSuccess'
+  const [color, sign] = isSent ? (['$text', '-'] as const) : (['$textSuccess', '+'] as const)
   return (
     <XStack alignItems="center" gap="$3">
       <Token
@@ -56,11 +59,11 @@ export function AssetItem({
       <YStack flexShrink={1} minWidth={0}>
         <TokenAmount
           size={size}
-          color={hasFailed ? '$textSubdued' : color}
+          color={hasFailed || isCancelled ? '$textSubdued' : color}
           hideValue={hideValue}
           amount={amount}
           token={token}
-          sign={isSent ? '-' : '+'}
+          sign={isCancelled ? undefined : sign}
           isShort={isShort}
         />
         {Number(price) > 0 && amount && (

@@ -7,6 +7,7 @@ type TransferAmountsProps = Pick<SizableTextProps, 'size'> & {
   networkId: string
   hideValue?: boolean
   hasFailed?: boolean
+  isCancelled?: boolean
   isShort?: boolean
   blocks: TransfersBlock[]
 }

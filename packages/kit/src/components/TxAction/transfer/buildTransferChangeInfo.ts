@@ -11,7 +11,8 @@ import { sumByToken } from './sumByToken'
 
 type Params = {
   transfers: DecodedTxTransferInfo[]
-  direction: EDecodedTxDirection
+  /** Missing where it doesn't move. */
+  direction?: EDecodedTxDirection
   /** Of the transaction. */
   networkId: string
   /** The row has room for the token's contract elsewhere. */
@@ -37,7 +38,7 @@ export function buildTransferChangeInfo({ transfers, direction, networkId, isAlo
     if (sum.isUncounted) return name
     const amount = numberFormat(`${sign}${sum.amount}`, {
       formatter: 'balance',
-      formatterOptions: { showPlusMinusSigns: true },
+      formatterOptions: { showPlusMinusSigns: direction !== undefined },
     })
     return `${amount} ${name}`.trimEnd()
   })

@@ -2,6 +2,7 @@ import type { IntlShape } from 'react-intl'
 import { getStakingActionLabel } from '@chains/display'
 import { EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import { findPerpMove, namePerpSide } from '@shared/perps/findPerpMove'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { StakingInfo } from '@shared/types/stakingInfo'
@@ -93,7 +94,13 @@ export function describeTransfer(params: Params): TransferDescription {
   const { networkId } = params.decodedTx
   const isAlone = sumByToken([...sends, ...receives]).length === 1
   const row = { networkId, isAlone }
-  const sent = buildTransferChangeInfo({ transfers: sends, direction: OUT, ...row })
+  // It pays nothing to the account itself.
+  const isCancellation = params.replaceType === EReplaceTxType.Cancel
+  const sent = buildTransferChangeInfo({
+    transfers: isCancellation ? sends.filter(({ amount }) => toDecimal(amount).gt(0)) : sends,
+    direction: isCancellation ? undefined : OUT,
+    ...row,
+  })
   const received = buildTransferChangeInfo({ transfers: receives, direction: IN, ...row })
 
   const { transferTarget: target, application } = info
@@ -102,8 +109,6 @@ export function describeTransfer(params: Params): TransferDescription {
     ? formatMessage({ id: namePerpSide(perpMove) })
     : (application?.name ?? params.stakingInfo?.protocol)
   const isReceived = receives.length > 0 && sends.length === 0
-  // It pays nothing to the account itself.
-  const isCancellation = params.replaceType === EReplaceTxType.Cancel
   const isAddress = [
     info.from,
     info.to,
@@ -124,7 +129,7 @@ export function describeTransfer(params: Params): TransferDescription {
           icon: isUnsigned ? 'ErrorOutline' : undefined,
           ...(isAddress ? { originalAddress: target } : { children: target }),
         },
-    change: isCancellation ? '' : received.change || sent.change,
+    change: isCancellation ? sent.change : received.change || sent.change,
     counterChange: received.change && sent.change ? sent.change : undefined,
     fiatValue: received.change && sent.change ? undefined : (received.fiatValue ?? sent.fiatValue),
   }

@@ -104,6 +104,11 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
     ['Cancel transaction', 'To', '0xA', '', undefined],
   ],
   [
+    'a cancellation, with what it stopped',
+    { sends: [{}], replaceType: EReplaceTxType.Cancel },
+    ['Cancel transaction', 'To', '0xB', '1 ETH', undefined],
+  ],
+  [
     'what is left of a whole balance',
     {
       sends: [{ isNative: true }],

@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { buildAddressMapInfoKey } from '@chains/display'
+import { buildAddressMapInfoKey, showCancelled } from '@chains/display'
 import { Divider, Page, Spinner } from '@components/index'
 import { EmptyLoadFailure } from '@kit/components/Empty'
 import { findSwapRecipient } from '@kit/components/TxAction/transfer/findSwapRecipient'
@@ -45,7 +45,8 @@ function Entry({ historyTx, txDetails, ...known }: HistoryEntry & { addressMap?:
   const { isUtxo } = useVaultSettings({ networkId }) ?? {}
   const description = describeTx({ historyTx, isUTXO: isUtxo, intl })
   const accountAddress = account?.address || owner
-  const parties = getTxParties({ decodedTx, txDetails, accountAddress, isUtxo, intl })
+  const shownTx = showCancelled(historyTx)
+  const parties = getTxParties({ decodedTx: shownTx, txDetails, accountAddress, isUtxo, intl })
   const meta = getHistoryTxMeta({ impl: networkHelpers.getNetworkImpl({ networkId }) })
   const { [EHistoryTxDetailsBlock.Flow]: OwnFlow, [EHistoryTxDetailsBlock.Attributes]: Attributes } = meta
   return (

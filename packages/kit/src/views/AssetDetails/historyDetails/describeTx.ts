@@ -1,5 +1,5 @@
 import type { IntlShape } from 'react-intl'
-import { getDisplayedActions, getStakingActionLabel } from '@chains/display'
+import { getDisplayedActions, getStakingActionLabel, showCancelled } from '@chains/display'
 import {
   buildTransfersBlock,
   type TransfersBlock,
@@ -14,6 +14,7 @@ import { translateServerLabel } from '@kit/components/TxAction/common/translateS
 import { getUnknownActionInfo } from '@kit/components/TxAction/unknown/getUnknownActionInfo'
 import { EDecodedTxActionType, EDecodedTxDirection, EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { toDecimal } from '@shared/numbers/toDecimal'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTxTransferInfo } from '@shared/types/decodedTx'
 
@@ -30,7 +31,7 @@ const toBlocks = (transfers: DecodedTxTransferInfo[], direction: EDecodedTxDirec
 
 /** What the transaction does, under the name that its row in the history has. */
 export function describeTx({
-  historyTx: { decodedTx, swapInfo, stakingInfo, replacedType },
+  historyTx,
   isUTXO,
   intl,
 }: {
@@ -38,9 +39,16 @@ export function describeTx({
   isUTXO?: boolean
   intl: IntlShape
 }): TxDescription {
+  const { decodedTx, swapInfo, stakingInfo, replacedType } = historyTx
   if (replacedType === EReplaceTxType.Cancel) {
+    const { actions } = showCancelled(historyTx)
+    const sends = actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
     // It pays nothing to the account itself.
-    return { title: intl.formatMessage({ id: ETranslations.transaction_cancel }), transfers: [] }
+    const stopped = sends.filter(({ amount }) => toDecimal(amount).gt(0))
+    return {
+      title: intl.formatMessage({ id: ETranslations.transaction_cancel }),
+      transfers: toBlocks(stopped, EDecodedTxDirection.OUT),
+    }
   }
   const [action = { type: EDecodedTxActionType.UNKNOWN }] = getDisplayedActions({ decodedTx })
   switch (action.type) {
