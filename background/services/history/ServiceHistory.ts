@@ -10,6 +10,7 @@ import { fetchAccountHistory } from './list/fetchAccountHistory'
 import { fetchAccountOnChainHistory } from './onChain/fetchAccountOnChainHistory'
 import { fetchHistoryTxDetails } from './onChain/fetchHistoryTxDetails'
 import { findHistoryTeller } from './onChain/findHistoryTeller'
+import { findNewTokens } from './onChain/findNewTokens'
 import { fetchReplaceStates } from './accelerator/fetchReplaceStates'
 import { getAccountsLocalHistoryTxs } from './list/getAccountsLocalHistoryTxs'
 import { getApiAccount } from '../account/queries/getApiAccount'
@@ -109,6 +110,7 @@ export class ServiceHistory extends ServiceBase {
   }
 
   decodeOnChainHistoryTx = this.forScreens(decodeOnChainHistoryTx)
+  findNewTokens = this.forScreens(findNewTokens)
 
   @backgroundMethod()
   getReplaceInfoForBtc(args: AccountQuery & { txid: string }) {

@@ -23,7 +23,10 @@ export type FeeQuery<EncodedTx> = { encodedTx?: EncodedTx; precedingTxs?: Encode
 export type NodeFeeEstimate = Omit<ServerFeeEstimate, 'nativeTokenPrice'>
 
 /** Its name follows from the rest. */
-export type NodeHistoryTx = Omit<OnChainHistoryTx, 'label' | 'type'>
+export type NodeHistoryTx = Omit<OnChainHistoryTx, 'label' | 'type'> & {
+  /** Whether its sender pays somebody, by what was signed; so when missing. */
+  isPayment?: boolean
+}
 
 const withoutPrice = { price: '0', price24h: 0 }
 
@@ -107,7 +110,8 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
       nativeToken,
     })
     if (!found) return answer({ data: { tx: txid, status: EOnChainHistoryTxStatus.Pending } })
-    const contracts = new Set([...found.sends, ...found.receives].map(({ token }) => token))
+    const { isPayment, ...tx } = found
+    const contracts = new Set([...tx.sends, ...tx.receives].map(({ token }) => token))
     contracts.delete(nativeToken.address)
     const infos = await this.getChainTokens({ contractList: [...contracts] })
     const tokens = Object.fromEntries(
@@ -115,9 +119,9 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     )
     // Any contract can log a move.
     const isOfToken = ({ token }: { token: string }) => token in tokens
-    const moves = { sends: found.sends.filter(isOfToken), receives: found.receives.filter(isOfToken) }
-    const label = getHistoryTxLabel(moves)
-    return answer({ data: { ...found, ...moves, type: label, label }, tokens, nfts: {} })
+    const moves = { sends: tx.sends.filter(isOfToken), receives: tx.receives.filter(isOfToken) }
+    const label = getHistoryTxLabel({ ...moves, isPayment })
+    return answer({ data: { ...tx, ...moves, type: label, label }, tokens, nfts: {} })
   }
 
   private async getAccountNetWorth({ accountAddress }: { accountAddress: string }) {

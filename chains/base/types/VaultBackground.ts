@@ -44,6 +44,10 @@ export interface VaultBackground {
       /** By address. */
       getNetworkTokens(params: { networkId: string }): Promise<Record<string, TokenInfo>>
     }
+    readonly customTokens: {
+      /** Those that any account of this phone has added. */
+      getTokensOfNetwork(params: { networkId: string }): Promise<{ address: string }[]>
+    }
     readonly localHistory: {
       /** What this device sent from an account, by address or extended public key. */
       getAccount(params: { networkId: string; accountAddress?: string; xpub?: string }): Promise<{

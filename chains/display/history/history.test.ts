@@ -52,6 +52,66 @@ it.each([
   expect(moved.map(({ assetTransfer }) => assetTransfer?.sends[0]?.amount)).toEqual(shown)
 })
 
+it.each([
+  { call: 'sells a token for coins', sent: ['5 usd'], received: ['2 coin'], shown: '-5 usd +2 coin' },
+  { call: 'buys a token', signed: '1 coin', sent: ['1 coin'], received: ['5 usd'], shown: '-1 coin +5 usd' },
+  {
+    call: 'gets coins back',
+    signed: '3 coin',
+    sent: ['3 coin'],
+    received: ['1 coin'],
+    shown: '-3 coin +1 coin',
+  },
+  {
+    call: 'is a payment with change',
+    signed: '3 usd',
+    sent: ['5 usd'],
+    received: ['2 usd'],
+    shown: '-3 usd',
+  },
+  { call: 'moves what can’t be counted', sent: [], received: ['5 odd'], shown: '' },
+  {
+    call: 'spends bitcoins',
+    networkId: 'btc--0',
+    signed: '3 coin',
+    sent: [],
+    received: ['1 coin'],
+    shown: '-3 coin',
+  },
+])('shows what a contract moved that $call', ({ signed, sent, received, shown, networkId = 'evm--1' }) => {
+  const read = (text: string) => {
+    const [amount = '', name = ''] = text.split(' ')
+    return { amount, token: name === 'coin' ? '' : name }
+  }
+  const list = (texts: string[]) =>
+    texts.map((text) => ({ ...read(text), key: read(text).token, from: '0xlookalike', to: '0xother' }))
+  const info = { networkId, name: '', symbol: '', decimals: 0, logoURI: '', riskLevel: 0 }
+  const describeToken = (address: string) => ({
+    info: { ...info, address, isNative: address === '' },
+    price: '0',
+    price24h: 0,
+  })
+  const details = {
+    data: { tx: '0x1', status: EOnChainHistoryTxStatus.Success, sends: list(sent), receives: list(received) },
+    tokens: { '': describeToken(''), usd: describeToken('usd') },
+  }
+  const { amount, token } = read(signed ?? '')
+  const payment = createTransferInfo({ amount, tokenIdOnNetwork: token, isNative: token === '' })
+  const action = signed ? createTransfer({ sends: [payment] }) : createFunctionCall('0xB')
+  const { decodedTx } = createHistoryTx({ networkId, actions: [action] })
+  const once = takeMovedAmounts({ decodedTx, details })
+  // A node that has forgotten the balances tells less.
+  const tokenMoves = details.data.receives.filter(({ token: moved }) => moved !== '')
+  const told = { ...details, data: { ...details.data, receives: tokenMoves } }
+  for (const { actions } of [once, takeMovedAmounts({ decodedTx: once, details: told })]) {
+    const { sends = [], receives = [] } = actions[0]?.assetTransfer ?? {}
+    const write = (sign: string) => (transfer: DecodedTxTransferInfo) =>
+      `${sign}${transfer.amount} ${transfer.tokenIdOnNetwork || 'coin'}`
+    expect([...sends.map(write('-')), ...receives.map(write('+'))].join(' ')).toBe(shown)
+    expect(new Set([...sends.map(({ to }) => to), ...receives.map(({ from }) => from)]).size).toBeLessThan(2)
+  }
+})
+
 describe('filters', () => {
   const sent = [createTransferInfo()]
   const foreign = [createTransferInfo({ isOwn: false })]

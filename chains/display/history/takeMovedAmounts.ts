@@ -1,8 +1,10 @@
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
 import { EDecodedTxActionType } from '@shared/enums/decodedTx'
+import { networkHelpers } from '@shared/networks/networkHelpers'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DecodedTx, DecodedTxAction, DecodedTxTransferInfo } from '@shared/types/decodedTx'
 import type { OnChainHistoryTransfer, OnChainHistoryTxDetail } from '@shared/types/onChainHistory'
+import { findHistoryToken, getOnChainHistoryTxAssetInfo } from './getOnChainHistoryTxAssetInfo'
 
 type Moves = Pick<OnChainHistoryTxDetail, 'tokens'> & {
   sends: OnChainHistoryTransfer[]
@@ -18,11 +20,12 @@ const { ASSET_TRANSFER, FUNCTION_CALL } = EDecodedTxActionType
  */
 export function takeMovedAmounts({
   decodedTx,
-  details: { data, tokens },
+  details,
 }: {
   decodedTx: DecodedTx
   details: OnChainHistoryTxDetail
 }): DecodedTx {
+  const { data, tokens } = details
   const { status, sends, receives = [] } = data
   if (status !== EOnChainHistoryTxStatus.Success || !sends) return decodedTx
   const signed = decodedTx.actions.flatMap(({ assetTransfer }) => assetTransfer?.sends ?? [])
@@ -30,7 +33,76 @@ export function takeMovedAmounts({
     signed.filter(({ tokenIdOnNetwork }) => tokenIdOnNetwork.toLowerCase() === token).length > 1 ||
     receives.some((move) => move.token.toLowerCase() === token)
   const actions = decodedTx.actions.map((action) => correctAction(action, { sends, tokens, isSummed }))
-  return { ...decodedTx, actions }
+  return { ...decodedTx, actions: addMoves({ decodedTx: { ...decodedTx, actions }, details }) }
+}
+
+/**
+ * What a contract that was called has moved beside. The account signed the call, and whom that is for: other addresses are
+ * only what the tokens say.
+ */
+function addMoves({
+  decodedTx: { networkId, owner, actions },
+  details: { data, ...assets },
+}: {
+  decodedTx: DecodedTx
+  details: OnChainHistoryTxDetail
+}): DecodedTxAction[] {
+  const [action, ...others] = actions
+  // Elsewhere, an account's change is among what it gets.
+  if (!action || others.length > 0 || !networkHelpers.isEvmNetwork({ networkId })) return actions
+  const { assetTransfer, functionCall, unknownAction } = action
+  const { from = owner, to = '' } = assetTransfer ?? functionCall ?? unknownAction ?? {}
+  // What was ordered is told as it was ordered.
+  const isOrder = assetTransfer?.isInternalSwap || assetTransfer?.isInternalStaking
+  if (isOrder || !(assetTransfer ?? functionCall ?? unknownAction)) return actions
+
+  const { sends = [], receives = [] } = assetTransfer ?? {}
+  const read = (moves: OnChainHistoryTransfer[] = [], sides: { from: string; to: string }) =>
+    moves.filter((move) => move.from !== move.to).flatMap((move) => readMove({ move, ...sides, ...assets }))
+  const isAmong = (transfers: DecodedTxTransferInfo[]) => (transfer: DecodedTxTransferInfo) =>
+    transfers.some(({ tokenIdOnNetwork }) => isSameToken(tokenIdOnNetwork, transfer.tokenIdOnNetwork))
+  const isSent = isAmong(sends)
+  const sent = read(data.sends, { from, to }).filter((send) => !isSent(send))
+  const received = read(data.receives, { from: to, to: from }).filter(
+    (receive) => receive.isNative || !isSent(receive),
+  )
+  if (sent.length + received.length === 0) return actions
+  const isReceived = isAmong(received)
+  return [
+    {
+      type: ASSET_TRANSFER,
+      assetTransfer: {
+        ...assetTransfer,
+        from,
+        to,
+        label: data.label,
+        sends: [...sends, ...sent],
+        receives: [...receives.filter((receive) => !isReceived(receive)), ...received],
+      },
+    },
+  ]
+}
+
+const isSameToken = (one: string, other: string) => one.toLowerCase() === other.toLowerCase()
+
+/** Nothing for what can't be counted, and NFTs are told in more ways than one. */
+function readMove({
+  move: { key, token: tokenAddress, amount },
+  from,
+  to,
+  ...assets
+}: Omit<OnChainHistoryTxDetail, 'data'> & {
+  move: OnChainHistoryTransfer
+  from: string
+  to: string
+}): DecodedTxTransferInfo[] {
+  const asset = { key, tokenAddress, ...assets }
+  const decimals = findHistoryToken(asset)?.info.decimals
+  const { icon, name, symbol, isNFT, isNative, price } = getOnChainHistoryTxAssetInfo(asset)
+  if (isNFT || decimals === undefined) return []
+  const units = BigInt(amount)
+  const named = { tokenIdOnNetwork: tokenAddress, icon, name, symbol, isNative, price }
+  return [{ from, to, amount: writeAmount({ units, decimals }), ...named }]
 }
 
 function correctAction(action: DecodedTxAction, moves: Moves): DecodedTxAction {

@@ -25,6 +25,7 @@ import { convertFeeEstimate } from '../../base/fees/convertFeeEstimate'
 import { createVaultBackground } from '../../testing/testVault'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import type { JsonRpcCall } from '../../base/nodes/JsonRPCRequest'
+import { createShopCode } from '../../../tests/support/createShopCode'
 import { oddTokens } from '../../../tests/support/oddTokens'
 import { waitForReceipt } from '../../../tests/support/waitForReceipt'
 import { avoidOwnEcho } from './avoidOwnEcho'
@@ -50,6 +51,7 @@ let signer: Signer
 let me: string
 let token: string
 let stored: TokenInfo[]
+let added: { address: string }[]
 
 beforeAll(async () => {
   stateDir = await mkdtemp(join(tmpdir(), 'provider-'))
@@ -73,6 +75,7 @@ afterAll(async () => {
 })
 beforeEach(() => {
   stored = []
+  added = []
 })
 
 const createProvider = (network: ServerNetwork = localtest) =>
@@ -87,6 +90,7 @@ const createProvider = (network: ServerNetwork = localtest) =>
             stored.filter(({ address }) => tokenIdOnNetworkList.includes(address)),
           getNetworkTokens: async () => Object.fromEntries(stored.map((known) => [known.address, known])),
         },
+        customTokens: { getTokensOfNetwork: async () => added },
       },
       serviceNetwork: { getNetwork: async () => network },
       serviceCustomRpc: {
@@ -446,6 +450,77 @@ it('shows a transaction as each side sees it, and as pending until it is in a bl
   expect(await ask({ txid: unknown })).toEqual({ data: { tx: unknown, status: '2' } })
 })
 
+describe('what a call has moved', () => {
+  const shop = '0x5555555555555555555555555555555555555555'
+  const liar = '0x6666666666666666666666666666666666666667'
+  const coins = parseUnits('0.01')
+  const trade = { to: shop, data: '0x01', gasLimit: 300_000 }
+  const ask = async (txid: string) => {
+    const query = { networkId, txid, accountAddress: me }
+    const {
+      sends = [],
+      receives = [],
+      label,
+    } = (await createProvider().getAccountHistoryDetail(query)).data.data.data
+    const write = (moves: typeof sends) => moves.map((move) => `${String(move.amount)} ${move.token}`.trim())
+    return { label, sends: write(sends), receives: write(receives) }
+  }
+  const openShop = async (goods: Parameters<typeof createShopCode>[0]) => {
+    await node.send('anvil_setCode', [shop, createShopCode(goods)])
+    await node.send('anvil_setBalance', [shop, toQuantity(parseUnits('9'))])
+  }
+  const call = (name: string) => ({
+    to: token,
+    data: new Interface(erc20.abi).encodeFunctionData(name, [shop, 25]),
+  })
+
+  it('is told by the balances', async () => {
+    await send(call('transfer'))
+    await openShop({ gives: { token, units: 25n } })
+    expect(await ask(await send({ ...trade, value: 7 }))).toEqual({
+      label: 'Contract Interaction',
+      sends: ['7'],
+      receives: [`25 ${token}`],
+    })
+    await send(call('approve'))
+    await openShop({ takes: { token, units: 25n }, coins })
+    expect(await ask(await send(trade))).toEqual({
+      label: 'Contract Interaction',
+      sends: [`25 ${token}`],
+      receives: [String(coins)],
+    })
+  })
+
+  it('isn’t what a contract claims, unless the user has added it', async () => {
+    await node.send('anvil_setCode', [liar, oddTokens.lying])
+    await openShop({ gives: { token: liar, units: 25n } })
+    const txid = await send(trade)
+    expect((await ask(txid)).sends).toEqual([])
+    added = [{ address: liar }]
+    expect((await ask(txid)).sends).toEqual([`25 ${liar}`])
+  })
+
+  it('has no coins that somebody else may have paid in the same block', async () => {
+    await openShop({ coins })
+    const payer = await node.getSigner(1)
+    await node.send('evm_setAutomine', [false])
+    const { hash } = await signer.sendTransaction(trade)
+    await payer.sendTransaction({ to: me, value: 5 })
+    await node.send('evm_mine', [])
+    await node.send('evm_setAutomine', [true])
+    expect((await ask(hash)).receives).toEqual([])
+  })
+
+  it('is asked for again while the node doesn’t have the block yet', async () => {
+    await openShop({ coins })
+    const txid = await send(trade)
+    const ahead = vi.spyOn(JsonRPCRequest.prototype, 'batchChunkCall').mockResolvedValue([[], [], ['0x0']])
+    await expect(ask(txid)).rejects.toThrow('behind')
+    ahead.mockRestore()
+    expect((await ask(txid)).receives).toEqual([String(coins)])
+  })
+})
+
 it.each([
   ['adds what a rollup paid to the chain below it', '0x12309ce54000', '0.00004926'],
   ['has the fee where no such part is told', null, '0.00002926'],
@@ -458,7 +533,8 @@ it.each([
     }
   }
   const client = new Rollup(chain.url)
+  const readChanges = async () => new Map<string, bigint>()
   const nativeToken = { ...localtest, address: '', isNative: true, riskLevel: 0, networkId }
-  const tx = await readHistoryTx({ client, txid: '0x1', nativeToken })
+  const tx = await readHistoryTx({ client, txid: '0x1', nativeToken, isKnownToken: () => false, readChanges })
   expect(tx?.gasFee).toBe(gasFee)
 })

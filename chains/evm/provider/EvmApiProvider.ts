@@ -2,6 +2,7 @@ import { isAddress } from 'ethers'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
+import { findKnownToken } from '@shared/tokens/knownTokens'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type { TokenRecord } from '@shared/types/serverToken'
 import { ProviderBasic } from '../../base/customRpc/ProviderBasic'
@@ -17,6 +18,7 @@ import { readQuantity } from '../../base/numbers/readQuantity'
 import { JsonRPCRequest } from '../../base/nodes/JsonRPCRequest'
 import { checkIsEmptyData } from '../decoder/checkIsEmptyData'
 import { estimateGas } from './estimateGas'
+import { readBalanceChanges, type CalledContracts } from './readBalanceChanges'
 import { readBalances } from './readBalances'
 import { readFeeLevels } from './readFeeLevels'
 import { readHistoryTx } from './readHistoryTx'
@@ -28,6 +30,13 @@ const recallTokens = memoize(
   ({ url, ...query }: { url: string; networkId: string; contracts: string[] }) =>
     readTokens({ ...query, client: new JsonRPCRequest(url) }),
   { maxAge: getTimeDurationMs({ minute: 5 }), max: 20 },
+)
+
+/** For an hour, each look at the history asks whether its newest blocks still stand. */
+const recallChanges = memoize(
+  ({ url, ...query }: CalledContracts & { url: string }) =>
+    readBalanceChanges({ ...query, client: new JsonRPCRequest(url) }),
+  { maxAge: getTimeDurationMs({ hour: 1 }), max: 20 },
 )
 
 /** Account, token, fee and history data from a network's own EVM node. */
@@ -105,11 +114,23 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     }
   }
 
-  override getHistoryDetailFromThirdParty(params: {
+  override async getHistoryDetailFromThirdParty(params: {
     txid: string
     accountAddress?: string
     nativeToken: TokenRecord
   }): Promise<NodeHistoryTx | undefined> {
-    return readHistoryTx({ ...params, client: this.client })
+    const { url, client, networkId, backgroundApi } = this
+    const added = await backgroundApi.simpleDb.customTokens.getTokensOfNetwork({ networkId })
+    const addedContracts = new Set(added.map(({ address }) => this.normalizeAddress(address)))
+    const isKnownToken = (address: string) =>
+      addedContracts.has(address) || findKnownToken({ networkId, address }) !== undefined
+    const readChanges = async (call: CalledContracts) => {
+      const query = { url, ...call }
+      const changes = await recallChanges(query)
+      // The node may only have been busy.
+      if (changes.size === 0) recallChanges.delete(query)
+      return changes
+    }
+    return readHistoryTx({ ...params, client, isKnownToken, readChanges })
   }
 }

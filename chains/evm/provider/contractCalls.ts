@@ -35,12 +35,14 @@ export function buildContractCall({
   contract: to,
   name,
   args = [],
+  block = 'latest',
 }: {
   contract: string
   name: ContractFunction
   args?: string[]
+  block?: string
 }): JsonRpcCall {
-  return ['eth_call', [{ to, data: erc20.encodeFunctionData(name, args) }, 'latest']]
+  return ['eth_call', [{ to, data: erc20.encodeFunctionData(name, args) }, block]]
 }
 
 /** Some early tokens give their texts as 32 bytes. */

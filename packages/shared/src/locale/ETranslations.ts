@@ -1012,6 +1012,7 @@ export const enum ETranslations {
   hardware_unknown_message_error_bitcoin_only = 'hardware_unknown_message_error_bitcoin_only',
   hardware_user_cancel_error = 'hardware_user_cancel_error',
   hardware_version_need_upgrade_error = 'hardware_version_need_upgrade_error',
+  history_add_token = 'history_add_token',
   history_block = 'history_block',
   history_confirmations = 'history_confirmations',
   history_data = 'history_data',

@@ -5,9 +5,11 @@ import { hasFailed } from '@kit/components/TxAction/common/hasFailed'
 import { ApprovedAmount } from '@kit/components/TxAction/tokenApprove/ApprovedAmount'
 import { TransferAmounts } from '@kit/components/TxAction/transfer/TransferAmounts'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
+import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { TxDescription } from './describeTx'
+import { NewTokens } from './NewTokens'
 import { ReplaceTxActions } from './ReplaceTxActions'
 import { TxStateNotice } from './TxStateNotice'
 
@@ -31,6 +33,7 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
           size="$headingXl"
           hideValue
           hasFailed={hasFailed(status)}
+          isCancelled={historyTx.replacedType === EReplaceTxType.Cancel}
           isShort={historyTx.swapInfo !== undefined}
         />
       )}
@@ -56,6 +59,7 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
           title={formatMessage({ id: ETranslations.history_not_sent_by_you_desc })}
         />
       )}
+      <NewTokens historyTx={historyTx} />
       <TxStateNotice historyTx={historyTx} />
       <ReplaceTxActions historyTx={historyTx} />
     </YStack>
