@@ -29,7 +29,7 @@ const openSettings = async (section: string) => {
   return phone
 }
 
-test('language, theme and currency are still chosen after a reload', async () => {
+test('another language leaves the wallet open, and is still there after a reload, like theme and currency', async () => {
   const { page, errors, close } = await openSettings('Preferences')
   const background = () => page.evaluate(() => getComputedStyle(document.body).backgroundColor)
   const light = await background()
@@ -41,9 +41,13 @@ test('language, theme and currency are still chosen after a reload', async () =>
   await page.goBack()
   await page.getByRole('button', { name: 'Currency EUR' }).waitFor()
 
-  // The app starts anew by itself for another language.
   await press(page, 'Language')
-  await Promise.all([page.waitForEvent('load'), page.getByRole('radio', { name: 'Deutsch' }).click()])
+  await page.getByRole('radio', { name: 'Deutsch' }).click()
+  await page.getByRole('heading', { name: 'Allgemein' }).waitFor()
+  await page.getByRole('button', { name: 'Währung EUR' }).waitFor()
+  await page.goBack()
+  await page.goBack()
+  await page.getByRole('tab', { name: 'Verlauf' }).click()
   await page.reload()
   await page.getByRole('textbox').focus()
   await page.keyboard.type(passcode)

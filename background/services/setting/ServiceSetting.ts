@@ -7,7 +7,7 @@ import type { EHardwareTransportType } from '@shared/enums/hardwareTransportType
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { memoize } from '@shared/helpers/memoize'
+import { forgetAgingResults, memoize } from '@shared/helpers/memoize'
 import { readMoment } from '@shared/helpers/readMoment'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
@@ -167,6 +167,8 @@ export class ServiceSetting extends ServiceBase {
   @backgroundMethod()
   async setLocale(locale: SettingsPersist['locale']): Promise<void> {
     await this.change({ locale })
+    // Servers have answered in the former language.
+    forgetAgingResults()
   }
 
   @backgroundMethod()

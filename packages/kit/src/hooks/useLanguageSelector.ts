@@ -3,14 +3,10 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { useLocaleOptions, type LocaleOption } from './useLocaleOptions'
 
-const { serviceApp, serviceSetting } = backgroundApiProxy
+export const changeLanguage = (locale: LocaleOption['value']): Promise<void> =>
+  backgroundApiProxy.serviceSetting.setLocale(locale)
 
-async function changeLanguage(locale: LocaleOption['value']): Promise<void> {
-  await serviceSetting.setLocale(locale)
-  setTimeout(() => void serviceApp.restartApp())
-}
-
-/** For a select that changes the app's language, for which the app restarts. */
+/** For a select that changes the app's language. */
 export function useLanguageSelector() {
   const all = useLocaleOptions()
   const [{ locale }] = useSettingsPersistAtom()

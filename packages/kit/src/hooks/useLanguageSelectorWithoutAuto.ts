@@ -1,11 +1,8 @@
 import { useMemo } from 'react'
-import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useSettingsPersistAtom } from '@background/states/atoms'
-import { useLocaleOptions, type LocaleOption } from './useLocaleOptions'
+import { changeLanguage } from './useLanguageSelector'
+import { useLocaleOptions } from './useLocaleOptions'
 import { useSystemLocale } from './useSystemLocale'
-
-const changeLanguage = (locale: LocaleOption['value']): Promise<void> =>
-  backgroundApiProxy.serviceSetting.setLocale(locale)
 
 /** For places that name the language in force, also while it is the device's. */
 export function useLanguageSelectorWithoutAuto() {

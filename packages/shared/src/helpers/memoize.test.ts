@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { memoize } from './memoize'
+import { forgetAgingResults, memoize } from './memoize'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
@@ -50,4 +50,14 @@ it('joins no call that has run for too long', async () => {
   await answer()
   vi.advanceTimersByTime(60_000)
   expect([await answer(), run.mock.calls.length]).toEqual(['done', 2])
+})
+
+it('forgets at once what ages, and nothing else', () => {
+  const run = vi.fn<(what: string) => string>((what) => what)
+  const [aging, lasting] = [memoize(run, { maxAge: 1000 }), memoize(run)]
+  const askBoth = () => [aging('server'), lasting('client')]
+  askBoth()
+  forgetAgingResults()
+  askBoth()
+  expect(run.mock.calls.flat()).toEqual(['server', 'client', 'server'])
 })

@@ -20,6 +20,13 @@ type Memoized<Args extends unknown[], Result> = {
   clear: () => void
 }
 
+let era = 0
+
+/** For when servers would answer otherwise, as in another language: all results end that have an age. */
+export const forgetAgingResults = (): void => {
+  era += 1
+}
+
 /** Keeps results for equal calls. Concurrent calls share one promise, and a failed one isn't kept. */
 export function memoize<Args extends unknown[], Result>(
   run: (...args: Args) => Result,
@@ -31,10 +38,11 @@ export function memoize<Args extends unknown[], Result>(
     dispose,
   }: MemoizeOptions<Args, Result> = {},
 ): Memoized<Args, Result> {
-  type Entry = { result: Result; madeAt: number; isPending: boolean }
+  type Entry = { result: Result; madeAt: number; madeIn: number; isPending: boolean }
   const entries = new Map<string, Entry>()
 
-  const isFresh = ({ madeAt, isPending }: Entry) => {
+  const isFresh = ({ madeAt, madeIn, isPending }: Entry) => {
+    if (maxAge !== Infinity && madeIn !== era) return false
     const age = Date.now() - madeAt
     const most = isPending ? Math.min(maxAge, maxWait) : maxAge
     // A clock that was set back must not keep results alive.
@@ -67,7 +75,7 @@ export function memoize<Args extends unknown[], Result>(
     }
     drop(key)
     const result = run(...args)
-    const entry: Entry = { result, madeAt: Date.now(), isPending: isPromiseObject(result) }
+    const entry: Entry = { result, madeAt: Date.now(), madeIn: era, isPending: isPromiseObject(result) }
     entries.set(key, entry)
     if (isPromiseObject(result)) {
       result.then(

@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react'
+import { Fragment, type ReactNode } from 'react'
+import { useIntl } from 'react-intl'
 import { EPageType, PageTypeContext } from '../../page/PageTypeContext'
 import type { TabNavigatorConfig } from '../routeConfigs'
 import { useTitles } from '../useTitles'
@@ -9,6 +10,16 @@ import { TabSubStackNavigator } from './TabSubStackNavigator'
 import { usePreloadedPages } from './usePreloadedPages'
 
 const pageType = { pageType: EPageType.stack }
+
+/**
+ * Tabs stay open for as long as the app runs. What their pages keep of texts, dates and servers' answers is in the
+ * language of its time: in another one they begin anew.
+ */
+const PerLanguage = ({ children }: { children: ReactNode }) => (
+  <Fragment key={useIntl().locale}>{children}</Fragment>
+)
+
+const pageLayout = ({ children }: { children: ReactNode }) => <PerLanguage>{children}</PerLanguage>
 
 /** The main tabs, each with a stack of pages. */
 export function TabStackNavigator({
@@ -50,7 +61,7 @@ export function TabStackNavigator({
                 trackId: tab.trackId,
               }}
             >
-              {() => <TabSubStackNavigator config={tab.children} />}
+              {() => <TabSubStackNavigator config={tab.children} screenLayout={pageLayout} />}
             </TabPages.Screen>
           ))}
         </TabPages.Navigator>

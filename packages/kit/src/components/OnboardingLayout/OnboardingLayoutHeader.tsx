@@ -6,7 +6,6 @@ type OnboardingLayoutHeaderProps = {
   title?: string
   /** Leads to the page before, or out of the onboarding from its first page. */
   showBackButton?: boolean
-  /** Another language starts the app anew, so only pages without input offer it. */
   showLanguageSelector?: boolean
 }
 

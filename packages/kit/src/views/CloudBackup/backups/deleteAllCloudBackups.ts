@@ -6,7 +6,6 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { refreshBackupList } from './refreshBackupList'
 
 const { serviceCloudBackupV2 } = backgroundApiProxy
-const { formatMessage } = appLocale.intl
 
 /** Answers how many couldn't be deleted. */
 async function deleteEach(recordIds: readonly string[], isWanted: () => boolean): Promise<number> {
@@ -23,6 +22,7 @@ async function deleteEach(recordIds: readonly string[], isWanted: () => boolean)
 }
 
 export async function deleteAllCloudBackups(): Promise<void> {
+  const { formatMessage } = appLocale.intl
   const { items } = await serviceCloudBackupV2.getAllBackups()
   if (items.length === 0) {
     Toast.success({ title: formatMessage({ id: ETranslations.backup_none_to_delete }) })

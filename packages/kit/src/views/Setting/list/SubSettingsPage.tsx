@@ -4,6 +4,7 @@ import { SettingsRowView } from './SettingsRowView'
 
 type SubSettingsPageProps = {
   name?: string
+  /** Until the section is known, which tells its own in the language of now. */
   title: string
   settingsConfig: readonly SettingsSectionConfig[]
 }
@@ -13,7 +14,7 @@ export function SubSettingsPage({ name, title, settingsConfig }: SubSettingsPage
   const section = settingsConfig.find((candidate) => candidate.name === name)
   return (
     <Page scrollEnabled>
-      <Page.Header title={title} />
+      <Page.Header title={section?.title ?? title} />
       <Page.Body py="$2">
         {section?.Body && <section.Body />}
         {section?.rows.map((row) => (
