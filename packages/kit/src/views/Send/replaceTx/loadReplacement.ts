@@ -4,6 +4,7 @@ import { priceLike } from '@kit/components/FeeEditor/selectFees'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { UnreadableAnswerError } from '@shared/errors'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
+import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { raiseFee } from './raiseFee'
 import { readReplacedFee } from './readReplacedFee'
 
@@ -11,6 +12,7 @@ import { readReplacedFee } from './readReplacedFee'
 export async function loadReplacement({
   encodedTx,
   replaceType,
+  chosenFee,
   ...entry
 }: {
   accountId: string
@@ -19,6 +21,7 @@ export async function loadReplacement({
   replaceType: EReplaceTxType
   /** The pending transaction: its amount and fee are free for the replacement. */
   replacedId: string
+  chosenFee?: FeeInfoUnit
 }) {
   const { accountId, networkId } = entry
   const unsignedTx = { encodedTx }
@@ -29,7 +32,7 @@ export async function loadReplacement({
   const levels = estimates[0]?.levels ?? []
   const currentFee = levels[1] ?? levels[0]
   if (!currentFee) throw new UnreadableAnswerError('The network names no fee')
-  const replacedFee = readReplacedFee({ encodedTx, common: currentFee.common })
+  const replacedFee = readReplacedFee({ encodedTx, common: currentFee.common, chosenFee })
   const raisedFee = raiseFee({ replacedFee, currentFee })
   // What moves nothing uses far less than a swap, which its account may not be able to pay a second time.
   const isCancellation = replaceType === EReplaceTxType.Cancel

@@ -7,12 +7,16 @@ import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 export function readReplacedFee({
   encodedTx: { gas, gasLimit = gas, gasPrice, maxFeePerGas, maxPriorityFeePerGas },
   common,
+  chosenFee,
 }: {
   encodedTx: EvmEncodedTx
   common: FeeInfoUnit['common']
+  /** As it was chosen then: only that knows how much gas was expected, by which all pages name the fee. */
+  chosenFee?: FeeInfoUnit
 }): FeeInfoUnit {
   const limit = gasLimit ? hexToDecimal(gasLimit).toString() : ''
-  const limits = { gasLimit: limit, gasLimitForDisplay: limit }
+  const { gasLimitForDisplay = limit } = chosenFee?.gasEIP1559 ?? chosenFee?.gas ?? {}
+  const limits = { gasLimit: limit, gasLimitForDisplay }
   const readPrice = (price: bigint) => writeAmount({ units: price, decimals: common.feeDecimals })
   if (maxFeePerGas && maxPriorityFeePerGas) {
     const [most, tip] = [hexToDecimal(maxFeePerGas), hexToDecimal(maxPriorityFeePerGas)]

@@ -15,12 +15,15 @@ const createFee = (maxFeePerGas: string, maxPriorityFeePerGas: string): FeeInfoU
 })
 const pending = { maxFeePerGas: gwei(30), maxPriorityFeePerGas: gwei(2), gasLimit: '0x5208' }
 
-it('reads the fee of the pending transaction', () => {
-  expect(readReplacedFee({ encodedTx: pending, common }).gasEIP1559).toMatchObject({
+it('reads the fee of the pending transaction, and names it as its own page does', () => {
+  const { gasEIP1559 } = createFee('30', '2')
+  const chosenFee = { common, gasEIP1559: gasEIP1559 && { ...gasEIP1559, gasLimitForDisplay: '17500' } }
+  expect(readReplacedFee({ encodedTx: pending, common, chosenFee }).gasEIP1559).toMatchObject({
     baseFeePerGas: '28',
     maxFeePerGas: '30',
     maxPriorityFeePerGas: '2',
     gasLimit: '21000',
+    gasLimitForDisplay: '17500',
   })
 })
 

@@ -37,7 +37,14 @@ export function useReplacement(params: ReplaceTxParams) {
   const { result: loaded, run } = usePromiseResult(
     () =>
       Promise.all([
-        loadReplacement({ accountId, networkId, encodedTx, replaceType, replacedId }),
+        loadReplacement({
+          accountId,
+          networkId,
+          encodedTx,
+          replaceType,
+          replacedId,
+          chosenFee: historyTx.decodedTx.feeInfo,
+        }),
         checkIsNeeded({ accountId, networkId, historyTx }).catch(() => false),
       ]).then(
         ([replacement, isNeeded]) => ({ replacement, isNeeded, hasFailed: false }),
