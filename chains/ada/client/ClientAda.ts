@@ -1,11 +1,10 @@
-import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
 import type { RequestOptions } from '@platform/ports/requests'
 import { JsonRPCResponseError, KelvraInternalError } from '@shared/errors'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createStatusError } from '../../base/nodes/createStatusError'
+import { requestNode } from '../../base/nodes/requestNode'
 
 /** Speaks with an endpoint of the user's own, by the Blockfrost API. */
 export class ClientAda {
@@ -38,11 +37,7 @@ export class ClientAda {
     path: string,
     options: Pick<RequestOptions, 'method' | 'headers' | 'body'> = {},
   ): Promise<unknown> {
-    const reply = await platform.requests.send({
-      ...options,
-      url: `${this.baseURL}${path}`,
-      timeoutMs: getTimeDurationMs({ seconds: 30 }),
-    })
+    const reply = await requestNode({ ...options, url: `${this.baseURL}${path}` })
     const answer = readJson(replyText(reply))
     if (reply.status < 400 && answer !== undefined) return answer
     const words = isPlainObject(answer) ? answer.message : answer

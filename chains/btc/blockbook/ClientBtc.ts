@@ -1,13 +1,12 @@
 import { Transaction } from '@scure/btc-signer'
-import { platform } from '@platform/index'
 import { replyText } from '@platform/ports/replyText'
 import type { RequestOptions } from '@platform/ports/requests'
 import { InvalidTransferValue, KelvraLocalError, ResponseError } from '@shared/errors'
 import { quoting } from '@shared/errors/quoteNode'
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
-import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createStatusError } from '../../base/nodes/createStatusError'
+import { requestNode } from '../../base/nodes/requestNode'
 
 /** Addresses of web pages have their limits. */
 const MAX_HEX_IN_PATH = 499
@@ -60,11 +59,7 @@ export class ClientBtc {
     path: string,
     options: Pick<RequestOptions, 'method' | 'headers' | 'body'> = {},
   ): Promise<Record<string, unknown>> {
-    const reply = await platform.requests.send({
-      ...options,
-      url: `${this.baseURL}${path}`,
-      timeoutMs: getTimeDurationMs({ seconds: 30 }),
-    })
+    const reply = await requestNode({ ...options, url: `${this.baseURL}${path}` })
     const text = replyText(reply)
     try {
       // Also with a status of failure: the node's own words say more.
