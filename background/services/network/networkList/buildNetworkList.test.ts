@@ -54,6 +54,8 @@ describe('the network list', () => {
     expect(build(sources).networks).toEqual([zodoradaz, localtest])
     expect(build(sources).networksById.get(eth.id)).toMatchObject({ name: 'Ethereum', isCustomNetwork: true })
 
+    // As any other that the wallet knows, one that a site has added goes with its node.
+    expect(build({ ...sources, customNetworks: [customNetwork(1)] }).networks).toEqual([zodoradaz, localtest])
     const { networks } = build({
       ...sources,
       customNetworks: [customNetwork(1)],

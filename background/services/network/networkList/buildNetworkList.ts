@@ -28,7 +28,8 @@ export function buildNetworkList(sources: NetworkSources): NetworkList {
   const { presetNetworks, serverNetworks, customNetworks, implsWithVault, isLocalStart } = sources
   const customById = new Map(customNetworks.map((network) => [network.id, network]))
   const servedIds = new Set(serverNetworks.map(({ id }) => id))
-  const idsWithNode = new Set([...customById.keys(), ...sources.networkIdsWithNode])
+  const presetIds = new Set(presetNetworks.map(({ id }) => id))
+  const idsWithNode = new Set(sources.networkIdsWithNode)
   const isServed = ({ id }: ServerNetwork) => !isLocalStart || servedIds.has(id)
 
   const knowPreset = (preset: ServerNetwork): ServerNetwork => {
@@ -46,6 +47,6 @@ export function buildNetworkList(sources: NetworkSources): NetworkList {
     network.isAllNetworks ||
     (implsWithVault.has(network.impl) &&
       network.status === ENetworkStatus.LISTED &&
-      (isServed(network) || idsWithNode.has(network.id)))
+      (isServed(network) || idsWithNode.has(network.id) || !presetIds.has(network.id)))
   return { networks: [...networksById.values()].filter(isOffered), networksById }
 }

@@ -48,6 +48,11 @@ export async function switchCustomRpc(change: { networkId: string; enabled: bool
 
 export async function deleteCustomRpc(customRpc: CustomRpc): Promise<void> {
   if (!(await confirmLoss(customRpc))) return
-  await serviceCustomRpc.deleteCustomRpc({ customRpc })
+  const { networkId } = customRpc
+  const isAdded = (await serviceCustomRpc.getAllCustomNetworks()).some(({ id }) => id === networkId)
+  // Without its node, nobody would answer for it.
+  await (isAdded
+    ? serviceCustomRpc.deleteCustomNetwork({ networkId })
+    : serviceCustomRpc.deleteCustomRpc({ customRpc }))
   tellSelectors()
 }

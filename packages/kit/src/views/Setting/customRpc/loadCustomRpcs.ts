@@ -1,4 +1,5 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { getPresetNetworks } from '@shared/networks/presetNetworks'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
 const { serviceCustomRpc } = backgroundApiProxy
@@ -14,10 +15,11 @@ export async function loadCustomRpcs(): Promise<{
     serviceCustomRpc.getAllCustomRpc(),
     serviceCustomRpc.getCustomRpcNetworks(),
   ])
+  const knownIds = new Set(getPresetNetworks().map(({ id }) => id))
   const takenIds = new Set(all.map(({ networkId }) => networkId))
   return {
-    // The only node of a network that the user added is part of that network.
-    customRpcs: all.filter(({ isCustomNetwork, network }) => !(isCustomNetwork && network.isCustomNetwork)),
+    // Of a network that the wallet doesn't know, the node is a part. Ethereum may have been added like one, by a site.
+    customRpcs: all.filter(({ networkId, network }) => !network.isCustomNetwork || knownIds.has(networkId)),
     openNetworks: networks.filter(({ id }) => !takenIds.has(id)),
   }
 }
