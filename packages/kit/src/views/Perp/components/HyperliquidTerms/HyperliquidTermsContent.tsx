@@ -3,7 +3,11 @@ import { useIntl } from 'react-intl'
 import { Button, Icon, SizableText, XStack, YStack, type IconName } from '@components/index'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { useIsLate } from '@kit/hooks/useIsLate'
-import { PRIVACY_POLICY_URL, TERMS_OF_SERVICE_URL } from '@shared/constants/buildSettings'
+import {
+  HYPERLIQUID_API_URL,
+  PRIVACY_POLICY_URL,
+  TERMS_OF_SERVICE_URL,
+} from '@shared/constants/buildSettings'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 
@@ -15,7 +19,10 @@ type HyperliquidTermsContentProps = {
 
 const points: readonly { icon: IconName; text: ETranslations }[] = [
   { icon: 'ErrorOutline', text: ETranslations.perp_terms_leverage },
-  { icon: 'SwitchHorOutline', text: ETranslations.perp_terms_exchange },
+  // Of a simulated exchange, its page says that it is one.
+  ...(HYPERLIQUID_API_URL
+    ? [{ icon: 'SwitchHorOutline', text: ETranslations.perp_terms_exchange } as const]
+    : []),
   { icon: 'GlobusOutline', text: ETranslations.perp_terms_law },
 ]
 
