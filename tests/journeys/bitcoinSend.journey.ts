@@ -55,8 +55,8 @@ test('a new wallet finds coins on the local Bitcoin chain, sends some at a fee o
   await page.getByText('Success').waitFor()
   await press(page, 'Close')
   await page.getByRole('tab', { name: 'History' }).click()
-  // The list rounds.
-  for (const amount of ['-0.7 TBTC', '-0.3 TBTC'])
+  // The list cuts.
+  for (const amount of ['-0.6999 TBTC', '-0.3 TBTC'])
     await page.getByText(amount, { exact: true }).first().waitFor()
   await page.getByText('Pending').first().waitFor({ state: 'detached' })
   expect(errors).toEqual([])

@@ -4,7 +4,6 @@ import { explainFailedSwap } from '@shared/helpers/explainFailedSwap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writePayment } from '@shared/numbers/writePayment'
 import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
 
@@ -36,6 +35,6 @@ export function describeEndedSwap(item: SwapHistoryItem) {
     title: formatMessage({ id: title }),
     message:
       explainFailedSwap(item) ??
-      `${writePayment(paid)} ${fromToken.symbol} → ${[toAmount && writeBalance(toAmount), toToken.symbol].filter(Boolean).join(' ')}`,
+      `${writeBalance(paid)} ${fromToken.symbol} → ${[toAmount && writeBalance(toAmount), toToken.symbol].filter(Boolean).join(' ')}`,
   }
 }

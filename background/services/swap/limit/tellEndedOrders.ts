@@ -4,7 +4,6 @@ import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writePayment } from '@shared/numbers/writePayment'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { isOpenOrder } from './isOpenOrder'
 
@@ -32,7 +31,7 @@ export function tellEndedOrders({
         message: formatMessage(
           { id: ETranslations.limit_toast_order_content },
           {
-            num1: writePayment(readUnits(order.executedSellAmount, fromToken)),
+            num1: writeBalance(readUnits(order.executedSellAmount, fromToken)),
             token1: fromToken.symbol,
             num2: writeBalance(readUnits(order.executedBuyAmount, toToken)),
             token2: toToken.symbol,

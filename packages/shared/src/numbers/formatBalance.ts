@@ -16,10 +16,10 @@ const createAmountFormatter = (roundingMode: BigNumber.RoundingMode) =>
   })
 
 /**
- * What somebody has or gets of a token: whoever types what they read must have it, so nothing is rounded up. What went
- * out has a minus, and is never less than it was.
+ * What somebody has, gets or sends of a token: whoever types what they read must have it, so nothing is rounded up. One
+ * amount reads the same before and after it was sent.
  */
-export const formatBalance = createAmountFormatter(BigNumber.ROUND_FLOOR)
+export const formatBalance = createAmountFormatter(BigNumber.ROUND_DOWN)
 
-/** What somebody pays of a token, also as a fee: never less than it takes. */
+/** What something costs, such as a fee: never less than it takes. */
 export const formatPayment = createAmountFormatter(BigNumber.ROUND_UP)

@@ -8,7 +8,7 @@ function countLeadingZeros(number: BigNumber): number {
 /** Four significant digits after the leading zeros. */
 export function formatBelowOne(
   number: BigNumber,
-  { disableThousandSeparator, roundingMode }: LocalNumberOptions,
+  { disableThousandSeparator, roundingMode, leastDigits }: LocalNumberOptions,
 ) {
   const digits = 4 + countLeadingZeros(number)
   const { value, ...facts } = formatLocalNumber(number, {
@@ -16,6 +16,7 @@ export function formatBelowOne(
     removeTrailingZeros: true,
     disableThousandSeparator,
     roundingMode,
+    leastDigits,
   })
   // Rounding up can take a zero away, and the display cuts off as many as are counted here.
   return { formattedValue: value, leadingZeros: countLeadingZeros(new BigNumber(facts.roundValue)), ...facts }

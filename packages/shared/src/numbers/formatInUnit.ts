@@ -13,6 +13,7 @@ export function formatInUnit({ number, unit, digits, options }: Arguments) {
     removeTrailingZeros: true,
     disableThousandSeparator: options.disableThousandSeparator,
     roundingMode: options.roundingMode,
+    leastDigits: options.leastDigits,
   })
   return { formattedValue: value, unit, ...facts }
 }

@@ -11,6 +11,8 @@ const groups = /^-?\d{1,3}(?=(?:\d{3})*$)|\d{3}/g
 export type LocalNumberOptions = {
   digits?: number
   removeTrailingZeros?: boolean
+  /** So many decimals stay then, also zeros: half a dollar is 0.50. */
+  leastDigits?: number
   disableThousandSeparator?: boolean
   /** Half up, unless told otherwise. */
   roundingMode?: BigNumber.RoundingMode
@@ -22,6 +24,7 @@ export function formatLocalNumber(
   {
     digits = 2,
     removeTrailingZeros = false,
+    leastDigits = 0,
     disableThousandSeparator = false,
     roundingMode = BigNumber.ROUND_HALF_UP,
   }: LocalNumberOptions = {},
@@ -34,7 +37,7 @@ export function formatLocalNumber(
   const grouped = disableThousandSeparator
     ? whole
     : (whole.match(groups) ?? []).join(findGroupSeparator(appLocale.intl.locale))
-  const shownFraction = removeTrailingZeros ? fraction.replace(/0+$/, '') : fraction
+  const shownFraction = removeTrailingZeros ? fraction.replace(/0+$/, '').padEnd(leastDigits, '0') : fraction
   return {
     value: shownFraction ? `${grouped}${decimalSymbol}${shownFraction}` : grouped,
     decimalSymbol,

@@ -12,11 +12,13 @@ export const formatMarketCap = defineFormatter((number, options) => {
   if (number.isZero()) return { formattedValue: '0', isZero: true, decimalSymbol }
   const isCapped = Boolean(options.capAtMaxT) && number.gt(largestShown)
   const unit = units.find((candidate) => number.gte(ENumberUnitValue[candidate]))
+  // A single digit behind the point would be no money.
+  const hasCents = Boolean(options.currency) && !unit && !number.decimalPlaces(2).isInteger()
   const { formattedValue } = formatInUnit({
     number: isCapped ? largestShown : number,
     unit,
     digits: 2,
-    options,
+    options: { ...options, leastDigits: hasCents ? 2 : 0 },
   })
   return { formattedValue, unit, decimalSymbol, isCapped }
 })

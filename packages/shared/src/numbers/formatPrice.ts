@@ -11,6 +11,9 @@ export const formatPrice = defineFormatter((number, options) => {
     })
     return { formattedValue: value, decimalSymbol, ...(number.isZero() && { isZero: true }) }
   }
-  const { formattedValue, leadingZeros, decimalSymbol } = formatBelowOne(number, options)
+  const { formattedValue, leadingZeros, decimalSymbol } = formatBelowOne(number, {
+    ...options,
+    leastDigits: 2,
+  })
   return { formattedValue, leadingZeros, decimalSymbol }
 })

@@ -34,6 +34,7 @@ const cases: Case[] = [
   ['balance', balance, '-1234567.5', '-1,234,567.5'],
   ['balance', balance, '0.000123456', '0.0001234'],
   ['balance', balance, '-0.5', '-0.5'],
+  ['balance', balance, '-15.51745', '-15.5174'],
   ['balance', balance, 0, '0'],
   ['balance', balance, '1.5', '1.5 ETH', { tokenSymbol: 'ETH' }],
   ['balance', balance, '999999999.99999', '999,999,999.9999'],
@@ -46,10 +47,12 @@ const cases: Case[] = [
   ['payment', payment, '1.5', '1.5 ETH', { tokenSymbol: 'ETH' }],
   ['price', price, '1.5', '$1.50', usd],
   ['price', price, '1234.5', '1,234.50'],
-  ['price', price, '0.5', '0.5'],
+  ['price', price, '0.5', '0.50'],
+  ['price', price, '0.99999', '1.00'],
   ['price', price, '0.00001234', '0.00001234'],
   ['price', price, '0', '0.00'],
   ['price', price, '-0.25', '-$0.25', usd],
+  ['price', price, '0.9', '€0.90', { currency: '€' }],
   ['value', value, '0.004', '< $0.01', usd],
   ['value', value, '1234.567', '$1,234.57', usd],
   ['value', value, '0', '$0.00', usd],
@@ -65,6 +68,8 @@ const cases: Case[] = [
   ['capped change', formatPriceChangeCapped, '-0.004', '-0.00%', signs],
   ['market cap', marketCap, '1234567', '$1.23M', usd],
   ['market cap', marketCap, '1500', '1.5K'],
+  ['market cap', marketCap, '0.9', '$0.90', usd],
+  ['market cap', marketCap, '5', '$5', usd],
   ['market cap', marketCap, '999.999', '1,000'],
   ['market cap', marketCap, '-5000000', '-5,000,000'],
   ['market cap', marketCap, 2.5e15, '2,500T'],
@@ -97,7 +102,7 @@ it('writes no comma where it parts decimals, and reads what it writes', () => {
 })
 
 it('writes amounts into texts with their unit, and with all zeros', () => {
-  expect(['2500000000', '-0.0000012345'].map(writeBalance)).toEqual(['2.5B', '-0.000001235'])
+  expect(['2500000000', '-0.0000012345'].map(writeBalance)).toEqual(['2.5B', '-0.000001234'])
 })
 
 it('knows that a rate comes from a division', () => {
@@ -125,15 +130,12 @@ it.each([
   expect(shortenAmount(amount)).toBe(drawn)
 })
 
-it('draws a price that was filled in as no less than it is', () => {
-  expect(
-    ['0.400287123456', '98.489985123456'].map((price) => shortenAmount(price, { isPrice: true })),
-  ).toEqual(['0.4003', '98.49'])
-})
-
 it('draws a filled in value as money, but never as nothing', () => {
-  expect(['246403.4505', '0.0041'].map((value) => shortenAmount(value, { isValue: true }))).toEqual([
+  const values = ['246403.4505', '0.9', '50', '0.0041']
+  expect(values.map((value) => shortenAmount(value, { isValue: true }))).toEqual([
     '246403.45',
+    '0.90',
+    '50',
     '0.0041',
   ])
 })

@@ -50,8 +50,6 @@ type AmountInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> & {
   reversible?: boolean
   tokenSelectorTriggerProps?: AmountTokenTriggerProps
   balanceProps?: AmountBalanceProps
-  /** What was filled in is asked for something, and isn't a part of the balance: drawn short, it is rounded up. */
-  isPrice?: boolean
   enableMaxAmount?: boolean
   /** Explains the balance. */
   balanceHelperProps?: { title: string; onPress: () => unknown }
@@ -113,7 +111,6 @@ export function AmountInput({
   reversible = false,
   tokenSelectorTriggerProps,
   balanceProps,
-  isPrice,
   enableMaxAmount,
   balanceHelperProps,
   'aria-labelledby': labelId,
@@ -123,7 +120,7 @@ export function AmountInput({
   const { isResting, told } = useRestedProblem(value, problem)
   const error = hasError || told !== undefined
   const look = getSharedInputStyles({ error })
-  const filledIn = shortenAmount(value, { isValue: currency !== undefined, isPrice })
+  const filledIn = shortenAmount(value, { isValue: currency !== undefined })
   const { text: typed, choices, change } = useAmountText({ value, filledIn, onChange, decimals })
   const text = inputProps.readonly ? writeBalance(value) : typed
   const textSize = fitInto(text.length + (currency?.length ?? 0))

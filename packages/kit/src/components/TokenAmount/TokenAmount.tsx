@@ -15,7 +15,7 @@ type TokenAmountProps = Omit<SizableTextProps, 'children'> & {
   token: TokenIdentity
   sign?: '+' | '-'
   hideValue?: boolean
-  /** Rounded, and down if it came in, with all digits behind the icon. */
+  /** Cut, with all digits behind the icon. */
   isShort?: boolean
 }
 
@@ -24,12 +24,11 @@ export function TokenAmount({ amount, token, sign, isShort = false, ...props }: 
   const { formatMessage } = useIntl()
   const exact = writeTokenAmount({ amount, symbol: token.symbol, sign })
   const isCut = isShort && writeBalance(amount) !== writePayment(amount)
-  const write = sign === '-' ? writePayment : writeBalance
   return (
     <YStack flexShrink={1} minWidth={0}>
       <XStack alignItems="center" gap="$1">
         <NumberSizeableTextWrapper flexShrink={1} {...props}>
-          {isCut ? `${sign ?? ''}${write(amount)} ${cleanTokenSymbol(token.symbol ?? '')}` : exact}
+          {isCut ? `${sign ?? ''}${writeBalance(amount)} ${cleanTokenSymbol(token.symbol ?? '')}` : exact}
         </NumberSizeableTextWrapper>
         {isCut && (
           <Popover.Tooltip

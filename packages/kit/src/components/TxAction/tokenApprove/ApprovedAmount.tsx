@@ -23,7 +23,7 @@ export function ApprovedAmount({ info, networkId, isRounded = false, ...props }:
     return <TokenAmount {...props} amount={amount} token={{ symbol, address: tokenAddress, networkId }} />
   }
   return (
-    <NumberSizeableTextWrapper formatter="payment" formatterOptions={{ tokenSymbol: symbol }} {...props}>
+    <NumberSizeableTextWrapper formatter="balance" formatterOptions={{ tokenSymbol: symbol }} {...props}>
       {amount}
     </NumberSizeableTextWrapper>
   )

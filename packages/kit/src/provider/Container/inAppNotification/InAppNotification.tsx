@@ -7,7 +7,7 @@ import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { writePayment } from '@shared/numbers/writePayment'
+import { writeBalance } from '@shared/numbers/writeBalance'
 import { EModalRoutes } from '@shared/routes'
 import { EModalSwapRoutes } from '@shared/routes/modals/EModalSwapRoutes'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -38,7 +38,7 @@ function describeApproval({
     message: resetApproveIsMax
       ? text(ETranslations.swap_toast_go_to_swap_desc_unlimited_approve, { token, provider })
       : text(ETranslations.swap_toast_go_to_swap_desc, {
-          num: writePayment(amount),
+          num: writeBalance(amount),
           token,
           provider,
         }),

@@ -49,7 +49,7 @@ export function ApprovedTokenRow(props: ApprovedTokenRowProps) {
         <SizableText size="$bodyMd" color="$textSubdued" numberOfLines={1} fontVariant="tabular-nums">
           {approval.isInfiniteAmount
             ? formatMessage({ id: ETranslations.swap_page_provider_approve_amount_un_limit })
-            : numberFormat(amount, { formatter: 'payment', formatterOptions: { tokenSymbol: symbol } })}
+            : numberFormat(amount, { formatter: 'balance', formatterOptions: { tokenSymbol: symbol } })}
         </SizableText>
       }
     >

@@ -32,10 +32,10 @@ const createDetails = ({
 
 describe('an amount typed as its value', () => {
   it.each([
-    { typed: '10', price: '3', balance: '100', sent: '3.333334', shown: '3.3334' },
+    { typed: '10', price: '3', balance: '100', sent: '3.333334', shown: '3.3333' },
     { typed: '10', price: '3', balance: '3.333333', sent: '3.333333', shown: '3.3333' },
     { typed: '10', price: '3', balance: '3.333339', sent: '3.333334', shown: '3.3333' },
-    { typed: '10', price: '3', balance: '0', sent: '3.333334', shown: '3.3334' },
+    { typed: '10', price: '3', balance: '0', sent: '3.333334', shown: '3.3333' },
     { typed: '10', price: '0', balance: '100', sent: '0', shown: '0' },
     { typed: '', price: '3', balance: '100', sent: '0', shown: '0' },
   ])('$typed at $price sends $sent of $balance', ({ typed: amount, price, balance, sent, shown }) => {

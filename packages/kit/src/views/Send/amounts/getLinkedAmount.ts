@@ -1,6 +1,5 @@
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writePayment } from '@shared/numbers/writePayment'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { AmountTerms } from './AmountTerms'
 import { fromSats } from '@kit/components/SatsForm/lightningUnits'
@@ -16,13 +15,8 @@ export function getLinkedAmount(typed: AmountTerms & { amount: string; currency?
   const originalAmount = typed.isFiat
     ? fromSats(tokenAmount, typed.lightningUnit)
     : toDecimalOr(0, tokenAmount).times(price).toFixed()
-  const balance = typed.tokenDetails?.balanceParsed ?? '0'
-  // All of a balance, or nearly all, doesn't read as more than there is.
-  const isAll =
-    toDecimalOr(0, tokenAmount).lte(balance) && writeBalance(tokenAmount) === writeBalance(balance)
-  const write = isAll ? writeBalance : writePayment
   const amount = typed.isFiat
-    ? write(originalAmount)
+    ? writeBalance(originalAmount)
     : numberFormat(originalAmount, { formatter: 'value', formatterOptions: { currency: typed.currency } })
   return { amount, originalAmount }
 }

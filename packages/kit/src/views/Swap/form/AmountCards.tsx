@@ -130,7 +130,6 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
         valueProps={paid}
         tokenSelectorTriggerProps={{ ...payTrigger, 'aria-labelledby': payId }}
         balanceProps={{ value: pay.balance, onPress: () => pay.selectShare(100) }}
-        isPrice={!pay.isInput}
         enableMaxAmount
       />
       <Stack alignItems="center" my="$-1">

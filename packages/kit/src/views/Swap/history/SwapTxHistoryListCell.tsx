@@ -3,7 +3,6 @@ import { YStack } from '@components/index'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writePayment } from '@shared/numbers/writePayment'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapHistoryItem } from '@shared/types/swapHistoryItem'
@@ -49,7 +48,7 @@ export function SwapTxHistoryListCell({ item, onPress }: { item: SwapHistoryItem
           {received.amount && write(`+${writeBalance(received.amount)}`, toToken)}
         </NumberSizeableTextWrapper>
         <NumberSizeableTextWrapper hideValue size="$bodyMd" color="$textSubdued" textAlign="right">
-          {write(`-${writePayment(paid.amount)}`, fromToken)}
+          {write(`-${writeBalance(paid.amount)}`, fromToken)}
         </NumberSizeableTextWrapper>
       </YStack>
     </ListItem>

@@ -12,7 +12,6 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writePayment } from '@shared/numbers/writePayment'
 import { writeRate } from '@shared/numbers/writeRate'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
@@ -66,7 +65,7 @@ export function LimitOrderCard(props: LimitOrderCardProps) {
             hideValue={onPress !== undefined}
             size="$bodyMdMedium"
           >
-            {`${writeTokenAmount(from, fromToken, writePayment)} → ${writeTokenAmount(to, toToken)}`}
+            {`${writeTokenAmount(from, fromToken)} → ${writeTokenAmount(to, toToken)}`}
           </NumberSizeableTextWrapper>
           <SizableText size="$bodySm" color="$textSubdued">
             {`1 ${cleanTokenSymbol(fromToken.symbol) || '-'} = ${writeTokenAmount(limitPrice, toToken, writeRate)}`}

@@ -26,7 +26,6 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
-import { writePayment } from '@shared/numbers/writePayment'
 import { writeRate } from '@shared/numbers/writeRate'
 import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -166,7 +165,7 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
               {formatMessage(
                 { id: ETranslations.limit_history_fill_sold },
                 {
-                  num1: writePayment(sold),
+                  num1: writeBalance(sold),
                   token1: nameOf(fromToken),
                   num2: writeBalance(bought),
                   token2: nameOf(toToken),

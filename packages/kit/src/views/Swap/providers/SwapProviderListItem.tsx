@@ -20,10 +20,7 @@ function Offered({ quote }: { quote: SwapQuoteResult }) {
   return (
     <YStack alignItems="flex-end" flexShrink={1} maxWidth="55%" $xs={{ flexBasis: '100%', maxWidth: '100%' }}>
       <SizableText size="$bodyLgMedium" textAlign="right" fontVariant="tabular-nums">
-        {numberFormat(amount, {
-          formatter: isBuy ? 'payment' : 'balance',
-          formatterOptions: { tokenSymbol },
-        })}
+        {numberFormat(amount, { formatter: 'balance', formatterOptions: { tokenSymbol } })}
       </SizableText>
       {token.price && (
         <Currency size="$bodyMd" color="$textSubdued">

@@ -103,7 +103,7 @@ it('sends the stop as it was pressed, at the price that was shown last, and not 
   outcome = 'done'
   await openReview()
   await tellPrice('105')
-  await screen.findByText('$96.6')
+  await screen.findByText('$96.60')
   const heard = { connected: true, lastMessageAt: Date.now() }
   // The second one is silent, as after a phone's sleep: it must not count from when somebody looks.
   for (const outage of [{ connected: false }, { connected: true, lastMessageAt: Date.now() - 20_000 }]) {

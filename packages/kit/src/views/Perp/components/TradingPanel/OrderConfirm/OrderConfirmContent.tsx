@@ -12,6 +12,7 @@ import {
 import { useIsSettled } from '@kit/hooks/useIsSettled'
 import { useIsPriceLive } from '@kit/views/Perp/hooks/useIsPriceLive'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatLocalNumber } from '@shared/numbers/formatLocalNumber'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
@@ -22,7 +23,11 @@ import { useOrderMarket } from '../order/useOrderMarket'
 import { getTradingSideTextColor, GetTradingButtonStyleProps } from '../sideColors'
 import { TpslNotice } from '../TpslNotice'
 
-const writePrice = (price: string) => `$${formatWholeAmount(price)}`
+/** All digits, and of cents both. */
+const writePrice = (price: string) => {
+  const digits = toDecimal(price).decimalPlaces() ?? 0
+  return `$${formatLocalNumber(price, { digits: digits === 1 ? 2 : digits }).value}`
+}
 const writeMoney = (amount: { toFixed: () => string }) =>
   numberFormat(amount.toFixed(), { formatter: 'value', formatterOptions: { currency: '$' } })
 

@@ -53,17 +53,16 @@ export function SizeInput({
   const { told } = useRestedProblem(`${size} ${unit} ${sizePercent}`, useSizeProblem())
   const isSlider = form.sizeInputMode === EPerpsSizeInputMode.SLIDER
   const decimalsOf = (of: SizeInputUnit) => (of === 'token' ? szDecimals : dollarDecimals)
+  const exact = (to: SizeInputUnit) => convertSize({ amount: size, from: unit, to, price, leverage })
   const convert = (to: SizeInputUnit) =>
-    convertSize({ amount: size, from: unit, to, price, leverage })
-      ?.decimalPlaces(decimalsOf(to), BigNumber.ROUND_DOWN)
-      .toFixed() ?? ''
+    exact(to)?.decimalPlaces(decimalsOf(to), BigNumber.ROUND_DOWN).toFixed() ?? ''
 
   const names = {
     token: coin,
     usd: 'USD',
     margin: formatMessage({ id: ETranslations.perp_position_margin }),
   }
-  const other = unit === 'token' ? convert('usd') : convert('token')
+  const other = unit === 'token' ? exact('usd')?.toFixed() : convert('token')
   const hint =
     other &&
     (unit === 'token'
