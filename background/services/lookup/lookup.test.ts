@@ -75,5 +75,6 @@ it('offers all addresses behind a name, and none when the server is silent', asy
     resolveOptions: names.map(({ value }) => value),
   })
   answerNames({ code: 500, message: 'Broken' })
-  expect(await query()).toEqual({ input: 'me.eth', validStatus: 'invalid' })
+  const problem: unknown = expect.stringContaining('can’t be looked up')
+  expect(await query()).toEqual({ input: 'me.eth', validStatus: 'invalid', problem })
 })
