@@ -32,10 +32,18 @@ export function ActionItem({
   }
   return (
     <YStack alignItems="center" gap="$2" minWidth="$16" {...verticalContainerProps}>
-      <IconButton icon={icon} title={label} size="large" {...button} />
+      {/* Its name is pressed as well. */}
+      <IconButton
+        icon={icon}
+        title={label}
+        size="large"
+        hitSlop={{ left: 8, right: 8, bottom: 24 }}
+        {...button}
+      />
       <SizableText
         // The button has said it.
         aria-hidden
+        pointerEvents="none"
         // A long name may use the gaps beside it: where it widens the item, the last one gets a row of its own.
         mx="$-1"
         maxWidth={72}
