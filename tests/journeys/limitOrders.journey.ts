@@ -41,6 +41,8 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await press(page, 'Done')
   await expect.poll(() => pay.inputValue()).toBe('')
   await page.getByRole('radio', { name: 'Limit' }).click()
+  await pay.fill('6')
+  await page.getByText('Insufficient balance').waitFor()
 
   await pay.fill('1')
   await press(page, '+5%')

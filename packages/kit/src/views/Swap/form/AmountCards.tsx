@@ -101,7 +101,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   })
   const isShort = problem === ETranslations.swap_page_button_insufficient_balance
   // Whoever has coins only doesn't know what the order lacks.
-  const coin = isShort ? findCoinToWrap(type, pay.token) : undefined
+  const coin = isShort && toDecimal(pay.balance).isZero() ? findCoinToWrap(type, pay.token) : undefined
   const hasTyped = toDecimal(pay.value).gt(0)
   const paid = useWorth(pay.token, pay.value)
   const received = useWorth(toToken, toAmount.value)
