@@ -166,9 +166,9 @@ export class ServiceSetting extends ServiceBase {
 
   @backgroundMethod()
   async setLocale(locale: SettingsPersist['locale']): Promise<void> {
-    await this.change({ locale })
-    // Servers have answered in the former language.
+    // Servers have answered in the language of now. Pages begin anew before the other one is stored.
     forgetAgingResults()
+    await this.change({ locale })
   }
 
   @backgroundMethod()

@@ -9,12 +9,14 @@ import {
   settingsPersistAtom,
 } from '@background/states/atoms'
 import { JOTAI_RESET } from '@background/states/JOTAI_RESET'
+import { jotaiDefaultStore } from '@background/states/jotaiDefaultStore'
 import { createHistoryTx } from '@chains/testing/testRecords'
 import { getVaultSettings } from '@chains/registry'
 import { serverCalls } from '@shared/endpoints/serverCalls'
 import { EDBAccountType } from '@shared/enums/accountRecordType'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { ESwapTxHistoryStatus } from '@shared/enums/swap'
+import { memoize } from '@shared/helpers/memoize'
 import { wait } from '@shared/helpers/timingHelpers'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
@@ -275,4 +277,14 @@ it('answers with the language in effect', async () => {
   expect(await serviceSetting.getCurrentLocale()).toBe('en-US')
   await serviceSetting.setLocale('de')
   expect(await serviceSetting.getCurrentLocale()).toBe('de')
+})
+
+it('has servers asked anew by whoever hears of another language', async () => {
+  const ask = vi.fn<() => string>()
+  const recall = memoize(ask, { maxAge: 60_000 })
+  recall()
+  const stop = jotaiDefaultStore.sub(settingsPersistAtom.atom(), recall)
+  await setUp().serviceSetting.setLocale('de')
+  stop()
+  expect(ask).toHaveBeenCalledTimes(2)
 })
