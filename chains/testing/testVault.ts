@@ -82,7 +82,7 @@ export const createVaultBackground = (services: Partial<VaultBackground> = {}): 
   localDb: { getCredential: unexpected, getWallet: unexpected },
   simpleDb: {
     localTokens: { getTokens: unexpected, getNetworkTokens: unexpected },
-    customTokens: { getTokensOfNetwork: unexpected },
+    customTokens: { getAddedContracts: unexpected },
     localHistory: { getAccount: unexpected },
     chainResource: { getTronClaimResourceInfo: unexpected, updateTronClaimResourceInfo: unexpected },
     lightning: { getCredential: unexpected, updateCredential: unexpected },

@@ -107,11 +107,11 @@ async function listKnownContracts({
   const { networkId } = account
   if (!(await serviceNetwork.isCustomNetwork({ networkId }))) return []
   const [added, { tokenList }] = await Promise.all([
-    simpleDb.customTokens.getTokensOfNetwork({ networkId, customTokensRawData }),
+    simpleDb.customTokens.getAddedContracts({ networkId, customTokensRawData }),
     // The account that had added them may be gone.
     simpleDb.localTokens.getAccountTokenList(account),
   ])
-  return [...added, ...tokenList].map(({ address }) => address)
+  return [...added, ...tokenList.map(({ address }) => address)]
 }
 
 function toStoredLists({ tokens, smallBalanceTokens, riskTokens }: AccountTokenList): AccountTokenLists {

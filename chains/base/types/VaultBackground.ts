@@ -45,8 +45,8 @@ export interface VaultBackground {
       getNetworkTokens(params: { networkId: string }): Promise<Record<string, TokenInfo>>
     }
     readonly customTokens: {
-      /** Those that any account of this phone has added. */
-      getTokensOfNetwork(params: { networkId: string }): Promise<{ address: string }[]>
+      /** Of the tokens that any account of this phone has added, in lower case where that means the same. */
+      getAddedContracts(params: { networkId: string }): Promise<string[]>
     }
     readonly localHistory: {
       /** What this device sent from an account, by address or extended public key. */

@@ -51,7 +51,7 @@ let signer: Signer
 let me: string
 let token: string
 let stored: TokenInfo[]
-let added: { address: string }[]
+let added: string[]
 
 beforeAll(async () => {
   stateDir = await mkdtemp(join(tmpdir(), 'provider-'))
@@ -90,7 +90,7 @@ const createProvider = (network: ServerNetwork = localtest) =>
             stored.filter(({ address }) => tokenIdOnNetworkList.includes(address)),
           getNetworkTokens: async () => Object.fromEntries(stored.map((known) => [known.address, known])),
         },
-        customTokens: { getTokensOfNetwork: async () => added },
+        customTokens: { getAddedContracts: async () => added },
       },
       serviceNetwork: { getNetwork: async () => network },
       serviceCustomRpc: {
@@ -496,7 +496,7 @@ describe('what a call has moved', () => {
     await openShop({ gives: { token: liar, units: 25n } })
     const txid = await send(trade)
     expect((await ask(txid)).sends).toEqual([])
-    added = [{ address: liar }]
+    added = [liar]
     expect((await ask(txid)).sends).toEqual([`25 ${liar}`])
   })
 

@@ -120,10 +120,9 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     nativeToken: TokenRecord
   }): Promise<NodeHistoryTx | undefined> {
     const { url, client, networkId, backgroundApi } = this
-    const added = await backgroundApi.simpleDb.customTokens.getTokensOfNetwork({ networkId })
-    const addedContracts = new Set(added.map(({ address }) => this.normalizeAddress(address)))
+    const added = await backgroundApi.simpleDb.customTokens.getAddedContracts({ networkId })
     const isKnownToken = (address: string) =>
-      addedContracts.has(address) || findKnownToken({ networkId, address }) !== undefined
+      added.includes(address) || findKnownToken({ networkId, address }) !== undefined
     const readChanges = async (call: CalledContracts) => {
       const query = { url, ...call }
       const changes = await recallChanges(query)

@@ -36,7 +36,7 @@ it('has a token either added or hidden, for one account', async () => {
   const ofOthers = { ...owned, accountXpubOrAddress: 'address of b' }
   await tokens.addCustomTokensBatch({ tokens: [ofOthers, { ...ofOthers, networkId: 'evm--2' }] })
   await tokens.hideToken({ token: { ...ofOthers, address: '0xC' } })
-  expect(await tokens.getTokensOfNetwork(account)).toMatchObject([{ address: '0xAb', accountId: undefined }])
+  expect(await tokens.getAddedContracts(account)).toEqual(['0xab'])
 })
 
 it('reads the first version, where a token could be in both lists', async () => {

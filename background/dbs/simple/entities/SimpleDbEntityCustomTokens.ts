@@ -47,21 +47,18 @@ export class SimpleDbEntityCustomTokens extends SimpleDbEntityBase<CustomTokens>
       )
   }
 
-  /** Each token that any account of this phone has added on the network, once. Whose it is isn't said. */
-  async getTokensOfNetwork({
+  /** Of the tokens that any account of this phone has added on the network. */
+  async getAddedContracts({
     networkId,
     customTokensRawData,
-  }: Pick<Query, 'networkId' | 'customTokensRawData'>): Promise<CustomToken[]> {
+  }: Pick<Query, 'networkId' | 'customTokensRawData'>): Promise<string[]> {
     const { tokens, customMap } = copyTokens(customTokensRawData ?? (await this.getRawData()))
     const added = Object.values(customMap)
       .flatMap(Object.keys)
-      .flatMap((tokenKey) => {
-        const token = tokens[tokenKey]
-        return token?.networkId === networkId ? [{ ...token, accountId: undefined }] : []
-      })
-    const keyOf = ({ address }: CustomToken) =>
-      normalizeTokenContractAddress({ networkId, contractAddress: address })
-    return [...new Map(added.map((token) => [keyOf(token), token])).values()]
+      .flatMap((tokenKey) => tokens[tokenKey] ?? [])
+      .filter((token) => token.networkId === networkId)
+      .map(({ address }) => normalizeTokenContractAddress({ networkId, contractAddress: address }))
+    return [...new Set(added)]
   }
 
   async addCustomTokensBatch({ tokens }: { tokens: OwnedCustomToken[] }): Promise<void> {

@@ -27,13 +27,13 @@ export async function findNewTokens({
   if (!(await serviceNetwork.isCustomNetwork(account))) return []
 
   const { customTokens } = simpleDb
-  const listed = await Promise.all([
-    customTokens.getTokensOfNetwork(account),
+  const [added, hidden] = await Promise.all([
+    customTokens.getAddedContracts(account),
     // The user has taken them off the list.
     customTokens.getHiddenTokens(account),
   ])
   const normalize = (contractAddress: string) => normalizeTokenContractAddress({ networkId, contractAddress })
-  const known = new Set(listed.flat().map(({ address }) => normalize(address)))
+  const known = new Set([...added, ...hidden.map(({ address }) => normalize(address))])
   const contractList = [...new Set(received.map(normalize))].filter((address) => !known.has(address))
   if (contractList.length === 0) return []
   const found = await serviceToken.fetchTokensDetails({ ...account, contractList })
