@@ -106,7 +106,7 @@ export function FormField<Values extends FieldValues = FieldValues>({
       })}
       <YStack ref={notes} id={`${id}-notes`} aria-live="polite">
         {error &&
-          (renderErrorMessage?.({ error }) ?? (
+          (renderErrorMessage?.({ error }) || (
             <SizableText size="$bodyMd" color="$textCritical" mt="$1.5">
               {error.message ||
                 intl.formatMessage({ id: ETranslations.address_book_add_address_name_required })}

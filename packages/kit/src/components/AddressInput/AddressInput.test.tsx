@@ -88,6 +88,8 @@ it('uses an address only for the text, sender and network that it was found for'
   await questions[3].answer({ validStatus: 'invalid' })
   expect(seen.at(-1)?.resolved).toBeUndefined()
   screen.getByText('Invalid address for this network')
+  await type('')
+  screen.getByText('This field is required')
 })
 
 it('checks the address that is chosen among those of a name', async () => {

@@ -19,6 +19,7 @@ export function AddressInputField({ name, ...input }: AddressInputFieldProps) {
   const validate = ({ raw, pending, resolved, validateError }: AddressInputValue) => {
     if (pending || resolved) return true
     refused.current = raw.trim()
+    if (!refused.current) return ''
     const { translationId, message } = validateError ?? {}
     return translationId ?? message ?? formatMessage({ id: ETranslations.send_address_invalid })
   }
@@ -29,14 +30,16 @@ export function AddressInputField({ name, ...input }: AddressInputFieldProps) {
         name={name}
         label={formatMessage({ id: ETranslations.global_recipient })}
         rules={{ required: true, validate }}
-        renderErrorMessage={({ error }) => (
-          <AddressInputHyperlinkText
-            text={error.message}
-            refused={refused}
-            networkId={networkId}
-            chooser={chooser}
-          />
-        )}
+        renderErrorMessage={({ error }) =>
+          error.message && (
+            <AddressInputHyperlinkText
+              text={error.message}
+              refused={refused}
+              networkId={networkId}
+              chooser={chooser}
+            />
+          )
+        }
       >
         <AddressInput {...input} />
       </Form.Field>
