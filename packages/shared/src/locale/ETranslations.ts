@@ -1296,7 +1296,6 @@ export const enum ETranslations {
   onboarding_phrase_reminder_never_share_desc = 'onboarding_phrase_reminder_never_share_desc',
   onboarding_phrase_reminder_on_paper = 'onboarding_phrase_reminder_on_paper',
   onboarding_phrase_reminder_on_paper_desc = 'onboarding_phrase_reminder_on_paper_desc',
-  onboarding_phrase_reminder_storage = 'onboarding_phrase_reminder_storage',
   onboarding_phrase_show = 'onboarding_phrase_show',
   onboarding_phrase_show_title = 'onboarding_phrase_show_title',
   onboarding_phrase_unknown_words = 'onboarding_phrase_unknown_words',

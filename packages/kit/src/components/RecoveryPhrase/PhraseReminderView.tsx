@@ -16,7 +16,7 @@ export function PhraseReminderView({ onShow, onSkip }: PhraseReminderViewProps) 
   const intl = useIntl()
   const isLasting = useIsStorageLasting()
   const reasons = [ETranslations.onboarding_phrase_reminder_last_way_desc]
-  if (isLasting === false) reasons.push(ETranslations.onboarding_phrase_reminder_storage)
+  if (isLasting === false) reasons.push(ETranslations.wallet_backup_storage_reminder)
   return (
     <OnboardingLayout>
       <OnboardingLayout.Header
