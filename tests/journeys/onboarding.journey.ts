@@ -189,6 +189,13 @@ test('a pasted list of words in capitals becomes a wallet, and the same wallet t
 
   // Coins in further accounts would seem to be gone.
   const note = page.getByText('If you had more, add them')
+  // Where only the button still fits beside the text, the cross goes with it.
+  await page.setViewportSize({ width: 340, height: 844 })
+  const [accounts, cross] = await Promise.all(
+    ['Accounts', 'Close'].map((name) => page.getByRole('note').getByRole('button', { name }).boundingBox()),
+  )
+  expect(cross?.x).toBeGreaterThan(accounts?.x ?? Infinity)
+  await page.setViewportSize({ width: 390, height: 844 })
   await page.getByRole('button', { name: 'Accounts', exact: true }).click()
   expect(await note.count()).toBe(0)
   await press(page, 'Add a wallet')

@@ -86,27 +86,25 @@ export function Alert({
           </SizableText>
         )}
       </YStack>
-      {action && (
-        <Button
-          size="small"
-          alignSelf="center"
-          ml="auto"
-          loading={action.loading}
-          onPress={action.onPrimaryPress}
-        >
-          {action.primary}
-        </Button>
-      )}
-      {closable && (
-        <IconButton
-          icon="CrossedSmallOutline"
-          title={intl.formatMessage({ id: ETranslations.global_close })}
-          variant="tertiary"
-          size="small"
-          my="$-1.5"
-          mr="$-1.5"
-          onPress={close}
-        />
+      {(action || closable) && (
+        <XStack alignItems="center" alignSelf={action && 'center'} ml="auto" gap="$2.5">
+          {action && (
+            <Button size="small" loading={action.loading} onPress={action.onPrimaryPress}>
+              {action.primary}
+            </Button>
+          )}
+          {closable && (
+            <IconButton
+              icon="CrossedSmallOutline"
+              title={intl.formatMessage({ id: ETranslations.global_close })}
+              variant="tertiary"
+              size="small"
+              my="$-1.5"
+              mr="$-1.5"
+              onPress={close}
+            />
+          )}
+        </XStack>
       )}
     </XStack>
   )
