@@ -35,6 +35,7 @@ export enum EAtomNames {
   notificationsSeenAtom = 'notificationsSeenAtom',
   onboardingCloudBackupListRefreshAtom = 'onboardingCloudBackupListRefreshAtom',
   onboardingConnectWalletLoadingAtom = 'onboardingConnectWalletLoadingAtom',
+  restoredWalletsAtom = 'restoredWalletsAtom',
   passwordAtom = 'passwordAtom',
   passwordBiologyAuthInfoAtom = 'passwordBiologyAuthInfoAtom',
   passwordPersistAtom = 'passwordPersistAtom',

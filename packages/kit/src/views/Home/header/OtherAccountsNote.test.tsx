@@ -1,11 +1,9 @@
 import { act, render, screen } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
 import { expect, test } from 'vitest'
+import { restoredWalletsAtom } from '@background/states/atoms'
 import { createSampleStore } from '@kit/gallery/sampleSlots'
-import {
-  AccountSelectorJotaiProvider,
-  restoredWalletIdAtom,
-} from '@kit/states/jotai/contexts/accountSelector'
+import { AccountSelectorJotaiProvider } from '@kit/states/jotai/contexts/accountSelector'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
@@ -15,7 +13,7 @@ import { OtherAccountsNote } from './OtherAccountsNote'
 test('a restored wallet’s other accounts are told of until the first of them is added', async () => {
   const config = { sceneName: EAccountSelectorSceneName.home }
   const store = createSampleStore(config)
-  store.set(restoredWalletIdAtom(), 'hd-1')
+  await restoredWalletsAtom.set({ ids: ['hd-1'] })
   render(
     <RawIntlProvider value={appLocale.intl}>
       <AccountSelectorJotaiProvider store={store} config={config}>

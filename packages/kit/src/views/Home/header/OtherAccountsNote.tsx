@@ -1,16 +1,17 @@
 import { useIntl } from 'react-intl'
+import { useRestoredWalletsAtom } from '@background/states/atoms'
 import { Alert } from '@components/index'
 import { useAccountSelectorTrigger } from '@kit/components/AccountSelector'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
-import { useActiveAccount, useRestoredWalletIdAtom } from '@kit/states/jotai/contexts/accountSelector'
+import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-/** A phrase brings back the first account only: what the others hold would seem to be gone. */
+/** A phrase or an early backup brings back the first account only: what the others hold would seem to be gone. */
 export function OtherAccountsNote() {
   const { formatMessage } = useIntl()
-  const [restoredWalletId, setRestoredWalletId] = useRestoredWalletIdAtom()
+  const [{ ids: restoredIds }, setRestored] = useRestoredWalletsAtom()
   const { wallet, network } = useActiveAccount({ num: 0 }).activeAccount
   const { showAccountSelector } = useAccountSelectorTrigger({
     num: 0,
@@ -19,14 +20,16 @@ export function OtherAccountsNote() {
     keepAllOtherAccounts: true,
     allowSelectEmptyAccount: true,
   })
-  const close = () => setRestoredWalletId(undefined)
+  const forget = (walletId?: string) =>
+    setRestored(({ ids }) => ({ ids: ids.filter((id) => id !== walletId) }))
   useAppEvent(EAppEventBusNames.AddDBAccountsToWallet, ({ walletId, accounts }) => {
     // The first one gets further addresses at any time.
     const firstId = accountHelpers.buildIndexedAccountId({ walletId, index: 0 })
     const isAnother = accounts.some(({ indexedAccountId }) => indexedAccountId !== firstId)
-    if (walletId === restoredWalletId && isAnother) close()
+    if (isAnother) void forget(walletId)
   })
-  if (!wallet || wallet.id !== restoredWalletId) return null
+  if (!wallet || !restoredIds.includes(wallet.id)) return null
+  const close = () => void forget(wallet.id)
   return (
     <Alert
       title={formatMessage({ id: ETranslations.wallet_first_account_back })}

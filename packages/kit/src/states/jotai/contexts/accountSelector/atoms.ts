@@ -73,11 +73,6 @@ export const { atom: accountSelectorSyncLoadingAtom, use: useAccountSelectorSync
   BySlot<{ isLoading: boolean }>
 >({})
 
-/** Of the wallet that a phrase has just brought back, until its user has seen to its other accounts. */
-export const { atom: restoredWalletIdAtom, use: useRestoredWalletIdAtom } = contextAtom<string | undefined>(
-  undefined,
-)
-
 export function useSelectedAccount({ num }: { num: number }): { selectedAccount: SelectedAccount } {
   const [selectedAccounts] = useSelectedAccountsAtom()
   return { selectedAccount: selectedAccounts[num] ?? noChoice }

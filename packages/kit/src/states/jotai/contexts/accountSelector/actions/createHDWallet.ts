@@ -1,6 +1,6 @@
 import type { Getter, Setter } from 'jotai'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { restoredWalletIdAtom } from '../atoms'
+import { restoredWalletsAtom } from '@background/states/atoms'
 import { addDefaultNetworkAccounts } from './addDefaultNetworkAccounts'
 import { autoSelectToCreatedWallet } from './autoSelectToCreatedWallet'
 import { withFinalizeWalletSetupStep, type NewWallet } from './withFinalizeWalletSetupStep'
@@ -20,7 +20,8 @@ export const createHDWallet = (
     createWalletFn: async () => {
       const created = await backgroundApiProxy.serviceAccount.createHDWallet(phrase)
       await autoSelectToCreatedWallet(get, set, created)
-      if (!phrase.isNewPhrase && !created.isOverrideWallet) set(restoredWalletIdAtom(), created.wallet.id)
+      if (!phrase.isNewPhrase && !created.isOverrideWallet)
+        await restoredWalletsAtom.set(({ ids }) => ({ ids: [...ids, created.wallet.id] }))
       return created
     },
     generatingAccountsFn: (created) => addDefaultNetworkAccounts(get, set, created),
