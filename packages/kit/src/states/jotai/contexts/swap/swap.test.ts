@@ -268,7 +268,9 @@ describe('tokens', () => {
       set(atoms.swapSelectToTokenAtom(), ordered)
       set(atoms.swapFromTokenAmountAtom(), { value: '97', isInput: true })
       set(atoms.swapSelectedFromTokenBalanceAtom(), '2')
+      set(atoms.swapToAnotherAccountAddressAtom(), { networkId: localtest.id, address: 'friend' })
       await swapForWrapped(get, set)
+      expect(get(atoms.swapToAnotherAccountAddressAtom())).toEqual({})
       const [paid, received] = [get(atoms.swapSelectFromTokenAtom()), get(atoms.swapSelectToTokenAtom())]
       const { value } = get(atoms.swapFromTokenAmountAtom())
       expect([get(atoms.swapTypeSwitchAtom()), value, paid?.symbol, received?.symbol]).toEqual([

@@ -17,6 +17,7 @@ import {
   swapSelectedToTokenBalanceAtom,
   swapSelectFromTokenAtom,
   swapSelectToTokenAtom,
+  swapToAnotherAccountAddressAtom,
   swapTokenMapAtom,
   swapToTokenAmountAtom,
   swapTypeSwitchAtom,
@@ -181,6 +182,8 @@ export async function swapForWrapped(get: Getter, set: Setter): Promise<void> {
     selectToToken(get, set, wrapped),
   ])
   set(swapFromTokenAmountAtom(), { value: missing.toFixed(), isInput: true })
+  // Wrapped coins go to who pays for them.
+  set(swapToAnotherAccountAddressAtom(), {})
 }
 
 /** Keeps a list, so that it stands at once when it is looked at again. */
