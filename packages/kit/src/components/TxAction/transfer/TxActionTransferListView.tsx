@@ -1,4 +1,5 @@
 import { useIntl } from 'react-intl'
+import { useNetwork } from '@kit/hooks/useNetwork'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { Currency } from '../../Currency/Currency'
 import { NumberSizeableTextWrapper } from '../../NumberSizeableTextWrapper/NumberSizeableTextWrapper'
@@ -12,9 +13,11 @@ import { describeTransfer } from './describeTransfer'
 export function TxActionTransferListView(props: TxActionViewProps) {
   const intl = useIntl()
   const isUTXO = useVaultSettings(props.decodedTx)?.isUtxo
+  const coinSymbol = useNetwork(props.decodedTx)?.symbol
   const row = useTxActionRowProps(props)
   const { title, avatar, description, change, counterChange, fiatValue } = describeTransfer({
     ...props,
+    coinSymbol,
     isUTXO,
     intl,
   })

@@ -15,6 +15,8 @@ type Params = {
   direction?: EDecodedTxDirection
   /** Of the transaction. */
   networkId: string
+  /** Of the network's own coin. */
+  coinSymbol?: string
   /** The row has room for the token's contract elsewhere. */
   isAlone: boolean
 }
@@ -24,13 +26,13 @@ const findWorth = ({ amount, price, isUncounted }: DecodedTxTransferInfo): BigNu
   isUncounted || !toDecimal(price).gt(0) ? toDecimal(Number.NaN) : toDecimal(amount).times(toDecimal(price))
 
 /** What one side of a transfer changes, as a text with signs, and its value while all prices are known. */
-export function buildTransferChangeInfo({ transfers, direction, networkId, isAlone }: Params): {
+export function buildTransferChangeInfo({ transfers, direction, networkId, coinSymbol, isAlone }: Params): {
   change: string
   fiatValue?: string
 } {
   const sign = direction === EDecodedTxDirection.OUT ? '-' : ''
   const sums = sumByToken(transfers)
-  const tokens = sums.map((sum) => ({ sum, token: identifyTransfer(sum, networkId) }))
+  const tokens = sums.map((sum) => ({ sum, token: { ...identifyTransfer(sum, networkId), coinSymbol } }))
   // A row cuts off its end, and with it the contract that tells a copy from the real thing.
   const copiesFirst = tokens.toSorted((a, b) => Number(isNamesake(b.token)) - Number(isNamesake(a.token)))
   const change = copiesFirst.map(({ sum, token }) => {

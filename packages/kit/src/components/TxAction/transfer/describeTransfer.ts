@@ -82,7 +82,12 @@ function getAvatar(
   return { src: only?.icon, tokens, isNFT: only?.isNFT }
 }
 
-type Params = TxActionViewProps & { isUTXO?: boolean; intl: IntlShape }
+type Params = TxActionViewProps & {
+  /** Of the network's own coin, for which no token is to pass. */
+  coinSymbol?: string
+  isUTXO?: boolean
+  intl: IntlShape
+}
 
 /** All that a view tells of a transfer. */
 export function describeTransfer(params: Params): TransferDescription {
@@ -93,7 +98,7 @@ export function describeTransfer(params: Params): TransferDescription {
   const isUnsigned = sends.some((send) => send.isUnsigned)
   const { networkId } = params.decodedTx
   const isAlone = sumByToken([...sends, ...receives]).length === 1
-  const row = { networkId, isAlone }
+  const row = { networkId, coinSymbol: params.coinSymbol, isAlone }
   // It pays nothing to the account itself.
   const isCancellation = params.replaceType === EReplaceTxType.Cancel
   const sent = buildTransferChangeInfo({

@@ -17,6 +17,7 @@ const { Send, Receive } = EOnChainHistoryTxType
 
 type Transfer = Partial<DecodedTxTransferInfo>
 type Case = Partial<TxActionViewProps> & {
+  coinSymbol?: string
   sends?: Transfer[]
   receives?: Transfer[]
   from?: string
@@ -92,6 +93,11 @@ const cases: [string, Case, ReturnType<typeof describe>][] = [
       receives: [token, { symbol: 'USDC', tokenIdOnNetwork: '0x5fbdb2315678afecb367f032d93f642f64180aa3' }],
     },
     ['Swap', 'To', '0xB', '+1 USDC (0x5FbD…0aa3), +1 USDX', '-1 ETH'],
+  ],
+  [
+    'a swap for a token that goes by the name of the network’s coin',
+    { sends: [{}], receives: [{ ...token, symbol: 'MINE' }], coinSymbol: 'MINE' },
+    ['Swap', 'To', '0xB', '+1 MINE (0xT)', '-1 ETH'],
   ],
   [
     'a payment to oneself',
