@@ -69,7 +69,7 @@ it.each([
     received: ['2 usd'],
     shown: '-3 usd',
   },
-  { call: 'moves what can’t be counted', sent: [], received: ['5 odd'], shown: '' },
+  { call: 'moves nothing, or what can’t be counted', sent: ['0 usd'], received: ['5 odd'], shown: '' },
   {
     call: 'spends bitcoins',
     networkId: 'btc--0',

@@ -101,6 +101,8 @@ function readMove({
   const { icon, name, symbol, isNFT, isNative, price } = getOnChainHistoryTxAssetInfo(asset)
   if (isNFT || decimals === undefined) return []
   const units = BigInt(amount)
+  // Anybody can have a token say so of any account.
+  if (units === 0n) return []
   const named = { tokenIdOnNetwork: tokenAddress, icon, name, symbol, isNative, price }
   return [{ from, to, amount: writeAmount({ units, decimals }), ...named }]
 }
