@@ -1,6 +1,9 @@
 import type { ServerReply, ServerRequest } from '@shared/endpoints/serverCalls'
 import { EOnChainHistoryTxStatus } from '@shared/endpoints/serverEnums'
+import { readErrorFields } from '@shared/errors/readErrorFields'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { findKnownToken } from '@shared/tokens/knownTokens'
 import { toDecimalOr } from '@shared/tokens/toDecimalOr'
 import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
@@ -65,15 +68,17 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
   > {
     const { accountAddress = '', xpub, contractList = [], hiddenTokens = [] } = requestApiParams
     const own = new Set(this.normalizeAddresses([this.nativeTokenAddress, ...contractList]))
+    const hidden = new Set(this.normalizeAddresses(hiddenTokens))
+    // In one order for all accounts: then the tokens' names are asked for once.
+    const all = this.normalizeAddresses([this.nativeTokenAddress, ...knownContracts, ...own])
     const tokens = await this.listAccountTokenWithBalance({
       accountAddress,
-      // In one order for all accounts: then the tokens' names are asked for once.
-      contractList: [this.nativeTokenAddress, ...knownContracts, ...own],
+      // One whose contract is out of order spoils the list until it is hidden.
+      contractList: all.filter((address) => !hidden.has(address)),
     })
-    const hidden = new Set(this.normalizeAddresses(hiddenTokens))
     const isListed = ({ info: { address }, balance }: TokenDetail) =>
       // What isn't known would stand there as nothing.
-      balance !== undefined && !hidden.has(address) && (own.has(address) || balance !== '0')
+      balance !== undefined && (own.has(address) || balance !== '0')
     const account = { networkId: this.networkId, owner: xpub || accountAddress }
     const nothing = parseAccountTokenArray({ ...account, tokens: [] })
     return answer({
@@ -113,7 +118,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     const { isPayment, ...tx } = found
     const contracts = new Set([...tx.sends, ...tx.receives].map(({ token }) => token))
     contracts.delete(nativeToken.address)
-    const infos = await this.getChainTokens({ contractList: [...contracts] })
+    const infos = await this.describeMoved({ accountAddress, contractList: [...contracts] })
     const tokens = Object.fromEntries(
       [nativeToken, ...infos].flatMap((info) => (info ? [[info.address, { info, ...withoutPrice }]] : [])),
     )
@@ -122,6 +127,26 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     const moves = { sends: tx.sends.filter(isOfToken), receives: tx.receives.filter(isOfToken) }
     const label = getHistoryTxLabel({ ...moves, isPayment })
     return answer({ data: { ...tx, ...moves, type: label, label }, tokens, nfts: {} })
+  }
+
+  /** Any contract may answer without end. What else its call has moved is told all the same, and the call has settled. */
+  private async describeMoved({
+    accountAddress = '',
+    contractList,
+  }: Contracts & { accountAddress?: string }): Promise<(TokenRecord | undefined)[]> {
+    try {
+      return await this.getChainTokens({ contractList })
+    } catch (error) {
+      if (readErrorFields(error).key === ETranslations.global_request_limit) throw error
+      const { networkId, nativeTokenAddress } = this
+      const known = contractList.filter((address) => findKnownToken({ networkId, address }))
+      const [stored, found] = await Promise.all([
+        this.getChainTokensFromDB({ contractList }),
+        // Fails where it is the node that is out of order: then it is asked again.
+        this.listAccountTokenFromRpc({ accountAddress, contractList: [nativeTokenAddress, ...known] }),
+      ])
+      return [...stored, ...found.map(({ info }) => info)]
+    }
   }
 
   private async getAccountNetWorth({ accountAddress }: { accountAddress: string }) {

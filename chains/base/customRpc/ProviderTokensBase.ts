@@ -83,7 +83,7 @@ export abstract class ProviderTokensBase {
     return token
   }
 
-  private async getChainTokensFromDB({ contractList }: Contracts): Promise<TokenRecord[]> {
+  protected async getChainTokensFromDB({ contractList }: Contracts): Promise<TokenRecord[]> {
     const { networkId, backgroundApi } = this
     const query = { networkId, tokenIdOnNetworkList: contractList }
     return (await backgroundApi.simpleDb.localTokens.getTokens(query)).map(this.toTokenRecord)

@@ -117,6 +117,7 @@ describe('accounts and tokens', () => {
     const own = requests.mock.calls.filter(([{ url }]) => url === chain.url)
     requests.mockRestore()
     expect(own).toHaveLength(2)
+    expect(JSON.stringify(own)).not.toContain(nameless)
 
     const key = `${networkId}_${friend}_`
     expect(tokens.data).toMatchObject([
@@ -186,6 +187,13 @@ describe('accounts and tokens', () => {
     await node.send('anvil_setCode', [early, `0x7f${encodeBytes32String('MKT').slice(2)}60005260206000f3`])
     const { data } = (await createProvider().queryAccountToken({ networkId, contractList: [early] })).data
     expect(data).toMatchObject([{ info: { name: 'MKT', symbol: 'MKT' } }])
+  })
+
+  it('keeps no more than the beginning of a long name', async () => {
+    const wordy = '0x9999999999999999999999999999999999999998'
+    await node.send('anvil_setCode', [wordy, '0x60206000526113886020526113e06000f3'])
+    const [found] = await createProvider().getChainTokens({ contractList: [wordy] })
+    expect([found?.name.length, found?.symbol.length]).toEqual([1000, 1000])
   })
 
   it('never shows an account as empty because the node refuses to tell', async () => {
@@ -498,6 +506,19 @@ describe('what a call has moved', () => {
     expect((await ask(txid)).sends).toEqual([])
     added = [liar]
     expect((await ask(txid)).sends).toEqual([`25 ${liar}`])
+  })
+
+  it('settles also where a contract’s name never ends, and not while the node is silent', async () => {
+    await openShop({ gives: { token, units: 25n }, coins })
+    const txid = await send(trade)
+    const endless = vi.spyOn(EvmApiProvider.prototype, 'getChainTokensFromRpc')
+    endless.mockRejectedValueOnce(new Error('The reply is longer than 33554432 bytes'))
+    expect(await ask(txid)).toMatchObject({ receives: [String(coins)] })
+    endless.mockRejectedValueOnce(new Error('No reply within 30000 ms'))
+    const silent = vi.spyOn(EvmApiProvider.prototype, 'listAccountTokenFromRpc')
+    silent.mockRejectedValueOnce(new Error('No reply within 30000 ms'))
+    await expect(ask(txid)).rejects.toThrow('No reply')
+    vi.restoreAllMocks()
   })
 
   it('has no coins that somebody else may have paid in the same block', async () => {

@@ -4,7 +4,9 @@ import { buildContractCall, readContractAnswer } from './contractCalls'
 
 const questions = ['name', 'symbol', 'decimals'] as const
 
-const textOf = (value: unknown): string => (typeof value === 'string' ? value : '')
+/** Contracts can have names of any length, and each payment that moves such a token would be stored with them. */
+const longestText = 1000
+const textOf = (value: unknown): string => (typeof value === 'string' ? value.slice(0, longestText) : '')
 
 /** One for each contract, and nothing in the place of what doesn't tell its decimals: it can't be counted. */
 export async function readTokens({
