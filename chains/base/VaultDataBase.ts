@@ -116,6 +116,7 @@ export abstract class VaultDataBase extends VaultHistoryBase {
   async fetchAccountHistoryDetailByApi({
     accountId,
     signal,
+    withBalanceChanges: _withBalanceChanges,
     ...request
   }: FetchAccountHistoryDetailParams): Promise<HistoryDetailAnswer> {
     const data = await this.backgroundApi.callServer('fetchHistoryDetail', request, { accountId, signal })

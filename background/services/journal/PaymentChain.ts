@@ -13,8 +13,11 @@ export type PaymentChain = {
   isKnown: (txid: string) => Promise<boolean | undefined>
   /** The entry as its block has settled it. Nothing while there is none, or nobody can tell. */
   readSettled: (tx: AccountHistoryTx) => Promise<AccountHistoryTx | undefined>
-  /** Whether the chain has taken the block of a settled transaction back. */
-  isUndone: (tx: AccountHistoryTx) => Promise<boolean>
+  /**
+   * What has become of a settled entry: the chain may have taken its block back, or tell by now what else it has moved.
+   * Nothing when there is no news.
+   */
+  readAgain: (tx: AccountHistoryTx) => Promise<AccountHistoryTx | 'undone' | undefined>
   /** Why a payment can't get into a block any more. Nothing while it may, or nobody can tell. */
   findObstacle: (tx: AccountHistoryTx) => Promise<TxObstacle | undefined>
   /** What a settled transaction has used up and no other one can use, such as its nonce. */

@@ -1,16 +1,17 @@
 import { expect, it, vi } from 'vitest'
 import { createSimpleDb } from '@background/dbs/simple/createSimpleDb'
-import { createHistoryTx } from '@chains/testing/testRecords'
+import { createHistoryTx, createTransfer } from '@chains/testing/testRecords'
 import { createMemoryKeyValueStorage } from '@platform/memory/keyValueStorage'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import { createJournal } from './createJournal'
+import type { PaymentChain } from './PaymentChain'
 
 const key = 'evm--1_0xa'
 const txid = '0x1'
 
 /** A journal with one payment that the network has. */
-async function startJournal() {
+async function startJournal(chain: Partial<PaymentChain> = {}) {
   const appStorage = createMemoryKeyValueStorage()
   const { localHistory } = createSimpleDb({ appStorage })
   const isKnown = vi.fn(async () => true)
@@ -27,10 +28,11 @@ async function startJournal() {
       isKnown,
       readRefusal: () => undefined,
       readSettled: async () => undefined,
-      isUndone: async () => false,
+      readAgain: async () => undefined,
       findObstacle: async () => undefined,
       listClaims: async () => [],
       findAccelerated: async () => [],
+      ...chain,
     }),
     now: () => time,
     wait: () => new Promise(() => undefined),
@@ -52,7 +54,7 @@ async function startJournal() {
       await journal.look({ isRoutine: true })
     }
   }
-  return { journal, isKnown, broadcast, write, follow }
+  return { journal, localHistory, isKnown, broadcast, write, follow }
 }
 
 it('asks now and then about a payment that the network has, and writes nothing that it knew', async () => {
@@ -76,4 +78,21 @@ it('asks now and then about a payment that the network has, and writes nothing t
   isKnown.mockResolvedValue(false)
   await follow({ hour: 1 })
   expect(broadcast.mock.calls.length).toBeGreaterThan(100)
+})
+
+it('settles a payment before the network tells all that it has moved, and adds that later', async () => {
+  const actions = [createTransfer()]
+  const { journal, localHistory } = await startJournal({
+    readSettled: async (tx) => ({
+      ...tx,
+      decodedTx: { ...tx.decodedTx, status: EDecodedTxStatus.Confirmed },
+    }),
+    readAgain: async (tx) => ({ ...tx, decodedTx: { ...tx.decodedTx, actions } }),
+  })
+  const readActions = async () =>
+    (await localHistory.getRows([key])).get(key)?.confirmedTxs.map(({ decodedTx }) => decodedTx.actions)
+  await journal.look()
+  expect(await readActions()).toEqual([[]])
+  await journal.findUndone({ key, toldTxs: [] })
+  expect(await readActions()).toEqual([actions])
 })

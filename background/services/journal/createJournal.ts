@@ -66,6 +66,8 @@ type Steps = {
 
 /** The user waits for a page to close, and not for a slow node. */
 const patienceMs = 5000
+/** By then, all machines of a network have a new block. */
+const spreadMs = 5000
 /** Beside the silent node of another network, a payment in a block is then still seen within two minutes. */
 const longestRestMs = getTimeDurationMs({ minute: 1 })
 
@@ -305,6 +307,11 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     if (foundTxs.length > 0) onLateArrival({ isWaiting: true })
     if (lateTxs.length > 0) onLateArrival({ isWaiting: false })
     if (hasEnded || foundTxs.length > 0) onEnd(key)
+    if (hasEnded) {
+      // The node may soon forget what tells all that a call has moved.
+      const complete = () => findUndone({ key, toldTxs: [] })
+      void wait(spreadMs).then(() => runAndLogFailure('Settled transactions could not be checked', complete))
+    }
   }
 
   /**
@@ -331,7 +338,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
             (roots.has(rootOf(tx)) ||
               row.payments[tx.id]?.claims.exclusive.some((claim) => taken.has(claim))),
         )
-        .map(async (tx) => ((await (await chainOf(tx)).isUndone(tx)) ? [tx] : [])),
+        .map(async (tx) => ((await (await chainOf(tx)).readAgain(tx)) === 'undone' ? [tx] : [])),
     )
     return checked.flat()
   }
@@ -426,7 +433,7 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     return { isKnown: false, refusal: result.replacedBy ? undefined : result.refusal }
   }
 
-  /** Lets what an account signed wait again when the chain has taken its block back. */
+  /** Lets what an account signed wait again when the chain has taken its block back, and completes the rest. */
   async function findUndone({
     key,
     toldTxs,
@@ -437,22 +444,30 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
   }): Promise<void> {
     const row = (await store.getRows([key])).get(key) ?? emptyRow
     const toldIds = new Set(toldTxs.map(({ id }) => id))
-    const checked = await Promise.all(
-      row.confirmedTxs
-        .filter(
-          (tx) =>
-            !toldIds.has(tx.id) &&
-            tx.decodedTx.status !== EDecodedTxStatus.Dropped &&
-            (undone.has(tx.id) || checkIsYoung({ row, tx, now: now() })),
-        )
-        .map(async (tx) => {
-          const isUndone = await (await chainOf(tx)).isUndone(tx)
-          return undone.check({ id: tx.id, isDoubtful: isUndone, isProven: false }) ? [tx] : []
-        }),
+    const youngTxs = row.confirmedTxs.filter(
+      (tx) =>
+        !toldIds.has(tx.id) &&
+        tx.decodedTx.status !== EDecodedTxStatus.Dropped &&
+        (undone.has(tx.id) || checkIsYoung({ row, tx, now: now() })),
     )
-    const undoneTxs = checked.flat()
-    if (undoneTxs.length === 0) return
-    await store.changeRow(key, (current) => current && reopenTxs({ row: current, undoneTxs, now: now() }))
+    const undoneTxs: AccountHistoryTx[] = []
+    const completed = new Map<string, AccountHistoryTx>()
+    // Nobody waits for it, and a public node soon gets too many questions at once.
+    for (const tx of youngTxs) {
+      const news = await (await chainOf(tx)).readAgain(tx)
+      const isDoubtful = news === 'undone'
+      if (undone.check({ id: tx.id, isDoubtful, isProven: false })) undoneTxs.push(tx)
+      if (news && !isDoubtful) completed.set(tx.id, news)
+    }
+    if (undoneTxs.length + completed.size === 0) return
+    await store.changeRow(key, (current) => {
+      if (!current) return undefined
+      const confirmedTxs = current.confirmedTxs.map((tx) => {
+        const actions = completed.get(tx.id)?.decodedTx.actions ?? tx.decodedTx.actions
+        return { ...tx, decodedTx: { ...tx.decodedTx, actions } }
+      })
+      return reopenTxs({ row: { ...current, confirmedTxs }, undoneTxs, now: now() })
+    })
     onEnd(key)
   }
 

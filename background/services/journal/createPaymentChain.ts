@@ -9,6 +9,7 @@ import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import { KelvraLocalError } from '@shared/errors'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { DecodedTx } from '@shared/types/decodedTx'
 import type { KeptPayment } from '@shared/types/keptPayment'
 import { findObstacle } from './findObstacle'
 import type { PaymentChain } from './PaymentChain'
@@ -19,6 +20,12 @@ const accountOf = ({ decodedTx: { networkId, owner: accountAddress, xpub } }: Ac
   accountAddress,
   xpub,
 })
+
+const countMoves = ({ actions }: DecodedTx): number =>
+  actions.flatMap(({ assetTransfer }) => [
+    ...(assetTransfer?.sends ?? []),
+    ...(assetTransfer?.receives ?? []),
+  ]).length
 
 /** Answers the journal from the vault of a payment's account and from the history's details. */
 export async function createPaymentChain({
@@ -33,9 +40,10 @@ export async function createPaymentChain({
   const settings = await vault.getVaultSettings()
   const isKnown = (txid: string) => askWhetherKnown({ vault, txid })
 
-  const fetchDetails = (tx: AccountHistoryTx) => {
+  const fetchDetails = (tx: AccountHistoryTx, options?: { withBalanceChanges: boolean }) => {
     const { txid } = tx.decodedTx
-    return backgroundApi.serviceHistory.fetchHistoryTxDetails({ accountId, txid, ...accountOf(tx) })
+    const query = { accountId, txid, ...accountOf(tx), ...options }
+    return backgroundApi.serviceHistory.fetchHistoryTxDetails(query)
   }
 
   return {
@@ -59,11 +67,15 @@ export async function createPaymentChain({
       return { ...settled, decodedTx: takeMovedAmounts({ decodedTx: settled.decodedTx, details }) }
     },
 
-    async isUndone(tx) {
+    async readAgain(tx) {
       // Elsewhere, settled transactions may go by ids that the chain itself doesn't know.
-      if (settings.useRemoteTxId) return false
-      const details = await fetchDetails(tx)
-      return details !== null && getOnChainHistoryTxStatus(details.data.status) === EDecodedTxStatus.Pending
+      if (settings.useRemoteTxId) return undefined
+      const details = await fetchDetails(tx, { withBalanceChanges: true })
+      if (!details) return undefined
+      if (getOnChainHistoryTxStatus(details.data.status) === EDecodedTxStatus.Pending) return 'undone'
+      if (!tx.isLocalCreated) return undefined
+      const decodedTx = takeMovedAmounts({ decodedTx: tx.decodedTx, details })
+      return countMoves(decodedTx) > countMoves(tx.decodedTx) ? { ...tx, decodedTx } : undefined
     },
 
     async findObstacle(tx) {

@@ -90,7 +90,8 @@ function startWorld({ seed, hasNonces, aheadMs = 0 }: Run) {
       if (!isSettled) return undefined
       return { ...tx, originalId: tx.id, decodedTx: { ...tx.decodedTx, status: Confirmed, isFinal: true } }
     },
-    isUndone: async (tx) => asked((view) => view.isSettled(tx.decodedTx.txid)) === false,
+    readAgain: async (tx) =>
+      asked((view) => view.isSettled(tx.decodedTx.txid)) === false ? 'undone' : undefined,
     async findObstacle(tx) {
       const { nonce, expiresAt } = txOf(tx) ?? {}
       return asked((view) => {

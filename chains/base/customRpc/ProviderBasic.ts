@@ -9,7 +9,7 @@ import type { OnChainHistoryTx } from '@shared/types/onChainHistory'
 import type { AccountDetails } from '@shared/types/serverAccount'
 import type { ServerFeeEstimate } from '@shared/types/serverFee'
 import type { TokenDetail, TokenRecord } from '@shared/types/serverToken'
-import type { FetchTokenListParams, ServerAnswer } from '../types'
+import type { FetchAccountHistoryDetailParams, FetchTokenListParams, ServerAnswer } from '../types'
 import { fetchMCTokenPrice } from './fetchMCTokenPrice'
 import { getHistoryTxLabel } from './getHistoryTxLabel'
 import { parseAccountTokenArray } from './parseAccountTokenArray'
@@ -46,6 +46,7 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
     txid: string
     accountAddress?: string
     nativeToken: TokenRecord
+    withBalanceChanges?: boolean
   }): Promise<NodeHistoryTx | undefined>
 
   async getAccount({
@@ -107,12 +108,14 @@ export abstract class ProviderBasic<EncodedTx = unknown> extends ProviderTokensB
   async getAccountHistoryDetail({
     txid,
     accountAddress,
-  }: ServerRequest<'fetchHistoryDetail'>): Promise<ServerAnswer<ServerReply<'fetchHistoryDetail'>>> {
+    withBalanceChanges,
+  }: FetchAccountHistoryDetailParams): Promise<ServerAnswer<ServerReply<'fetchHistoryDetail'>>> {
     const nativeToken = await this.getNativeToken()
     const found = await this.getHistoryDetailFromThirdParty({
       txid,
       accountAddress: accountAddress && this.normalizeAddress(accountAddress),
       nativeToken,
+      withBalanceChanges,
     })
     if (!found) return answer({ data: { tx: txid, status: EOnChainHistoryTxStatus.Pending } })
     const { isPayment, ...tx } = found

@@ -15,7 +15,11 @@ export type FetchTokenListParams = AccountRequest & {
 }
 export type FetchTokenDetailsParams = ServerRequest<'fetchTokenDetails'> &
   AccountRequest & { withCheckInscription?: boolean; withFrozenBalance?: boolean }
-export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> & AccountRequest
+export type FetchAccountHistoryDetailParams = ServerRequest<'fetchHistoryDetail'> &
+  AccountRequest & {
+    /** Of a node, also what only its balances tell of a call. Who waits for a payment needn't wait for that. */
+    withBalanceChanges?: boolean
+  }
 export type FetchFeeEstimateParams = ServerRequest<'estimateFee'> & AccountRequest
 export type FeeEstimateAnswer = ServerAnswer<ServerFeeEstimate>
 /** In coins, the most that it may take. */

@@ -92,7 +92,13 @@ it.each([
     price24h: 0,
   })
   const details = {
-    data: { tx: '0x1', status: EOnChainHistoryTxStatus.Success, sends: list(sent), receives: list(received) },
+    data: {
+      tx: '0x1',
+      label: 'Contract Interaction',
+      status: EOnChainHistoryTxStatus.Success,
+      sends: list(sent),
+      receives: list(received),
+    },
     tokens: { '': describeToken(''), usd: describeToken('usd') },
   }
   const { amount, token } = read(signed ?? '')
@@ -103,7 +109,11 @@ it.each([
   // A node that has forgotten the balances tells less.
   const tokenMoves = details.data.receives.filter(({ token: moved }) => moved !== '')
   const told = { ...details, data: { ...details.data, receives: tokenMoves } }
-  for (const { actions } of [once, takeMovedAmounts({ decodedTx: once, details: told })]) {
+  const untold = { ...details, data: { ...details.data, sends: [], receives: [] } }
+  const later = [told, ...(signed ? [] : [untold])].map((known) =>
+    takeMovedAmounts({ decodedTx: once, details: known }),
+  )
+  for (const { actions } of [once, ...later]) {
     const { sends = [], receives = [] } = actions[0]?.assetTransfer ?? {}
     const write = (sign: string) => (transfer: DecodedTxTransferInfo) =>
       `${sign}${transfer.amount} ${transfer.tokenIdOnNetwork || 'coin'}`

@@ -10,6 +10,7 @@ type Moves = Pick<OnChainHistoryTxDetail, 'tokens'> & {
   sends: OnChainHistoryTransfer[]
   /** Several payments of the token, or its change, are among what moved: nobody can tell which part is whose. */
   isSummed: (token: string) => boolean
+  isEvm: boolean
 }
 
 const { ASSET_TRANSFER, FUNCTION_CALL } = EDecodedTxActionType
@@ -32,7 +33,8 @@ export function takeMovedAmounts({
   const isSummed = (token: string) =>
     signed.filter(({ tokenIdOnNetwork }) => tokenIdOnNetwork.toLowerCase() === token).length > 1 ||
     receives.some((move) => move.token.toLowerCase() === token)
-  const actions = decodedTx.actions.map((action) => correctAction(action, { sends, tokens, isSummed }))
+  const isEvm = networkHelpers.isEvmNetwork(decodedTx)
+  const actions = decodedTx.actions.map((action) => correctAction(action, { sends, tokens, isSummed, isEvm }))
   return { ...decodedTx, actions: addMoves({ decodedTx: { ...decodedTx, actions }, details }) }
 }
 
@@ -110,7 +112,8 @@ function readMove({
 function correctAction(action: DecodedTxAction, moves: Moves): DecodedTxAction {
   const { assetTransfer } = action
   if (action.type !== ASSET_TRANSFER || !assetTransfer) return action
-  const sends = assetTransfer.sends.flatMap((send) => correctSend(send, moves))
+  const isTold = moves.isEvm && assetTransfer.label !== undefined
+  const sends = assetTransfer.sends.flatMap((send) => correctSend(send, { ...moves, isTold }))
   if (sends.length > 0 || assetTransfer.receives.length > 0 || assetTransfer.sends.length === 0) {
     return { ...action, assetTransfer: { ...assetTransfer, sends } }
   }
@@ -121,13 +124,14 @@ function correctAction(action: DecodedTxAction, moves: Moves): DecodedTxAction {
 /** Coins move as signed or the transaction fails, and NFTs are told in more ways than one. */
 function correctSend(
   send: DecodedTxTransferInfo,
-  { sends, tokens, isSummed }: Moves,
+  { sends, tokens, isSummed, isTold }: Moves & { isTold: boolean },
 ): DecodedTxTransferInfo[] {
   const token = send.tokenIdOnNetwork.toLowerCase()
   if (!token || send.isNative || send.isNFT) return [send]
   const moved = sends.filter((move) => move.token.toLowerCase() === token)
   const [first] = moved
-  if (!first) return []
+  // What the chain has told before stands: a node that has forgotten the balances tells less.
+  if (!first) return isTold ? [send] : []
   const decimals = (tokens?.[first.key] ?? tokens?.[first.token])?.info.decimals
   if (decimals === undefined || isSummed(token)) return [send]
   const units = moved.reduce((sum, { amount }) => sum + BigInt(amount), 0n)

@@ -463,8 +463,8 @@ describe('what a call has moved', () => {
   const liar = '0x6666666666666666666666666666666666666667'
   const coins = parseUnits('0.01')
   const trade = { to: shop, data: '0x01', gasLimit: 300_000 }
-  const ask = async (txid: string) => {
-    const query = { networkId, txid, accountAddress: me }
+  const ask = async (txid: string, withBalanceChanges = true) => {
+    const query = { networkId, txid, accountAddress: me, withBalanceChanges }
     const {
       sends = [],
       receives = [],
@@ -532,12 +532,14 @@ describe('what a call has moved', () => {
     expect((await ask(hash)).receives).toEqual([])
   })
 
-  it('is asked for again while the node doesn’t have the block yet', async () => {
+  it('is asked for again while the node can’t tell, and never while somebody waits for the receipt', async () => {
     await openShop({ coins })
     const txid = await send(trade)
-    const ahead = vi.spyOn(JsonRPCRequest.prototype, 'batchChunkCall').mockResolvedValue([[], [], ['0x0']])
-    await expect(ask(txid)).rejects.toThrow('behind')
-    ahead.mockRestore()
+    const balances = vi.spyOn(JsonRPCRequest.prototype, 'call').mockResolvedValue('0x0')
+    expect((await ask(txid, false)).receives).toEqual([])
+    expect(balances).not.toHaveBeenCalled()
+    expect((await ask(txid)).receives).toEqual([])
+    balances.mockRestore()
     expect((await ask(txid)).receives).toEqual([String(coins)])
   })
 })

@@ -114,22 +114,21 @@ export class EvmApiProvider extends ProviderBasic<EvmEncodedTx> {
     }
   }
 
-  override async getHistoryDetailFromThirdParty(params: {
+  override async getHistoryDetailFromThirdParty({
+    withBalanceChanges,
+    ...params
+  }: {
     txid: string
     accountAddress?: string
     nativeToken: TokenRecord
+    withBalanceChanges?: boolean
   }): Promise<NodeHistoryTx | undefined> {
     const { url, client, networkId, backgroundApi } = this
     const added = await backgroundApi.simpleDb.customTokens.getAddedContracts({ networkId })
     const isKnownToken = (address: string) =>
       added.includes(address) || findKnownToken({ networkId, address }) !== undefined
-    const readChanges = async (call: CalledContracts) => {
-      const query = { url, ...call }
-      const changes = await recallChanges(query)
-      // The node may only have been busy.
-      if (changes.size === 0) recallChanges.delete(query)
-      return changes
-    }
+    const readChanges = async (call: CalledContracts) =>
+      withBalanceChanges ? recallChanges({ url, ...call }).catch(() => []) : []
     return readHistoryTx({ ...params, client, isKnownToken, readChanges })
   }
 }

@@ -39,7 +39,7 @@ export async function readHistoryTx({
   /** Any contract can log a move: only what these say is believed. */
   isKnownToken: (contract: string) => boolean
   /** As `readBalanceChanges` does it. */
-  readChanges: (query: CalledContracts) => Promise<ReadonlyMap<string, bigint>>
+  readChanges: (query: CalledContracts) => Promise<Iterable<[contract: string, units: bigint]>>
 }): Promise<NodeHistoryTx | undefined> {
   const answers = await client.batchCall([
     ['eth_getTransactionByHash', [txid]],

@@ -12,6 +12,8 @@ type HistoryTxDetailsQuery = {
   txid: string
   /** All coins that it spends and creates, also those of others. */
   withUTXOs?: boolean
+  /** Also what a call has moved beside what its receipt proves. */
+  withBalanceChanges?: boolean
   /** Corrects the stored entry. */
   fixConfirmedTxStatus?: boolean
   /** For an account that isn't stored. */
@@ -26,6 +28,7 @@ export async function fetchHistoryTxDetails({
   networkId,
   txid,
   withUTXOs,
+  withBalanceChanges,
   fixConfirmedTxStatus,
   accountAddress = '',
   xpub,
@@ -35,7 +38,12 @@ export async function fetchHistoryTxDetails({
     const given = { networkId, accountAddress, xpub }
     const account = await getApiAccount({ ...query, backgroundApi }).catch(() => given)
     const vault = await vaultFactory.getVault(query)
-    const reply = await vault.fetchAccountHistoryDetail({ ...query, ...(!withUTXOs && account), txid })
+    const reply = await vault.fetchAccountHistoryDetail({
+      ...query,
+      ...(!withUTXOs && account),
+      txid,
+      withBalanceChanges,
+    })
     const details = reply.data.data
     // Answers get mixed up on the way, and another transaction's success would pass for this one's.
     const { tx, eventId } = details.data

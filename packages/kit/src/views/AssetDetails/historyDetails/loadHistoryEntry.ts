@@ -16,7 +16,7 @@ async function findNotified(
 ): Promise<HistoryEntry | undefined> {
   const { transactionHash: txid, networkId, accountId = '', accountAddress, xpub } = params
   const account = { networkId, accountId, accountAddress, xpub }
-  const details = await serviceHistory.fetchHistoryTxDetails({ ...account, txid })
+  const details = await serviceHistory.fetchHistoryTxDetails({ ...account, txid, withBalanceChanges: true })
   const tx = details?.data
   if (!details || !tx || !isWhole(tx)) return undefined
   const { tokens = {}, nfts = {} } = details
@@ -50,7 +50,8 @@ export async function loadHistoryEntry({
   const historyTx = currentTx ?? shownTx
   const { decodedTx } = historyTx
   const { fixConfirmedTxEnabled: fixConfirmedTxStatus } = await serviceNetwork.getVaultSettings(account)
-  const query = { ...account, txid: decodedTx.txid, fixConfirmedTxStatus }
+  const isWaiting = decodedTx.status === Pending
+  const query = { ...account, txid: decodedTx.txid, fixConfirmedTxStatus, withBalanceChanges: !isWaiting }
   const details = await serviceHistory.fetchHistoryTxDetails(query)
   if (!details) return { historyTx, txDetails: known?.txDetails }
   const isForgotten = !currentTx && historyTx.isLocalCreated

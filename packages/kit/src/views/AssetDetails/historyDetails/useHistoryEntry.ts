@@ -32,7 +32,8 @@ export function useHistoryEntry(params: HistoryDetailsParams) {
       setLooks((count) => count + 1)
       return true
     },
-    [params],
+    // Once it is settled, the chain has more to tell.
+    [params, isPending],
     {
       pollingInterval: isPending ? getPause(looks) : undefined,
       revalidateOnFocus: true,
