@@ -31,7 +31,7 @@ export const formatValue = ({
   words: Words
 }): string => {
   const unit = (currencies[currency] ?? currencies.usd)?.unit ?? ''
-  if (value.isZero()) return `${unit}0`
+  if (value.isZero()) return `${unit}0.00`
   if (value.gte(1)) return `${unit}${value.toFormat(2, BigNumber.ROUND_HALF_UP, group(words))}`
   const cut = value.precision(3, BigNumber.ROUND_DOWN).decimalPlaces(8, BigNumber.ROUND_DOWN)
   return cut.isZero() ? `< ${unit}0.00000001` : `${unit}${cut.toFixed(Math.max(2, cut.decimalPlaces() ?? 0))}`
