@@ -146,7 +146,6 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         label={formatMessage({ id: ETranslations.swap_page_pay })}
         token={fromToken}
         amount={quote.fromAmount}
-        isPaid
       />
       <XStack alignItems="center" gap="$3">
         <Divider flex={1} />

@@ -1,9 +1,12 @@
-import { render } from '@testing-library/react'
+import { render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { ThemeProvider } from '@kit/provider/ThemeProvider'
+import { ProviderJotaiContextSwap } from '@kit/states/jotai/contexts/swap'
 import { EthereumUSDC } from '@shared/constants/tokenAddresses'
 import { PreSwapTokenItem } from './PreSwapTokenItem'
+import { SwapApproveAllowanceSelectContainer } from './SwapApproveAllowanceSelectContainer'
 
 vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
@@ -14,4 +17,25 @@ it.each([
   const token = createSwapToken({ networkId: 'evm--1', contractAddress, symbol: 'USDC', price: undefined })
   const { container } = render(<PreSwapTokenItem label="" token={token} amount="5" />)
   expect(container.textContent).toMatch(text)
+})
+
+it('writes each digit of an amount that is agreed to, and cuts an estimate', async () => {
+  const token = createSwapToken({ networkId: 'evm--1', symbol: 'ETH' })
+  const read = (isFloating?: boolean) =>
+    render(<PreSwapTokenItem label="" token={token} amount="1.23456789" isFloating={isFloating} />).container
+      .textContent
+  expect(read()).toContain('1.23456789 ETH')
+  expect(read(true)).toContain('1.2345 ETH')
+
+  render(
+    <ThemeProvider>
+      <ProviderJotaiContextSwap>
+        <SwapApproveAllowanceSelectContainer
+          allowanceResult={{ allowanceTarget: '0x1', amount: '100.00001' }}
+          fromTokenSymbol="USDC"
+        />
+      </ProviderJotaiContextSwap>
+    </ThemeProvider>,
+  )
+  await screen.findByText('100.00001 USDC')
 })

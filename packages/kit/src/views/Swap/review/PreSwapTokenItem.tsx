@@ -14,21 +14,12 @@ type PreSwapTokenItemProps = {
   token?: SwapToken
   amount?: string
   loading?: boolean
-  /** The amount is an estimate. */
+  /** The amount is an estimate. Any other is agreed to, so that each digit counts. */
   isFloating?: boolean
-  /** It is agreed to, so that each digit counts. */
-  isPaid?: boolean
 }
 
 /** What one side of the order comes to. */
-export function PreSwapTokenItem({
-  label,
-  token,
-  amount = '0',
-  loading,
-  isFloating,
-  isPaid,
-}: PreSwapTokenItemProps) {
+export function PreSwapTokenItem({ label, token, amount = '0', loading, isFloating }: PreSwapTokenItemProps) {
   const symbol = (token && nameToken({ ...token, address: token.contractAddress })) || '-'
   const network = useNetwork({ networkId: token?.networkId })
   const value = token?.price ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
@@ -50,9 +41,9 @@ export function PreSwapTokenItem({
               <NumberSizeableTextWrapper
                 size="$headingXl"
                 flexShrink={1}
-                {...(!isPaid && { formatter: 'balance', formatterOptions: { tokenSymbol: symbol } })}
+                {...(isFloating && { formatter: 'balance', formatterOptions: { tokenSymbol: symbol } })}
               >
-                {isPaid ? `${formatWholeAmount(amount)} ${symbol}` : amount}
+                {isFloating ? amount : `${formatWholeAmount(amount)} ${symbol}`}
               </NumberSizeableTextWrapper>
             </XStack>
             {token?.price && (

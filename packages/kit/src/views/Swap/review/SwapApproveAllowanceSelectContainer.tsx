@@ -4,8 +4,7 @@ import { Icon, listItemPressStyle, Select, SizableText, Skeleton, Stack, XStack 
 import { useSwapQuoteApproveAllowanceUnLimitAtom } from '@kit/states/jotai/contexts/swap'
 import { ESwapApproveAllowanceType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { writeBalance } from '@shared/numbers/writeBalance'
-import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 
 const { PRECISION, UN_LIMIT } = ESwapApproveAllowanceType
@@ -26,7 +25,7 @@ export const SwapApproveAllowanceSelectContainer = memo(
     const { formatMessage } = useIntl()
     const [isUnlimited, setIsUnlimited] = useSwapQuoteApproveAllowanceUnLimitAtom()
     const title = formatMessage({ id: ETranslations.swap_review_approved_amount })
-    const exact = `${writeBalance(allowanceResult.amount)} ${cleanTokenSymbol(fromTokenSymbol)}`
+    const exact = writeTokenAmount({ amount: allowanceResult.amount, symbol: fromTokenSymbol })
     if (isLoading) return <Skeleton width="$20" height="$5" />
     return (
       <Stack ml="auto">
