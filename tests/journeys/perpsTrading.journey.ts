@@ -91,7 +91,7 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   await page.getByRole('checkbox', { name: 'TP/SL' }).click()
   // A stop that came with the order would still close all of it beside another one: first it has to go.
   await page.getByRole('listitem', { name: 'ETH' }).getByRole('button', { name: 'TP/SL' }).click()
-  await page.getByText('2100', { exact: true }).last().waitFor()
+  await page.getByText('2,100', { exact: true }).last().waitFor()
   expect(await page.getByRole('textbox', { name: 'Stop loss' }).count()).toBe(0)
   await page.goBack()
 

@@ -44,18 +44,18 @@ const stopOf = (orderType: PerpsOpenOrder['orderType'], triggerPx: string): Perp
 it.each<[string, PerpsOpenOrder[], string, boolean]>([
   ['no orders', [], '--/--', false],
   ['others only', [base], '--/--', true],
-  ['a stop beside others', [base, stopOf('Stop Market', '2950')], '--/2950', false],
+  ['a stop beside others', [base, stopOf('Stop Market', '2950')], '--/2,950', false],
   ['a stop of a short before', [{ ...stopOf('Stop Market', '2950'), side: 'B' }], '--/--', true],
   [
     'the later of two',
     [stopOf('Take Profit Market', '3400'), stopOf('Take Profit Limit', '3500')],
-    '3500/--',
+    '3,500/--',
     false,
   ],
   [
     'the stop of an order, which may close it first',
     [{ ...stopOf('Stop Market', '3000'), isPositionTpsl: false }, stopOf('Stop Market', '2950')],
-    '--/2950',
+    '--/2,950',
     true,
   ],
   ['a stop for a part of it', [{ ...stopOf('Stop Market', '2950'), sz: '0.5' }], '--/--', true],

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Button, SizableText, XStack, YStack } from '@components/index'
 import type { PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatPrice } from '../formatPrice'
 import { useCancelOrder } from '../hooks/useCancelOrder'
 
 type StandingTriggerProps = {
@@ -31,7 +32,7 @@ export function StandingTrigger({ label, amount, order, assetId, accountAddress 
           {label}
         </SizableText>
         <SizableText size="$bodyLgMedium" fontVariant="tabular-nums">
-          {[order.triggerPx, amount].filter(Boolean).join(' · ')}
+          {[formatPrice(order.triggerPx), amount].filter(Boolean).join(' · ')}
         </SizableText>
       </YStack>
       <Button size="small" loading={isLoading} onPress={cancel}>
