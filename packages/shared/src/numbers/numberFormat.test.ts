@@ -131,9 +131,10 @@ it.each([
 })
 
 it('draws a filled in value as money, but never as nothing', () => {
-  const values = ['246403.4505', '0.9', '50', '0.0041']
+  const values = ['246403.4505', '79.9689', '0.9', '50', '0.0041']
   expect(values.map((value) => shortenAmount(value, { isValue: true }))).toEqual([
     '246403.45',
+    '79.97',
     '0.90',
     '50',
     '0.0041',

@@ -36,6 +36,7 @@ describe('an amount typed as its value', () => {
     { typed: '10', price: '3', balance: '3.333333', sent: '3.333333', shown: '3.3333' },
     { typed: '10', price: '3', balance: '3.333339', sent: '3.333334', shown: '3.3333' },
     { typed: '10', price: '3', balance: '0', sent: '3.333334', shown: '3.3333' },
+    { typed: '513.20', price: '72.0436', balance: '7.123456', sent: '7.123456', shown: '7.1234' },
     { typed: '10', price: '0', balance: '100', sent: '0', shown: '0' },
     { typed: '', price: '3', balance: '100', sent: '0', shown: '0' },
   ])('$typed at $price sends $sent of $balance', ({ typed: amount, price, balance, sent, shown }) => {
@@ -75,6 +76,14 @@ describe('checkAmount', () => {
     { amount: '2', isNative: false, problem: undefined },
     { amount: '300', isFiat: true, problem: undefined },
     { amount: '300.01', isFiat: true, problem: short },
+    {
+      amount: '513.20',
+      isFiat: true,
+      price: '72.0436',
+      balance: '7.123456',
+      isNative: false,
+      problem: undefined,
+    },
     { amount: '182', isFiat: true, problem: least('61') },
     { amount: '0', isFiat: true, price: '0', problem: undefined },
   ])('"$amount" (value: $isFiat, native: $isNative)', ({ amount, problem, ...details }) => {

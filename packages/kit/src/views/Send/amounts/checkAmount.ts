@@ -17,12 +17,12 @@ export function checkAmount({
   | undefined {
   const { isFiat, tokenDetails } = typed
   const token = cleanTokenSymbol(tokenDetails?.info.symbol ?? '')
-  const entered = toDecimalOr(0, isFiat ? typed.amount : toTokenAmount(typed))
-  const available = toDecimalOr(0, isFiat ? tokenDetails?.fiatValue : tokenDetails?.balanceParsed)
+  const entered = toDecimalOr(0, toTokenAmount(typed))
+  const available = toDecimalOr(0, tokenDetails?.balanceParsed)
   // Some contracts don't tell what an account has. The network then says whether it is enough.
   const isKnown = !tokenDetails || tokenDetails.balanceParsed !== undefined
   if (isKnown && entered.gt(available)) {
-    const reserve = toDecimalOr(0, hasReserve && !isFiat ? tokenDetails?.frozenBalanceParsed : 0)
+    const reserve = toDecimalOr(0, hasReserve ? tokenDetails?.frozenBalanceParsed : 0)
     return reserve.gt(0) && entered.lte(available.plus(reserve))
       ? {
           id: ETranslations.send_error_reserve,
@@ -32,10 +32,8 @@ export function checkAmount({
   }
 
   const minimum = (tokenDetails?.info.isNative && nativeMinTransferAmount) || minTransferAmount
-  const price = toDecimalOr(0, tokenDetails?.price)
-  if (isFiat && !price.gt(0)) return undefined
-  const tokenAmount = isFiat ? entered.div(price) : entered
-  return tokenAmount.lt(minimum)
+  if (isFiat && !toDecimalOr(0, tokenDetails?.price).gt(0)) return undefined
+  return entered.lt(minimum)
     ? { id: ETranslations.send_error_minimum_amount, values: { amount: formatWholeAmount(minimum), token } }
     : undefined
 }

@@ -9,7 +9,8 @@ const readTyped = (amount: string) => toDecimal(amount || '0')
 
 /**
  * The amount that is sent, in token units. For a value it is rounded up, so that the recipient gets no less than was
- * typed, but not beyond what can be spent. A value that the balance isn't worth stays too much, and is refused.
+ * typed, but not beyond what can be spent. A value that the balance isn't worth stays too much, and is refused: not the
+ * one that it reads as, though that may be half a cent more.
  */
 export function toTokenAmount({
   amount,
@@ -25,8 +26,9 @@ export function toTokenAmount({
   const exact = value.div(price)
   const converted = exact.decimalPlaces(info.decimals, BigNumber.ROUND_CEIL)
   const balance = toDecimalOr(0, balanceParsed)
+  const worth = toDecimalOr(0, fiatValue)
   const isShort =
-    value.gt(toDecimalOr(0, fiatValue)) &&
+    value.gt(BigNumber.max(worth, worth.decimalPlaces(2, BigNumber.ROUND_HALF_UP))) &&
     exact.decimalPlaces(info.decimals, BigNumber.ROUND_FLOOR).gt(balance)
   return (isShort ? converted : BigNumber.min(converted, balance)).toFixed()
 }

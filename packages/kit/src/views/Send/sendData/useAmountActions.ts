@@ -7,11 +7,10 @@ import { getLinkedAmount } from '../amounts/getLinkedAmount'
 import { decimalsOf, fromSats, toSats } from '@kit/components/SatsForm/lightningUnits'
 import type { SendForm } from './useSendForm'
 
-const cutValue = (value: string | undefined): string =>
-  toDecimalOr(0, value).decimalPlaces(fiatDecimals, BigNumber.ROUND_DOWN).toFixed()
-
 const readBalance = ({ isFiat, lightningUnit, tokenDetails }: AmountTerms): string =>
-  isFiat ? cutValue(tokenDetails?.fiatValue) : fromSats(tokenDetails?.balanceParsed ?? '0', lightningUnit)
+  isFiat
+    ? toDecimalOr(0, tokenDetails?.fiatValue).decimalPlaces(fiatDecimals, BigNumber.ROUND_DOWN).toFixed()
+    : fromSats(tokenDetails?.balanceParsed ?? '0', lightningUnit)
 
 /** All of the balance, as it would be typed. Empty when there is none. */
 export const readMaxAmount = (terms: AmountTerms): string =>
@@ -30,11 +29,9 @@ export function useAmountActions({ values: { amount }, terms, isMaxSend, setAmou
       setAmount(calcPercentBalance({ balance, percent, decimals }), { isMax: percent === 100 })
     },
     toggleFiat: () => {
+      // Uncut, or another amount would come back from its value.
       const { originalAmount } = getLinkedAmount({ ...terms, amount })
-      const value = cutValue(originalAmount)
-      // Cut to 0, a token's amount would be sent as nothing. As it is, it is refused as too small.
-      const other = isFiat || value === '0' ? originalAmount : value
-      const next = isMaxSend ? readMaxAmount({ ...terms, isFiat: !isFiat }) : other
+      const next = isMaxSend ? readMaxAmount({ ...terms, isFiat: !isFiat }) : originalAmount
       setTyping({ amount: amount && next, isFiat: !isFiat })
     },
     changeUnit: (unit: ELightningUnit) =>

@@ -55,4 +55,11 @@ it('pays money at the price of now, or all that is there now, and keeps the last
   await act(async () => result.current.send.setTyping({ amount: '0.00001', isFiat: false }))
   act(() => result.current.actions.toggleFiat())
   expect(read()).toEqual(['0.00004', '0.00001'])
+
+  // Back from its value comes the same amount.
+  await tellPrice(72.04283)
+  await act(async () => result.current.send.setTyping({ amount: '1.11', isFiat: false }))
+  act(() => result.current.actions.toggleFiat())
+  act(() => result.current.actions.toggleFiat())
+  expect(read()).toEqual(['1.11', '1.11'])
 })

@@ -7,7 +7,6 @@ import { useTradingFormAtom, type TradingForm } from '@kit/states/jotai/contexts
 import { MobileDepositButton } from '@kit/views/Perp/components/DepositWithdraw/MobileDepositButton'
 import { useTradingPrice } from '@kit/views/Perp/hooks/useTradingPrice'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { shortenAmount } from '@shared/numbers/shortenAmount'
 import type { PerpsSide } from '@shared/perps/positions'
 import { formatPriceToSignificantDigits } from '@shared/perps/prices'
 import { EPerpsSizeInputMode } from '@shared/perps/sizes'
@@ -83,7 +82,7 @@ export function PerpTradingForm({ isMobile = false }: { isMobile?: boolean }) {
         <XStack alignItems="center" gap="$1" mr="$-2">
           {market ? (
             <NumberSizeableText size="$bodySmMedium" formatter="value" formatterOptions={{ currency: '$' }}>
-              {shortenAmount(BigNumber.min(...market.available).toFixed(), { isValue: true })}
+              {BigNumber.min(...market.available).toFixed(2, BigNumber.ROUND_DOWN)}
             </NumberSizeableText>
           ) : (
             <SizableText size="$bodySmMedium">--</SizableText>
