@@ -41,6 +41,7 @@ test('a token is listed by its contract address, followed on its own page and hi
   await page.route(/token\/search/, (route) => route.fulfill({ json: busy }))
   const toggle = await findToken(page, tokenAddress)
   await page.getByRole('button', { name: 'Try again' }).waitFor()
+  await page.getByRole('button', { name: 'Add custom token' }).waitFor()
   await page.unroute(/token\/search/)
   await press(page, 'Try again')
   expect(await toggle.isChecked()).toBe(false)

@@ -44,7 +44,14 @@ export function TokenManager(params: TokenManagerParams) {
     if (secret) return <SecretNotSent kind={secret} />
     if (isLoading || (!searchKey && !initialized)) return <SkeletonList />
     if (!searchKey && silentNetworks.length > 0) return <EmptyUnansweredTokens />
-    if (searchAgain) return <EmptyLoadFailure onRetry={searchAgain} />
+    if (searchAgain) {
+      return (
+        <>
+          <EmptyLoadFailure onRetry={searchAgain} />
+          <ListFooterComponent onAddCustomToken={onAddCustomToken} />
+        </>
+      )
+    }
     return <ListEmptyComponent onAddCustomToken={onAddCustomToken} />
   }
   return (

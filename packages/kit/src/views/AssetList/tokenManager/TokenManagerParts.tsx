@@ -32,7 +32,7 @@ export function ListEmptyComponent({ onAddCustomToken }: AddProps) {
   )
 }
 
-/** Beneath the results of a search, which may lack the token that was meant. */
+/** Beneath the results of a search, which may lack the token that was meant, and where a network stays silent. */
 export function ListFooterComponent({ onAddCustomToken }: AddProps) {
   const { formatMessage } = useIntl()
   return (
