@@ -3,7 +3,12 @@ import { HeaderIconButton, Select, type IconButtonProps } from '@components/inde
 import { useLanguageSelector } from '@kit/hooks/useLanguageSelector'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-export function LanguageButton(button: Pick<IconButtonProps, 'size' | 'iconSize'>) {
+type LanguageButtonProps = Pick<IconButtonProps, 'size' | 'iconSize'> & {
+  /** Once the language is another one. */
+  onChanged?: () => unknown
+}
+
+export function LanguageButton({ onChanged, ...button }: LanguageButtonProps) {
   const intl = useIntl()
   const { options, value, onChange } = useLanguageSelector()
   const title = intl.formatMessage({ id: ETranslations.global_language })
@@ -12,7 +17,7 @@ export function LanguageButton(button: Pick<IconButtonProps, 'size' | 'iconSize'
       title={title}
       items={options}
       value={value}
-      onChange={(locale) => void onChange(locale)}
+      onChange={(locale) => void onChange(locale).then(onChanged)}
       placement="bottom-end"
       floatingPanelProps={{ maxHeight: 280 }}
       renderTrigger={({ onPress }) => (

@@ -5,6 +5,7 @@ import { Dialog, OverlayContainer, Portal, WindowLayer } from '@components/index
 import { EPasswordMode, EReasonForNeedPassword } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
+import { platform } from '@platform/index'
 import { appState, leaveFor } from '@kit/testing/appState'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { passwordPersistAtom } from '@background/states/atoms'
@@ -73,6 +74,15 @@ test('while the app is locked, neither its pages nor an open dialog can be reach
   }
   await act(() => dialog.close())
   expect(isReachable('Send')).toBe(true)
+})
+
+test('the locked app begins anew in another language: a dialog beneath keeps its texts', async () => {
+  const restart = vi.spyOn(platform.appRestart, 'restart')
+  render(show())
+  await act(() => servicePassword.lockApp())
+  fireEvent.click(await screen.findByRole('button', { name: 'Language' }))
+  fireEvent.click(await screen.findByRole('radio', { name: 'English' }))
+  await waitFor(() => expect(restart).toHaveBeenCalledOnce())
 })
 
 test('the app locks when the user comes back after the set time without input', async () => {

@@ -1,6 +1,7 @@
 import { memo, type ReactNode, type Ref } from 'react'
 import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
   CoveringScreen,
   SizableText,
@@ -48,8 +49,8 @@ export const AppStateLock = memo(function AppStateLock({
           {...props}
         >
           <Stack position="absolute" top="env(safe-area-inset-top)" right={0} zIndex={1} p="$4">
-            {/* For those who can't read the question. */}
-            <LanguageButton />
+            {/* For those who can't read the question. Dialogs beneath keep their texts, so the app begins anew. */}
+            <LanguageButton onChanged={() => backgroundApiProxy.serviceApp.restartApp()} />
           </Stack>
           <Stack flexGrow={1} />
           <YStack alignItems="center" gap="$5" p="$5">
