@@ -45,6 +45,8 @@ test('another language leaves the wallet open, and is still there after a reload
   await page.getByRole('radio', { name: 'Deutsch' }).click()
   await page.getByRole('heading', { name: 'Allgemein' }).waitFor()
   await page.getByRole('button', { name: 'Währung EUR' }).waitFor()
+  // Who uses a keyboard or a screen reader goes on from there.
+  await page.getByRole('button', { name: 'Sprache Deutsch' }).and(page.locator(':focus')).waitFor()
   await page.goBack()
   await page.goBack()
   await page.getByRole('tab', { name: 'Verlauf' }).click()

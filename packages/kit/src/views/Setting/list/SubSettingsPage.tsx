@@ -18,7 +18,8 @@ export function SubSettingsPage({ name, title, settingsConfig }: SubSettingsPage
       <Page.Body py="$2">
         {section?.Body && <section.Body />}
         {section?.rows.map((row) => (
-          <SettingsRowView key={row.title} row={row} />
+          // Titles change with the language, and the row that was pressed has to keep the focus.
+          <SettingsRowView key={row.icon} row={row} />
         ))}
       </Page.Body>
     </Page>
