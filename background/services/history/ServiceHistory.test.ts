@@ -102,6 +102,22 @@ it('keeps a payment that waits at its node, though an explorer calls it failed',
   expect(txs.map(({ decodedTx }) => decodedTx.status)).toEqual([Pending])
 })
 
+it('has on a token’s own page what the server alone knows of a payment', async () => {
+  const app = await createSendTestSet(chain)
+  const { serviceHistory, serviceSend } = app.backgroundApi
+  const payment = await prepareEvmPayment({ ...app, to: Wallet.createRandom().address, amount: '1' })
+  await serviceSend.batchSignAndSendTransaction(payment)
+  await chain.mine()
+  const query = { ...app.account, tokenIdOnNetwork: '' }
+  const page = await serviceHistory.fetchAccountHistory(query)
+  const told = structuredClone(page.txs)
+  for (const { assetTransfer } of told[0]?.decodedTx.actions ?? []) {
+    for (const send of assetTransfer?.sends ?? []) send.price = '2500'
+  }
+  vi.spyOn(serviceHistory, 'fetchAccountOnChainHistory').mockResolvedValue({ ...page, txs: told })
+  expect((await serviceHistory.fetchAccountHistory(query)).txs).toEqual(told)
+})
+
 it('shows a payment among all networks, pending and then confirmed', async () => {
   const app = await createSendTestSet(chain)
   const { serviceAllNetwork, serviceHistory, serviceSend } = app.backgroundApi

@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { runAndLogFailure } from '@background/api/runAndLogFailure'
+import { addLocalKnowledge } from '@background/dbs/simple/addLocalKnowledge'
 import { filterHistoryTxs } from '@chains/display/history/filterHistoryTxs'
 import { isPendingTx } from '@chains/display/history/isPendingTx'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -46,7 +47,13 @@ export async function fetchAccountHistory({
   const shownTxs = toldTxs.filter(
     ({ id, decodedTx }) => decodedTx.status !== EDecodedTxStatus.Failed || !waitingIds.has(id),
   )
-  const txs = filterHistoryTxs({ ...query, txs: mergeHistoryTxs([...storedTxs, ...shownTxs]) })
+  const storedById = new Map(storedTxs.map((tx) => [tx.id, tx]))
+  // Only the server knows what a payment was worth.
+  const completedTxs = (page.isFromExplorer ? [] : page.txs)
+    .filter((tx) => isSettled(tx) && !waitingIds.has(tx.id))
+    .map((tx) => addLocalKnowledge({ tx, known: storedById.get(tx.id) }))
+  const allTxs = mergeHistoryTxs([...completedTxs, ...storedTxs, ...shownTxs])
+  const txs = filterHistoryTxs({ ...query, txs: allTxs })
   return {
     ...page,
     txs: await addNetworkLogos({ backgroundApi, networkId, txs: markPayouts(txs) }),
