@@ -9,6 +9,7 @@ import {
   findCoinToWrap,
   useSwapActions,
   useSwapFromTokenAmountAtom,
+  useSwapIsReviewedAtom,
   useSwapQuoteCurrentSelectAtom,
   useSwapQuoteFetchingAtom,
   useSwapSelectedToTokenBalanceAtom,
@@ -75,6 +76,7 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   const [toBalance] = useSwapSelectedToTokenBalanceAtom()
   const [type] = useSwapTypeSwitchAtom()
   const [isFetching] = useSwapQuoteFetchingAtom()
+  const [isReviewed] = useSwapIsReviewedAtom()
   const isAsking = useIsQuoteDue() || isFetching
   const [, setNotification] = useInAppNotificationAtom()
   const showShares = (swapPercentageInputStageShowForNative: boolean) =>
@@ -97,7 +99,8 @@ export function AmountCards({ isLoading, isModalPage }: { isLoading: boolean; is
   const problem = findPaymentProblem({
     amount: pay.value,
     decimals: pay.token?.decimals,
-    balance: pay.balance,
+    // An order that has gone out took its part of the balance.
+    balance: isReviewed ? undefined : pay.balance,
   })
   const isShort = problem === ETranslations.swap_page_button_insufficient_balance
   // Whoever has coins only doesn't know what the order lacks.

@@ -10,8 +10,10 @@ import {
   ProviderJotaiContextSwap,
   swapAccountsAtom,
   swapFromTokenAmountAtom,
+  swapIsReviewedAtom,
   swapLimitPriceInputAtom,
   swapLimitPriceMarketPriceAtom,
+  swapSelectedFromTokenBalanceAtom,
   swapSelectFromTokenAtom,
   swapSelectToTokenAtom,
   swapTypeSwitchAtom,
@@ -155,4 +157,14 @@ test('nothing can be reviewed while the account that receives is being read', as
   await act(() => store.set(swapAccountsAtom(), { [FROM]: owner('0xme'), [TO]: owner('0xme') }))
   await pass(400)
   expect(canReview()).toBe(true)
+})
+
+test('nothing lacks behind the review of an order that took the balance', async () => {
+  await act(() => store.set(swapFromTokenAmountAtom(), { value: '1', isInput: true }))
+  await act(() => store.set(swapIsReviewedAtom(), true))
+  await act(() => store.set(swapSelectedFromTokenBalanceAtom(), '0.1'))
+  await setPrice('5')
+  expect(screen.queryByText('Insufficient balance')).toBeNull()
+  await act(() => store.set(swapIsReviewedAtom(), false))
+  expect(screen.queryByText('Insufficient balance')).not.toBeNull()
 })

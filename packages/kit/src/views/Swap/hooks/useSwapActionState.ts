@@ -2,6 +2,7 @@ import { useNetInfo } from '@components/index'
 import {
   findCoinToWrap,
   useSwapFromTokenAmountAtom,
+  useSwapIsReviewedAtom,
   useSwapLimitPriceUseRateAtom,
   useSwapNetworksAtom,
   useSwapQuoteActionLockAtom,
@@ -48,6 +49,7 @@ export function useSwapActionState(): SwapActionState {
   const [{ rate: limitRate, isInput: isOwnPrice }] = useSwapLimitPriceUseRateAtom()
   const [{ rate: askedRate, isMarketRate }] = useSwapQuoteActionLockAtom()
   const [isAsking] = useSwapQuoteFetchingAtom()
+  const [isReviewed] = useSwapIsReviewedAtom()
   const isLoading = useSwapQuoteLoading()
   const isDue = useIsQuoteDue()
   const { isInternetReachable } = useNetInfo()
@@ -76,7 +78,8 @@ export function useSwapActionState(): SwapActionState {
   if (payer.accountInfo?.ready && !payer.address) {
     return say(ETranslations.swap_page_button_no_address, { network: nameNetwork(fromToken.networkId) })
   }
-  if (balance !== undefined && toDecimal(fromAmount).gt(toDecimal(balance))) {
+  // An order that has gone out took its part of the balance.
+  if (!isReviewed && balance !== undefined && toDecimal(fromAmount).gt(toDecimal(balance))) {
     const coin = findCoinToWrap(type, fromToken)
     if (!coin) return say(ETranslations.swap_page_button_insufficient_balance)
     const values = { coin: coin.symbol, wrapped: fromToken.symbol }
