@@ -2333,6 +2333,7 @@ export const enum ETranslations {
   wallet_approval_suggestion_title_summary = 'wallet_approval_suggestion_title_summary',
   wallet_approval_summary_suggestion_desc_all = 'wallet_approval_summary_suggestion_desc_all',
   wallet_approval_token_count = 'wallet_approval_token_count',
+  wallet_approvals_hidden_networks = 'wallet_approvals_hidden_networks',
   wallet_approvals_remembered = 'wallet_approvals_remembered',
   wallet_backed_up = 'wallet_backed_up',
   wallet_backup_backup_reminder = 'wallet_backup_backup_reminder',

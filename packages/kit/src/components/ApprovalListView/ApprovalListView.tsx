@@ -74,7 +74,11 @@ export function ApprovalListView(props: ApprovalListViewProps) {
     textId: ETranslations.wallet_approvals_remembered,
     networkIds: untoldNetworkIds,
   })
-  const listed = [untold, formatMessage({ id: ETranslations.wallet_description_no_approvals })]
+  const listed = [
+    untold,
+    formatMessage({ id: ETranslations.wallet_description_no_approvals }),
+    isAllNetworks && formatMessage({ id: ETranslations.wallet_approvals_hidden_networks }),
+  ]
     .filter(Boolean)
     .join(' ')
   const found = useFoundApprovals()
