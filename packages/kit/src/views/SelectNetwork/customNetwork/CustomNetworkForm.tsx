@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Form, Input, type FormInstance, type InputProps } from '@components/index'
 import { isWebAddress } from '@kit/utils/isWebAddress'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { findKnownEvmNetwork } from '@shared/networks/findKnownEvmNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
 
 type CustomNetworkFormProps = {
@@ -22,6 +23,7 @@ const address: InputProps = {
 export function CustomNetworkForm({ form, isChainIdLocked }: CustomNetworkFormProps) {
   const { formatMessage } = useIntl()
   const text = (id: ETranslations) => formatMessage({ id })
+  const isNameLocked = isChainIdLocked && findKnownEvmNetwork(form.getValues('chainId')) !== undefined
   const isFilled = (value: string) => value.trim() !== ''
   const isAddress = (value: string) => isWebAddress(value) || text(ETranslations.form_url_invalid)
   return (
@@ -31,7 +33,7 @@ export function CustomNetworkForm({ form, isChainIdLocked }: CustomNetworkFormPr
         label={text(ETranslations.custom_network_name)}
         rules={{ validate: isFilled }}
       >
-        <Input size="large" autoComplete="off" />
+        <Input size="large" autoComplete="off" readonly={isNameLocked} />
       </Form.Field>
       <Form.Field name="rpcUrl" label={text(ETranslations.form_rpc_url)} rules={{ validate: isAddress }}>
         <Input {...address} />
@@ -51,7 +53,13 @@ export function CustomNetworkForm({ form, isChainIdLocked }: CustomNetworkFormPr
         label={text(ETranslations.custom_network_symbol)}
         rules={{ validate: isFilled }}
       >
-        <Input size="large" autoCapitalize="characters" autoCorrect={false} autoComplete="off" />
+        <Input
+          size="large"
+          autoCapitalize="characters"
+          autoCorrect={false}
+          autoComplete="off"
+          readonly={isNameLocked}
+        />
       </Form.Field>
       <Form.Field
         name="blockExplorerUrl"
