@@ -56,7 +56,7 @@ export function TxConfirmContent({
   const { estimatedFeePollingInterval: pollingSeconds } = vaultSettings
   const { costs, error: costsError, retry } = useCosts({ accountId, networkId, pollingSeconds })
   useSuggestedFee({ costs, isFromSite: sourceInfo !== undefined })
-  useConfirmationFigures({ costs, network, vaultSettings, transferPayload })
+  useConfirmationFigures({ costs, costsError, network, vaultSettings, transferPayload })
 
   if (decoding.error !== undefined) {
     return (

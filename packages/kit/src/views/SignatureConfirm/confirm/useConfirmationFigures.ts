@@ -12,6 +12,7 @@ import {
   useTokenTransferAmountAtom,
   useTronResourceRentalInfoAtom,
 } from '@kit/states/jotai/contexts/signatureConfirm'
+import { getErrorText } from '@shared/errors/getErrorText'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferPayload } from '@shared/types/transferPayload'
@@ -25,11 +26,13 @@ import { checkBalance } from './checkBalance'
  */
 export function useConfirmationFigures({
   costs,
+  costsError,
   network,
   vaultSettings,
   transferPayload,
 }: {
   costs?: Costs
+  costsError?: unknown
   network: ServerNetwork
   vaultSettings: VaultSettings
   transferPayload?: TransferPayload
@@ -47,6 +50,9 @@ export function useConfirmationFigures({
 
   useLayoutEffect(() => {
     if (isSubmitting) return
+    actions.updateSendTxStatus({
+      feeProblem: costsError === undefined ? undefined : getErrorText(costsError),
+    })
     if (!costs) {
       actions.updateSendSelectedFeeInfo(undefined)
       return
@@ -99,6 +105,7 @@ export function useConfirmationFigures({
   }, [
     actions,
     costs,
+    costsError,
     isSubmitting,
     choice,
     customFee,

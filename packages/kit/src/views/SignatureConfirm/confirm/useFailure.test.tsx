@@ -8,7 +8,7 @@ import { useFailure } from './useFailure'
 
 it('says that the fee is too low until it rises, and keeps what has nothing to do with it', () => {
   const { result, rerender } = renderHook(useFailure, {
-    initialProps: { fee: '0.0002' },
+    initialProps: { fee: '0.0002' } as Parameters<typeof useFailure>[0],
     wrapper: ({ children }) => <RawIntlProvider value={appLocale.intl}>{children}</RawIntlProvider>,
   })
   const fail = (id: ETranslations) => {
@@ -25,4 +25,8 @@ it('says that the fee is too low until it rises, and keeps what has nothing to d
   expect(failureAt('0.0001')).toBeUndefined()
   fail(ETranslations.send_refused_balance)
   expect(failureAt('0.0003')).toBeDefined()
+
+  // The fee's own place says so, for as long as it is true.
+  rerender({ fee: '', feeProblem: result.current.failure })
+  expect(failureAt('0.0003')).toBeUndefined()
 })

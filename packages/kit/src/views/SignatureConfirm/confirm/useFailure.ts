@@ -7,14 +7,14 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 
 /**
  * Why the last try failed. That a device waits for an update holds until it gets one, and that the fee is too low until
- * it rises, by itself or by the user.
+ * it rises, by itself or by the user. What stands in the fee's place, too, ends there.
  */
-export function useFailure({ fee }: { fee?: string } = {}) {
+export function useFailure({ fee, feeProblem }: { fee?: string; feeProblem?: string } = {}) {
   const { formatMessage } = useIntl()
   const [failure, setFailure] = useState<{ text: string; lowFee?: string }>()
   const [isUpdating] = useFirmwareUpdateWorkflowRunningAtom()
   const isRaised = toDecimal(fee).gt(toDecimal(failure?.lowFee))
-  if (failure && (isUpdating || isRaised)) setFailure(undefined)
+  if (failure && (isUpdating || isRaised || failure.text === feeProblem)) setFailure(undefined)
   return {
     failure: failure?.text,
     tellFailure: (error: unknown) => {

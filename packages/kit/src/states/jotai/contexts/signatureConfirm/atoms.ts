@@ -68,6 +68,8 @@ export const { atom: sendTxStatusAtom, use: useSendTxStatusAtom } = contextAtom<
   maxFeeNative?: string
   /** A token of which less is left than is to be sent. */
   missingToken?: { symbol: string; left: string; waiting: string }
+  /** Why nobody can tell the fee; it stands in its place. */
+  feeProblem?: string
 }>({ isInsufficientNativeBalance: false, isInsufficientTokenBalance: false, isSubmitting: false })
 /** Empty while nothing speaks against the send. */
 export const { atom: preCheckTxStatusAtom, use: usePreCheckTxStatusAtom } = contextAtom({ errorMessage: '' })
