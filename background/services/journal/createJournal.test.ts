@@ -8,7 +8,6 @@ import { createJournal } from './createJournal'
 import type { PaymentChain } from './PaymentChain'
 
 const key = 'evm--1_0xa'
-const txid = '0x1'
 
 /** A journal with one payment that the network has. */
 async function startJournal(chain: Partial<PaymentChain> = {}) {
@@ -17,6 +16,7 @@ async function startJournal(chain: Partial<PaymentChain> = {}) {
   const isKnown = vi.fn(async () => true)
   const broadcast = vi.fn(async () => undefined)
   let time = Date.now()
+  let waits: (() => void)[] = []
   const journal = createJournal({
     store: {
       getRows: (keys) => localHistory.getRows(keys),
@@ -35,18 +35,22 @@ async function startJournal(chain: Partial<PaymentChain> = {}) {
       ...chain,
     }),
     now: () => time,
-    wait: () => new Promise(() => undefined),
+    wait: () => new Promise<void>((resolve) => void waits.push(resolve)),
     onEnter: async () => undefined,
     onEnd: () => undefined,
     onLateArrival: () => undefined,
   })
-  const tx = { ...createHistoryTx({ txid, nonce: 0, status: EDecodedTxStatus.Pending }), id: txid }
-  const payment = {
-    signedTx: { txid, rawTx: txid, encodedTx: {} },
-    claims: { exclusive: ['nonce 0'], order: 0, spends: {} },
-    signedAt: time,
+  const pay = async (nonce: number) => {
+    const txid = `0x${nonce}`
+    const tx = { ...createHistoryTx({ txid, nonce, status: EDecodedTxStatus.Pending }), id: txid }
+    const payment = {
+      signedTx: { txid, rawTx: txid, encodedTx: {} },
+      claims: { exclusive: [`nonce ${nonce}`], order: nonce, spends: {} },
+      signedAt: time,
+    }
+    await journal.pay({ key, tx, payment })
   }
-  await journal.pay({ key, tx, payment })
+  await pay(0)
   const write = vi.spyOn(appStorage, 'multiSet')
   /** As the app's timer does it. */
   const follow = async (duration: { hour?: number; minute?: number }) => {
@@ -54,7 +58,11 @@ async function startJournal(chain: Partial<PaymentChain> = {}) {
       await journal.look({ isRoutine: true })
     }
   }
-  return { journal, localHistory, isKnown, broadcast, write, follow }
+  const endWaits = () => {
+    for (const end of waits) end()
+    waits = []
+  }
+  return { journal, localHistory, isKnown, broadcast, write, follow, pay, endWaits }
 }
 
 it('asks now and then about a payment that the network has, and writes nothing that it knew', async () => {
@@ -80,19 +88,29 @@ it('asks now and then about a payment that the network has, and writes nothing t
   expect(broadcast.mock.calls.length).toBeGreaterThan(100)
 })
 
-it('settles a payment before the network tells all that it has moved, and adds that later', async () => {
+it('settles a payment before the network tells all that it has moved, and soon asks for that, once', async () => {
   const actions = [createTransfer()]
-  const { journal, localHistory } = await startJournal({
+  const readAgain = vi.fn<PaymentChain['readAgain']>(async (tx) => ({
+    ...tx,
+    decodedTx: { ...tx.decodedTx, actions },
+  }))
+  const { journal, localHistory, pay, endWaits } = await startJournal({
     readSettled: async (tx) => ({
       ...tx,
       decodedTx: { ...tx.decodedTx, status: EDecodedTxStatus.Confirmed },
     }),
-    readAgain: async (tx) => ({ ...tx, decodedTx: { ...tx.decodedTx, actions } }),
+    readAgain,
   })
   const readActions = async () =>
     (await localHistory.getRows([key])).get(key)?.confirmedTxs.map(({ decodedTx }) => decodedTx.actions)
   await journal.look()
   expect(await readActions()).toEqual([[]])
-  await journal.findUndone({ key, toldTxs: [] })
-  expect(await readActions()).toEqual([actions])
+  endWaits()
+  await expect.poll(readActions).toEqual([actions])
+
+  await pay(1)
+  await journal.look()
+  endWaits()
+  await expect.poll(readActions).toEqual([actions, actions])
+  expect(readAgain.mock.calls.map(([{ id }]) => id)).toEqual(['0x0', '0x1'])
 })

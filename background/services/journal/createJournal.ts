@@ -308,8 +308,8 @@ export function createJournal({ store, chainOf, now, wait, onEnter, onEnd, onLat
     if (lateTxs.length > 0) onLateArrival({ isWaiting: false })
     if (hasEnded || foundTxs.length > 0) onEnd(key)
     if (hasEnded) {
-      // The node may soon forget what tells all that a call has moved.
-      const complete = () => findUndone({ key, toldTxs: [] })
+      // The node may soon forget what tells all that a call has moved. What had ended before was asked about then.
+      const complete = () => findUndone({ key, toldTxs: row.confirmedTxs })
       void wait(spreadMs).then(() => runAndLogFailure('Settled transactions could not be checked', complete))
     }
   }
