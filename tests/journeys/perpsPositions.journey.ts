@@ -88,7 +88,7 @@ test('a long is closed in two halves, keeps its stop while it grows, and takes a
   const stop = Math.round(Number(mid) * 0.98)
   await page.getByRole('textbox', { name: 'Stop loss' }).last().fill(`${stop}`)
   await press('Confirm')
-  await row.getByText(`--/${stop}`).waitFor()
+  await row.getByText(`--/${stop.toLocaleString('en')}`).waitFor()
 
   await buy('0.3')
   await expectSameFigures('0.8')

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react'
+import { useLayoutEffect } from 'react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { toTokenAmount } from '../amounts/toTokenAmount'
@@ -25,8 +26,14 @@ it('pays money at the price of now, or all that is there now, and keeps the last
     await act(() => vi.advanceTimersByTimeAsync(15_000))
   }
   await tellPrice(4)
+  let typedNext = ''
   const { result } = renderHook(() => {
     const send = useSendForm({ accountId: 'me', networkId: 'evm--1', token })
+    // The user types in the moment in which another balance is there.
+    useLayoutEffect(() => {
+      if (typedNext) send.setAmount(typedNext)
+      typedNext = ''
+    })
     return { send, actions: useAmountActions(send) }
   })
   const read = () => {
@@ -49,6 +56,10 @@ it('pays money at the price of now, or all that is there now, and keeps the last
   expect(read()).toEqual(['100', '100'])
   await tellPrice(4, 120)
   expect(read()).toEqual(['120', '120'])
+
+  typedNext = '0.1'
+  await tellPrice(4, 130)
+  expect(read()).toEqual(['0.1', '0.1'])
 
   // Worth less than can be typed, it isn't nothing.
   act(() => result.current.send.clearMax())

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { useForm } from '@components/index'
 import { useAccountData } from '@kit/hooks/useAccountData'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
@@ -52,15 +52,18 @@ export function useSendForm(params: SendDataInputParams) {
 
   const hasPrice = toDecimalOr(0, tokenDetails?.price).gt(0)
 
-  // What was typed may be wrong, or right, by what is known now.
-  const { resolved } = to
-  useEffect(() => {
-    // All of it may be another amount by now, or worth another.
+  // All of it may be another amount by now, or worth another. A moment later, it would replace what is typed meanwhile.
+  useLayoutEffect(() => {
     if (isMaxSend && tokenDetails && (hasPrice || !isFiat)) {
       form.setValue('amount', readMaxAmount({ isFiat, lightningUnit, tokenDetails }))
     }
+  }, [form, tokenDetails, isFiat, isMaxSend, hasPrice, lightningUnit])
+
+  // What was typed may be wrong, or right, by what is known now.
+  const { resolved } = to
+  useEffect(() => {
     if (form.getValues('amount')) void form.trigger('amount')
-  }, [form, tokenDetails, vaultSettings, isFiat, isMaxSend, hasPrice, lightningUnit, resolved])
+  }, [form, tokenDetails, vaultSettings, isFiat, isMaxSend, lightningUnit, resolved])
 
   /** `isMax` holds until anything else is typed or chosen. */
   const setAmount = (amount: string, { isMax = false } = {}) => {
