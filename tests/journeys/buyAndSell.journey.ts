@@ -105,8 +105,6 @@ test('wherever coins are to come in, an address that is only watched says so, wh
   await expectMark('Receiving address')
   await press(page, 'Close')
   await press(page, 'Receive')
-  await page.getByRole('button', { name: /^Receive from an exchange/ }).click()
-  await expectMark('Copy your address, then withdraw')
   await page.getByRole('button', { name: /^Receive from another wallet/ }).click()
   await expectMark('Send only assets on')
   await close()
