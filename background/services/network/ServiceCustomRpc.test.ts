@@ -16,7 +16,7 @@ import { answerServerCalls } from '../../testing/answerServerCalls'
 import { createTestBackground } from '../../testing/createTestBackground'
 import { buildCustomNetwork } from './customNetworks/buildCustomNetwork'
 
-const { eth, localtest, mc, zodoradaz } = presetNetworksMap
+const { btc, dot, eth, localtest, mc, sol, zodoradaz } = presetNetworksMap
 const input = { chainId: 900, networkName: 'Mine', symbol: 'M', blockExplorerUrl: 'https://scan.example' }
 const networkId = 'evm--900'
 const rpcUrl = 'http://127.0.0.1:1'
@@ -175,6 +175,21 @@ describe("the server's list", () => {
     serverList = 'down'
     expect(await service.searchCustomNetworkByChainList({ chainId: 900 })).toBeNull()
   })
+})
+
+it("knows where coins can only come in: no server serves it, and the user's node tells no balance", async () => {
+  service.isLocalStart = true
+  serverList = [localtest, btc]
+  const networks = [btc, sol, dot, eth, localtest]
+  for (const { id } of networks) {
+    await service.addCustomRpc({
+      customRpc: { networkId: id, rpc: rpcUrl, enabled: true, isCustomNetwork: false },
+    })
+  }
+  // A node that is turned off says nothing for a while only.
+  await service.updateCustomRpcEnabledStatus({ networkId: eth.id, enabled: false })
+  const answers = await Promise.all(networks.map(({ id }) => service.checkIsReceiveOnly({ networkId: id })))
+  expect(answers).toEqual([false, true, false, false, false])
 })
 
 it("prefers the user's node to the one that comes with the app, while it is on", async () => {

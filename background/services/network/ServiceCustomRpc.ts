@@ -1,6 +1,7 @@
 import type { CustomRpcEndpointStatus } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { isAnsweredByPage } from '@shared/endpoints/endpoints'
+import { UnknownBalanceError } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { Semaphore } from '@shared/helpers/Semaphore'
@@ -140,6 +141,17 @@ export class ServiceCustomRpc extends ServiceBase {
   async checkIsAnswered({ networkId }: { networkId: string }): Promise<boolean> {
     if ((await this.getCustomRpcForNetwork(networkId))?.enabled) return true
     return !(await this.backgroundApi.serviceNetwork.isCustomNetwork({ networkId }))
+  }
+
+  /** Whether coins can come in but not go out: only a node of the user's answers for the network, and it tells no balance. */
+  @backgroundMethod()
+  async checkIsReceiveOnly({ networkId }: { networkId: string }): Promise<boolean> {
+    if (!(await this.backgroundApi.serviceNetwork.isCustomNetwork({ networkId }))) return false
+    const vault = await vaultFactory.getChainOnlyVault({ networkId })
+    return vault.getRpcClient().then(
+      () => false,
+      (error: unknown) => error instanceof UnknownBalanceError,
+    )
   }
 
   /** Whether a payment waits that only the user's node knows of: without the node, nobody sends or follows it. */

@@ -1,5 +1,7 @@
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert, type AlertProps } from '@components/index'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { RefilledAccount } from '@shared/types/refilledRecords'
@@ -10,10 +12,14 @@ type Props = Omit<AlertProps, 'title' | 'id'> & {
   networkId: string
 }
 
-/** Says why what arrives at an account's address may not be the user's. */
+/** Says why what arrives at an account's address may not be the user's, or can't be sent on from here. */
 export function AddressAlerts({ account, networkId, ...style }: Props) {
   const { formatMessage } = useIntl()
   const accountId = account.id
+  const { result: isReceiveOnly } = usePromiseResult(
+    () => backgroundApiProxy.serviceCustomRpc.checkIsReceiveOnly({ networkId }),
+    [networkId],
+  )
   return (
     <>
       {/* Any site can lead to the home page of an address, and so to here. */}
@@ -26,6 +32,14 @@ export function AddressAlerts({ account, networkId, ...style }: Props) {
           type="critical"
           title={formatMessage({ id: ETranslations.feedback_external_wallet_does_not_approve_network })}
           description={formatMessage({ id: ETranslations.wallet_receive_not_shared })}
+          {...style}
+        />
+      )}
+      {isReceiveOnly && (
+        <Alert
+          type="warning"
+          title={formatMessage({ id: ETranslations.send_node_tells_no_balance })}
+          description={formatMessage({ id: ETranslations.wallet_receive_send_elsewhere })}
           {...style}
         />
       )}

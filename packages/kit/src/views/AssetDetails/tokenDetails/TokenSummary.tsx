@@ -5,8 +5,11 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { NamesakeContract } from '@kit/components/Token/NamesakeContract'
 import { Token } from '@kit/components/Token/Token'
 import { useAccountData } from '@kit/hooks/useAccountData'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useDisplayAddress } from '@kit/hooks/useDisplayAddress'
+import { MovedCoinsNote } from '@kit/views/Home/tokens/MovedCoinsNote'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
+import { ETabRoutes } from '@shared/routes'
 import { TokenActions } from './TokenActions'
 import { TokenPrice } from './TokenPrice'
 import type { TokenTab } from './TokenTab'
@@ -37,6 +40,7 @@ type TokenSummaryProps = Pick<ReturnType<typeof useTokenAmounts>, 'amounts'> & {
 /** How much of the token there is, and what can be done with it. */
 export function TokenSummary({ tab, walletId, amounts }: TokenSummaryProps) {
   const { token } = tab
+  const { switchTab } = useAppNavigation()
   return (
     <YStack gap="$5" px="$5" pt="$3" pb="$5">
       <YStack alignItems="center" gap="$2">
@@ -73,6 +77,10 @@ export function TokenSummary({ tab, walletId, amounts }: TokenSummaryProps) {
         <TokenPlace {...tab} />
       </YStack>
       <TokenActions tab={tab} walletId={walletId} />
+      {/* The home page, to which it leads, is that of the user's own account. */}
+      {!accountHelpers.isUrlAccountFn(tab) && (
+        <MovedCoinsNote tokens={[token]} onLeave={() => switchTab(ETabRoutes.Home)} />
+      )}
       {amounts && Number(amounts.price) > 0 && <TokenPrice token={token} {...amounts} />}
     </YStack>
   )

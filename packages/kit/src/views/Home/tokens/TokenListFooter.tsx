@@ -8,12 +8,14 @@ import {
   useRiskyTokenListAtom,
   useSmallBalanceTokenListAtom,
   useSmallBalanceTokensFiatValueAtom,
+  useTokenListAtom,
 } from '@kit/states/jotai/contexts/tokenList'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { EModalAssetListRoutes, EModalRoutes, type ModalAssetListParamList } from '@shared/routes'
 import { AddedTokensNote } from './AddedTokensNote'
 import { MissingAddressesNote } from './MissingAddressesNote'
+import { MovedCoinsNote } from './MovedCoinsNote'
 
 type ListName = ModalAssetListParamList[EModalAssetListRoutes.TokenList]['list']
 
@@ -26,6 +28,7 @@ const looks: Record<ListName, { icon: IconName; titleId: ETranslations }> = {
 export function TokenListFooter({ account }: { account: HomeAccount }) {
   const intl = useIntl()
   const navigation = useAppNavigation()
+  const [{ tokens }] = useTokenListAtom()
   const [{ smallBalanceTokens }] = useSmallBalanceTokenListAtom()
   const [smallBalance] = useSmallBalanceTokensFiatValueAtom()
   const [{ riskyTokens }] = useRiskyTokenListAtom()
@@ -72,6 +75,7 @@ export function TokenListFooter({ account }: { account: HomeAccount }) {
     <>
       {renderRow('smallBalance')}
       {renderRow('risk')}
+      <MovedCoinsNote tokens={tokens} />
       <AddedTokensNote account={account} />
       <MissingAddressesNote account={account} />
     </>

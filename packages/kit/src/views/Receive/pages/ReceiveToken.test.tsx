@@ -27,3 +27,13 @@ test('a wallet that its device no longer opens warns before it receives', async 
   renderPage(ReceiveToken)
   await screen.findByText(/^The device was reset/)
 })
+
+test('where coins can’t be sent on, that stands beside the address', async () => {
+  const { serviceCustomRpc, serviceNetwork } = backgroundApiProxy.backgroundApi
+  serviceCustomRpc.isLocalStart = true
+  serviceNetwork.clearAllNetworksCache()
+  const account = { id: "hd-1--m/44'/501'/0'/0'", address: '5eyk', addressDetail: {} }
+  route.params = { walletId: 'hd-1', networkId: presetNetworksMap.sol.id, account }
+  renderPage(ReceiveToken)
+  await screen.findByText(/^To send what arrives/)
+})

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { Button, SizableText, useClipboard, XStack, YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { WatchOnlyBadge } from '@kit/components/Address/WatchOnlyBadge'
+import { AddressAlerts } from '@kit/components/AddressAlerts/AddressAlerts'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { useActiveAccount } from '@kit/states/jotai/contexts/accountSelector'
 import { getCopiedAddressText } from '@kit/utils/getCopiedAddressText'
@@ -15,10 +16,8 @@ export function OwnAddress() {
   const { copyText } = useClipboard()
   const receive = useReceive()
   const { account, network, wallet } = useActiveAccount({ num: 0 }).activeAccount
-  const isChecked =
-    !accountHelpers.isHwOrQrWallet({ walletId: wallet?.id }) &&
-    (!account || !network || accountHelpers.isSharedOnNetwork({ account, networkId: network.id }))
-  if (!account?.address || !network || network.isAllNetworks || !isChecked) {
+  const isUnchecked = accountHelpers.isHwOrQrWallet({ walletId: wallet?.id })
+  if (!account?.address || !network || network.isAllNetworks || isUnchecked) {
     return (
       <Button icon="QrCodeOutline" onPress={receive}>
         {formatMessage({ id: ETranslations.receive_from_wallet_desc })}
@@ -35,6 +34,7 @@ export function OwnAddress() {
         </SizableText>
         <WatchOnlyBadge accountId={id} />
       </XStack>
+      <AddressAlerts account={account} networkId={network.id} />
       <Address address={address} />
       <Button icon="Copy3Outline" onPress={() => copyText(address, getCopiedAddressText({ accountId: id }))}>
         {formatMessage({ id: ETranslations.global_copy_address })}

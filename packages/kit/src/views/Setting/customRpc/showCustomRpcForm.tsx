@@ -16,6 +16,7 @@ type CustomRpcFormProps = {
   networks: readonly ServerNetwork[]
   /** The node that is to be changed. */
   current?: { rpc: string; enabled: boolean }
+  onSaved?: () => void
 }
 
 /** The wallet asks these by the paths of an indexer, which their nodes don’t know. */
@@ -75,7 +76,7 @@ function describeFailure({ error, network }: { error: unknown; network: ServerNe
 }
 
 /** Asks for the address of a node, and keeps it when the node answers for the network. */
-export function showCustomRpcForm({ networks, current }: CustomRpcFormProps): void {
+export function showCustomRpcForm({ networks, current, onSaved }: CustomRpcFormProps): void {
   const { formatMessage } = appLocale.intl
   Dialog.show({
     title: formatMessage({
@@ -98,7 +99,8 @@ export function showCustomRpcForm({ networks, current }: CustomRpcFormProps): vo
           enabled: current?.enabled ?? true,
           isCustomNetwork: false,
         }
-        if (!(await saveCustomRpc(customRpc, isExist))) preventClose()
+        if (await saveCustomRpc(customRpc, isExist)) onSaved?.()
+        else preventClose()
       } catch (error) {
         form.setError('rpc', { message: describeFailure({ error, network }) })
         preventClose()

@@ -56,8 +56,14 @@ export function WalletAddress() {
     return create({ walletId, indexedAccountId, networkId, deriveType })
   }
 
-  const nameOf = ({ network, otherType }: WalletAddressItem) =>
-    otherType ? `${network.name} · ${toAddressTypeLabel(otherType, intl)}` : network.name
+  const nameOf = ({ network, otherType, isReceiveOnly }: WalletAddressItem) =>
+    [
+      network.name,
+      otherType && toAddressTypeLabel(otherType, intl),
+      isReceiveOnly && intl.formatMessage({ id: ETranslations.wallet_receive_only }),
+    ]
+      .filter(Boolean)
+      .join(' · ')
   const isOffered = ({ network, address }: WalletAddressItem) =>
     !isForExplorer || Boolean(address && network.explorerURL)
   const sections = [

@@ -13,6 +13,7 @@ export type WalletAddressItem = {
   hasSeveralTypes: boolean
   /** Tells the row from that of the type in use. */
   otherType?: AccountDeriveInfo
+  isReceiveOnly: boolean
 }
 
 type Query = {
@@ -26,7 +27,7 @@ type Query = {
   includingDeriveTypeMismatchInDefaultVisibleNetworks?: boolean
 }
 
-const { serviceAccount, serviceAllNetwork, serviceNetwork } = backgroundApiProxy
+const { serviceAccount, serviceAllNetwork, serviceCustomRpc, serviceNetwork } = backgroundApiProxy
 
 /** The addresses of an account that have another type than the given one. */
 async function listOtherTypes({
@@ -37,7 +38,7 @@ async function listOtherTypes({
   network: ServerNetwork
   deriveType: string
   indexedAccountId: string
-}): Promise<WalletAddressItem[]> {
+}): Promise<Omit<WalletAddressItem, 'isReceiveOnly'>[]> {
   const query = { networkId: network.id, indexedAccountId, excludeEmptyAccount: true }
   const { networkAccounts } =
     await serviceAccount.getNetworkAccountsInSameIndexedAccountIdWithDeriveTypes(query)
@@ -91,9 +92,9 @@ export async function loadWalletAddresses({
           !hasSeveralTypes &&
           indexedAccountId &&
           (includingNotEqualGlobalDeriveTypeAccount || networksOfAllTypes.includes(networkId))
-        return wantsOthers
-          ? [item, ...(await listOtherTypes({ network, deriveType, indexedAccountId }))]
-          : [item]
+        const others = wantsOthers ? await listOtherTypes({ network, deriveType, indexedAccountId }) : []
+        const isReceiveOnly = await serviceCustomRpc.checkIsReceiveOnly({ networkId })
+        return [item, ...others].map((one) => ({ ...one, isReceiveOnly }))
       }),
     )
     return items.flat()
