@@ -3,10 +3,10 @@ import { RequestError } from '../ports/requests'
 import type { Reply, RequestOptions } from '../ports/requests'
 import { joinBytes } from './joinBytes'
 
-const longestReply = 32 * 1024 * 1024
+export const longestReply = 32 * 1024 * 1024
 
 /** Whoever answers may never end: what isn't wanted any more is neither kept nor fetched. */
-async function readBody({ body }: Response, maxBytes: number): Promise<Uint8Array<ArrayBuffer>> {
+export async function readBody({ body }: Response, maxBytes: number): Promise<Uint8Array<ArrayBuffer>> {
   const reader = body?.getReader()
   const parts: Uint8Array[] = []
   let length = 0

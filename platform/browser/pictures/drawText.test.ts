@@ -112,7 +112,7 @@ it('texts have letters, however their font is named', () => {
 
 it('a few kilobytes never take all memory', () => {
   const variable = svg(`<style>svg{--a:${'a'.repeat(100_000)}}</style>${'var(--a)'.repeat(10_000)}`)
-  expect(prepareDrawing({ text: variable, place })?.text.length).toBeLessThan(1_000_000)
+  expect(() => prepareDrawing({ text: variable, place })).toThrow('too long')
   const bomb = gzipSync(svg(' '.repeat(200_000_000))).toString('base64')
   expect(() => draw(svg(`<image width="8" height="8" href="data:image/svg+xml;base64,${bomb}"/>`))).toThrow(
     WebAssembly.RuntimeError,

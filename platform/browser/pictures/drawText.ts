@@ -1,5 +1,5 @@
 import { Resvg, type ResvgRenderOptions } from '@resvg/resvg-wasm'
-import type { DrawingQuestion, Drawn } from './messages'
+import { longestDrawing, type DrawingQuestion, type Drawn } from './messages'
 import { prepareDrawing } from './prepareDrawing'
 
 /** Drawings name any size. */
@@ -37,7 +37,8 @@ const render = (text: string, options: ResvgRenderOptions) => {
 /** What an SVG says as a picture. Nothing for what can't be drawn whole. Only for the worker: it may take for ever. */
 export const drawText = (question: DrawingQuestion, fontBuffers: Uint8Array[]): Drawn | undefined => {
   const prepared = prepareDrawing(question)
-  if (!prepared) return undefined
+  // Some short words are longer ones there.
+  if (!prepared || prepared.text.length > longestDrawing) return undefined
   const { text, size, isElastic, isThemed, background } = prepared
   const { width, height, density } = question.place
   const wanted = Math.max(width / size.width, height / size.height) || 1

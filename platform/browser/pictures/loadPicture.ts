@@ -1,5 +1,6 @@
+import { longestReply, readBody } from '../../common/sendByFetch'
 import { findAtHost } from './findAtHost'
-import type { Drawn, Place } from './messages'
+import { longestDrawing, type Drawn, type Place } from './messages'
 
 /** A photo, or a drawing by its text. */
 export type Picture = {
@@ -15,7 +16,6 @@ export type Picture = {
 
 /** A list that is scrolled back shows them at once. */
 const mostBytes = 50_000_000
-const longestDrawing = 4_000_000
 /** As elements ask that show pictures: some servers have something else for others. */
 const accept = 'image/webp,image/png,image/svg+xml,image/*;q=0.8,*/*;q=0.5'
 
@@ -48,12 +48,14 @@ const ask = async (address: string): Promise<Picture> => {
   // Without the host: many servers let elements show their pictures, and no page read them.
   if (!reply) return { src: address }
   if (!reply.ok) throw new Error('There is no picture')
-  if (/svg/i.test(reply.headers.get('content-type') ?? '')) {
-    const text = await reply.text()
-    if (text.length > longestDrawing) throw new Error('The drawing is too long')
-    return { text }
-  }
-  const blob = await reply.blob()
+  const type = reply.headers.get('content-type') ?? ''
+  const isDrawing = /svg/i.test(type)
+  // Nobody sees a film here, and each is long.
+  const most = /^(?:video|audio)\//i.test(type) ? 0 : isDrawing ? longestDrawing : longestReply
+  // The host has ended it, which takes less time.
+  const whole = atHost ? reply : new Response(await readBody(reply, most))
+  if (isDrawing) return { text: await whole.text() }
+  const blob = await whole.blob()
   if (blob.size === 0) throw new Error('The picture is empty')
   // Elements tell all kinds but drawings by their first bytes, whatever they are called.
   return { src: URL.createObjectURL(blob.slice(0, blob.size, 'image/png')), photoBytes: blob.size }

@@ -8,6 +8,9 @@ export type Place = Size & {
   isDark: boolean
 }
 
+/** As it comes, and as it is drawn. */
+export const longestDrawing = 4_000_000
+
 /** For the worker that draws. */
 export type DrawingQuestion = { text: string; place: Place }
 

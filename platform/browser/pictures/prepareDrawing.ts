@@ -1,5 +1,5 @@
 import type { Size } from '../../ports/images'
-import type { DrawingQuestion, Place } from './messages'
+import { longestDrawing, type DrawingQuestion, type Place } from './messages'
 
 // Each pattern here stops where it could begin anew. Otherwise one could search a stranger's text for hours, and Safari ends
 // no worker meanwhile.
@@ -67,17 +67,19 @@ const chooseTheme = (text: string, isDark: boolean): string =>
   })
 
 const fillInVariables = (text: string): string => {
-  const values = new Map(
-    // A long one, named again and again, would fill the memory.
-    [...text.matchAll(/(?<![\w-])(--[\w-]+)\s*:\s*([^;{}"']{1,200})(?![^;{}"'])/g)].map(([, name, value]) => [
-      name,
-      value,
-    ]),
-  )
-  return text.replaceAll(
-    /var\(\s*(--[\w-]+)\s*(?:,([^()]*))?\)/g,
-    (_, name: string, instead = '') => values.get(name) ?? instead,
-  )
+  const values = new Map<string, string>()
+  for (const [, name, value] of text.matchAll(/(?<![\w-])(--[\w-]+)\s*:\s*([^;{}"']+)/g))
+    values.set(name, value)
+  let filled = ''
+  let end = 0
+  for (const match of text.matchAll(/var\(\s*(--[\w-]+)\s*(?:,([^()]*))?\)/g)) {
+    const [found, name, instead = ''] = match
+    filled += text.slice(end, match.index) + (values.get(name) ?? instead)
+    end = match.index + found.length
+    // One that is named again and again would fill the memory.
+    if (filled.length > longestDrawing) throw new Error('The drawing is too long')
+  }
+  return filled + text.slice(end)
 }
 
 /** What the engine knows by other words only. */
