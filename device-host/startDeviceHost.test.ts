@@ -55,7 +55,8 @@ beforeAll(async () => {
     } else if (request.url === '/away') {
       response.writeHead(302, { location: otherUrl.replace('127.0.0.1', 'localhost') }).end()
     } else if (request.url?.startsWith('/picture/')) {
-      const type = request.url.endsWith('svg') ? 'image/svg+xml' : 'text/plain'
+      const types: Record<string, string> = { svg: 'image/svg+xml', mp4: 'video/mp4' }
+      const type = types[request.url.split('.')[1]] ?? 'text/plain'
       const sent = { 'content-type': type, 'cache-control': 'max-age=9', 'set-cookie': 'a=b' }
       response.writeHead(200, sent).end(type === 'text/plain' ? JSON.stringify(request.headers) : drawing)
     } else if (request.url === '/broken') {
@@ -393,9 +394,10 @@ describe('a picture from elsewhere', () => {
     expect((await ask({ path, headers: { 'sec-fetch-dest': 'image' } })).status).toBe(403)
   })
 
-  it('is nothing where it lies behind a plain request to another machine', async () => {
-    expect(await ask({ path: pathOf('/away') })).toMatchObject({ status: 204, text: '' })
-  })
+  it.each(['/away', '/picture/a.mp4'])(
+    'is nothing where it lies behind a plain request to another machine, or is a film: %s',
+    async (path) => expect(await ask({ path: pathOf(path) })).toMatchObject({ status: 204, text: '' }),
+  )
 
   it('has an end', async () => {
     const reply = await fetch(host.url + pathOf('/endless'))

@@ -41,7 +41,10 @@ async function* readUpTo(most: number, { body }: Response) {
 const readPicture = (reply: Response) => {
   // What the browser has stays what it was.
   if (reply.status === 304) return { content: [] }
-  return /svg/i.test(reply.headers.get('content-type') ?? '')
+  const type = reply.headers.get('content-type') ?? ''
+  // Whole films would be fetched, and none is shown.
+  if (/^(?:video|audio)\//i.test(type)) throw new Error('It is no picture')
+  return /svg/i.test(type)
     ? { type: 'image/svg+xml', content: readUpTo(mostDrawingBytes, reply) }
     : { type: 'application/octet-stream', content: readUpTo(mostBytes, reply) }
 }
