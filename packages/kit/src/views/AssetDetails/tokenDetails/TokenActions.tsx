@@ -52,7 +52,7 @@ export function TokenActions({ tab, walletId }: { tab: TokenTab; walletId: strin
     <RawActions justifyContent="center" gap="$6">
       {!disabledSendAction && <RawActions.Send disabled={!account} onPress={send} />}
       <RawActions.Receive disabled={!account} onPress={receive} />
-      {swaps.isOffered && (
+      {!disabledSendAction && swaps.isOffered && (
         <RawActions.Swap disabled={!account || swaps.isOff} onPress={() => openSwap(token)} />
       )}
       {/* Coming or going late, it would push the others from under the finger. */}

@@ -14,7 +14,7 @@ export function WalletActions() {
     <RawActions>
       {!vaultSettings?.disabledSendAction && <WalletActionSend />}
       <WalletActionReceive />
-      <WalletActionSwap />
+      {!vaultSettings?.disabledSendAction && <WalletActionSwap />}
       <WalletActionStaking />
       <WalletActionMore />
     </RawActions>
