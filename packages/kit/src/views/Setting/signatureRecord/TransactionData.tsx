@@ -40,10 +40,11 @@ const TokenLogo = ({ token }: { token?: TokenAmount['token'] }) => (
   />
 )
 
-type AmountProps = SizableTextProps & { change: TokenAmount; sign: '+' | '-' }
+type AmountProps = SizableTextProps & { change: TokenAmount; sign: '+' | '-'; isUpperCase?: boolean }
 
-function Amount({ change: { amount, token }, sign, ...props }: AmountProps) {
-  const tokenSymbol = cleanTokenSymbol(token.symbol)
+function Amount({ change: { amount, token }, sign, isUpperCase, ...props }: AmountProps) {
+  const symbol = cleanTokenSymbol(token.symbol)
+  const tokenSymbol = isUpperCase ? symbol.toUpperCase() : symbol
   return (
     <>
       <NumberSizeableTextWrapper
@@ -70,7 +71,7 @@ function SendTransactionItem({ data }: { data: DataOf<ETransactionType.SEND> }) 
       icon={<TokenLogo token={data.token} />}
       title={formatMessage({ id: ETranslations.transaction_send })}
     >
-      <Amount change={data} sign="-" />
+      <Amount change={data} sign="-" isUpperCase />
     </ItemRow>
   )
 }
@@ -87,7 +88,7 @@ function ApproveTransactionItem({ data }: { data: DataOf<ETransactionType.APPROV
           {formatMessage({ id: ETranslations.swap_page_provider_approve_amount_un_limit })}
         </SizableText>
       ) : (
-        <Amount change={data} sign="-" />
+        <Amount change={data} sign="-" isUpperCase />
       )}
     </ItemRow>
   )

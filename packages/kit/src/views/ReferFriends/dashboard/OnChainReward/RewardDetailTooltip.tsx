@@ -12,7 +12,7 @@ const RewardRow = ({ reward: { token, amount, fiatValue } }: { reward: ReferralR
   <XStack alignItems="center" gap="$2">
     <Token size="sm" tokenImageUri={token.logoURI} symbol={token.symbol} />
     <SizableText size="$bodyMdMedium" flex={1} minWidth={0} numberOfLines={1}>
-      {cleanTokenSymbol(token.symbol)}
+      {cleanTokenSymbol(token.symbol).toUpperCase()}
     </SizableText>
     <YStack alignItems="flex-end">
       <NumberSizeableTextWrapper size="$bodyMdMedium" formatter="balance">
