@@ -11,7 +11,7 @@ export type ChainSelectorInputProps = Omit<StackProps, 'children' | 'onPress' | 
   ref?: Ref<View>
   value?: string
   onChange?: (networkId: string) => void
-  /** All, when missing. */
+  /** All, when none are named. */
   networkIds?: string[]
   /** False offers all networks as one. */
   excludeAllNetworkItem?: boolean

@@ -11,7 +11,7 @@ export enum EChainSelectorPages {
 export type ChainSelectorParams =
   | {
       title?: string
-      /** Offered in this order; all networks when missing. */
+      /** Offered in this order; all networks when none are named. */
       networkIds?: string[]
       /** Shown as the chosen one. */
       defaultNetworkId?: string

@@ -5,7 +5,7 @@ import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { useConfigurableChainSelector } from './useConfigurableChainSelector'
 
 type ControlledNetworkSelectorIconTriggerProps = Omit<StackProps, 'children' | 'onPress' | 'title'> & {
-  /** All, when missing. */
+  /** All, when none are named. */
   networkIds?: readonly string[]
   value?: string
   onChange?: (networkId: string) => void

@@ -13,7 +13,7 @@ export function arrangeOfferedNetworks({
   const disabledIds = new Set(disableNetworkIds)
   const isAvailable = ({ id }: ServerNetwork) => !disabledIds.has(id)
   const byId = new Map(all.map((network) => [network.id, network]))
-  const offered = networkIds ? networkIds.flatMap((id) => byId.get(id) ?? []) : all
+  const offered = networkIds?.length ? networkIds.flatMap((id) => byId.get(id) ?? []) : all
   return {
     networks: offered.filter(isAvailable),
     unavailable: all.filter((network) => !isAvailable(network)),

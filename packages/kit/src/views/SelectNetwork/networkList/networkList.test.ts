@@ -63,6 +63,7 @@ it("keeps the opener's order, and offers nothing that it has disabled", () => {
     return [networks, unavailable]
   }
   expect(arrange()).toEqual([all, []])
+  expect(arrange([])).toEqual([all, []])
   expect(arrange([btc.id, eth.id, 'unknown'])).toEqual([[btc, eth], []])
   expect(arrange([btc.id, bsc.id], [bsc.id])).toEqual([[btc], [bsc]])
   expect(arrange(undefined, [bsc.id])).toEqual([[eth, btc], [bsc]])
