@@ -53,7 +53,7 @@ it('answers what a send asks before it begins', async () => {
   expect(await build(networkId)).toBe('http://localhost:4000/tx/0x1')
 })
 
-it('offers all addresses behind a name, and none when the server is silent', async () => {
+it('offers all addresses behind a name, and tells a server without names from one without an answer', async () => {
   const { backgroundApi, account } = await createSendTestSet(chain)
   const names = [1, 2, 3].map(() => ({ value: Wallet.createRandom().address }))
   const answerNames = (envelope: object) =>
@@ -75,6 +75,8 @@ it('offers all addresses behind a name, and none when the server is silent', asy
     resolveOptions: names.map(({ value }) => value),
   })
   answerNames({ code: 500, message: 'Broken' })
+  expect(await query()).toEqual({ input: 'me.eth', validStatus: 'unknown' })
+  answerNames({ code: 501, message: 'Names are not available' })
   const problem: unknown = expect.stringContaining('can’t be looked up')
   expect(await query()).toEqual({ input: 'me.eth', validStatus: 'invalid', problem })
 })

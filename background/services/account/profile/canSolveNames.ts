@@ -1,7 +1,7 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { vaultFactory } from '@chains/vaultFactory'
 
-/** Whether names can be looked up on a network, by the chain or by the server. Who can answers also for no name. */
+/** Whether names can be looked up on a network, by the chain or by the server. A silent one may do so soon. */
 export async function canSolveNames({
   backgroundApi: { serviceNameResolver },
   networkId,
@@ -11,7 +11,6 @@ export async function canSolveNames({
 }): Promise<boolean> {
   const vault = await vaultFactory.getChainOnlyVault({ networkId })
   const query = { name: '' }
-  const answer =
-    (await vault.resolveDomainName(query)) ?? (await serviceNameResolver.resolveName({ ...query, networkId }))
-  return answer !== undefined
+  if (await vault.resolveDomainName(query)) return true
+  return !(await serviceNameResolver.resolveName({ ...query, networkId }))?.isNotOffered
 }

@@ -149,7 +149,9 @@ it('says where a name leads that is no address, and where nobody can look one up
     { id: '1', name: 'Ann Lee', ...saved },
     { id: '2', name: 'Bob', ...ofBitcoin },
   ])
-  const resolve = vi.spyOn(backgroundApi.serviceNameResolver, 'resolveName').mockResolvedValue(undefined)
+  const resolve = vi
+    .spyOn(backgroundApi.serviceNameResolver, 'resolveName')
+    .mockResolvedValue({ names: [], isNotOffered: true })
   const ask = async (address: string) => {
     const query = { networkId, address, enableNameSolve: true, checkNames: true }
     const { validStatus, namedIn, problem } = await service.queryAddress(query)

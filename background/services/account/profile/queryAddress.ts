@@ -48,10 +48,9 @@ export async function queryAddress({
     await serviceAccountProfile.handleNameSolve(networkId, input, result)
   }
   if (!wanted.skipValidateAddress && result.validStatus !== 'valid') {
-    if (result.validStatus !== 'invalid') return result
     const namedIn = wanted.checkNames && (await findNamed({ backgroundApi, networkId, text: input }))
     if (namedIn) return { ...result, namedIn }
-    if (result.problem) return result
+    if (result.problem || result.validStatus !== 'invalid') return result
     const { problem } = await serviceValidator.localValidateAddress({ networkId, address: input })
     return { ...result, ...(problem && { problem }) }
   }

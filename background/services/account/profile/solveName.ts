@@ -11,8 +11,8 @@ import type { AddressQueryResult } from './AddressQueryResult'
 const isName = (text: string): boolean => text.length < 256 && /^[^\s:/?#]*[.@][^\s:/?#]+$/.test(text)
 
 /**
- * Adds the addresses that a name stands for to the result, or that nobody can tell them. The chain's own names win over
- * the server's.
+ * Adds the addresses that a name stands for to the result, or why nobody tells them. The chain's own names win over the
+ * server's.
  */
 export async function solveName({
   backgroundApi: { serviceNameResolver, serviceValidator },
@@ -32,8 +32,11 @@ export async function solveName({
     ? ofChain
     : ((await serviceNameResolver.resolveName({ name, networkId })) ?? ofChain)
   if (!solved) {
-    result.problem = appLocale.intl.formatMessage({ id: ETranslations.send_names_not_available })
+    result.validStatus = 'unknown'
     return result
+  }
+  if ('isNotOffered' in solved) {
+    result.problem = appLocale.intl.formatMessage({ id: ETranslations.send_names_not_available })
   }
   const addresses = solved.names.map(({ value }) => value)
   const [address] = addresses

@@ -1,6 +1,7 @@
-import { useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useState } from 'react'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
+import { useNetInfo } from '@components/index'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import type { ETranslations } from '@shared/locale/ETranslations'
@@ -106,10 +107,17 @@ export function useAddressCheck({
   useAppEvent(EAppEventBusNames.AddressBookUpdate, () => setRequest({ raw, networkId, ...request }))
 
   const result = answer?.question === question ? answer.result : undefined
+  const refresh = () => setRequest({ raw, networkId })
+  const { isInternetReachable } = useNetInfo()
+  const goOn = useEffectEvent(() => {
+    if (result?.validStatus === 'unknown') refresh()
+  })
+  // At the end of the time without a connection.
+  useEffect(() => (isInternetReachable ? undefined : () => goOn()), [isInternetReachable])
   return {
     result,
     isLoading: Boolean(raw.trim()) && !result,
-    refresh: () => setRequest({ raw, networkId }),
+    refresh,
     setResolveAddress: (candidate: string) =>
       setRequest({ raw, networkId, candidate, candidates: result?.resolveOptions }),
   }
