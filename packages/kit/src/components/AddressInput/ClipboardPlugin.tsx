@@ -10,16 +10,12 @@ export function ClipboardPlugin({ onChange, onInputTypeChange, disabled, loading
   const { getClipboard, supportPaste } = useClipboard()
   if (!supportPaste) return null
   const paste = async () => {
-    let text: string
     try {
-      text = await getClipboard()
+      onChange(await getClipboard())
+      onInputTypeChange?.(EInputAddressChangeType.Paste)
     } catch {
       Toast.error({ title: formatMessage({ id: ETranslations.feedback_paste_failed }) })
-      return
     }
-    onChange(text)
-    onInputTypeChange?.(EInputAddressChangeType.Paste)
-    if (text) Toast.success({ title: formatMessage({ id: ETranslations.feedback_address_pasted_text }) })
   }
   return (
     <IconButton
