@@ -63,8 +63,8 @@ test('a new phone finds the old one’s backup on the drive, and has its wallet'
   await press(fresh.page, 'Confirm')
   await setPasscode(fresh.page)
   await fresh.page.getByText('Backup restored').waitFor()
-  // The old phone may have got further accounts after its backup.
-  await fresh.page.getByText('If you had more, add them').waitFor()
   expect(await readAddress(fresh.page)).toBe(address)
+  // It has brought all accounts.
+  expect(await fresh.page.getByText('If you had more, add them').count()).toBe(0)
   expect([...old.errors, ...fresh.errors]).toEqual([])
 })

@@ -1,5 +1,4 @@
 import { decryptRevealableSeed, encodeSensitiveTextAsync } from '@secret/index'
-import { restoredWalletsAtom } from '@background/states/atoms'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { KelvraLocalError } from '@shared/errors'
 import type { SelectedTransferItem } from '@shared/types/selectedTransferData'
@@ -65,9 +64,6 @@ export async function importHdWallet({
       }),
     )
   })
-  // Others may have come after the backup.
-  if (isFromCloudBackupRestore && !isOverrideWallet && indexes.every((index) => index === 0))
-    await restoredWalletsAtom.set(({ ids }) => ({ ids: [...ids, walletId] }))
   for (const batch of await planBatches({ backgroundApi, createNetworkParams, defaultNetworks })) {
     await createAccounts({ run, walletId, walletName: name, names, batch })
   }

@@ -8,7 +8,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 
-/** A phrase or an early backup brings back the first account only: what the others hold would seem to be gone. */
+/** A phrase brings back the first account only: what the others hold would seem to be gone. */
 export function OtherAccountsNote() {
   const { formatMessage } = useIntl()
   const [{ ids: restoredIds }, setRestored] = useRestoredWalletsAtom()
