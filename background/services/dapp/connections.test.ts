@@ -131,6 +131,9 @@ it('takes sites along when a network’s only node is deleted, and not while it 
   }
   expect(await readNetworkIds()).toEqual([polygon.id, btc.id, eth.id])
   expect(await serviceDApp.getConnectedNetworks({ origin, scope: 'btc' })).toMatchObject([{ id: btc.id }])
+  // Or the browser would show another one above the site.
+  const shown = await serviceDApp.findInjectedAccountByOrigin(origin)
+  expect(shown?.every(({ networkId = '', availableNetworkIds: ids }) => ids.includes(networkId))).toBe(true)
   for (const customRpc of nodes) await serviceCustomRpc.deleteCustomRpc({ customRpc })
   // The server goes on answering for Ethereum. No other network has the address on Bitcoin.
   expect(await readNetworkIds()).toEqual([FALLBACK_NETWORK_ID, eth.id])

@@ -2,6 +2,7 @@ import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { DappConnectionStorageType } from '@background/dbs/simple/dappConnectionSlots'
 import type { DappConnectionItem } from '@background/dbs/simple/entities/SimpleDbEntityDappConnection'
 import { newestFirst } from '@shared/helpers/readPastTime'
+import { withOwnNetwork } from './withOwnNetwork'
 
 export type ConnectedSiteItem = DappConnectionItem & {
   storageType: DappConnectionStorageType
@@ -30,10 +31,10 @@ export async function getAllConnectedList({
   }
   const describe = async (storageType: DappConnectionStorageType, item: DappConnectionItem) => {
     const topic = storageType === 'walletConnect' ? item.walletConnectTopic : undefined
-    const slots = Object.entries(item.connectionMap).map(async ([num, { networkImpl: impl }]) => [
-      num,
-      { networkIds: await findNetworkIds({ impl, topic }) },
-    ])
+    const slots = Object.entries(item.connectionMap).map(async ([num, account]) => {
+      const networkIds = await findNetworkIds({ impl: account.networkImpl, topic })
+      return [num, { networkIds: withOwnNetwork({ networkIds, account }) }]
+    })
     return { ...item, storageType, availableNetworksMap: Object.fromEntries(await Promise.all(slots)) }
   }
   const items = await Promise.all([

@@ -14,7 +14,7 @@ export function NetworkSelectorTriggerBrowserSingle({
   const { gtMd } = useMedia()
   const { activeAccount, networkIds, showChainSelector } = useNetworkSelectorTrigger({ num })
   const { network } = activeAccount
-  const isDisabled = !networkIds || networkIds.length <= 1
+  const isDisabled = !networkIds?.some((id) => id !== network?.id)
   const open = () => {
     if (!isDisabled) showChainSelector({ recordNetworkHistoryEnabled })
   }

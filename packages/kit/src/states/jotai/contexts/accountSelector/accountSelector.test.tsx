@@ -8,6 +8,7 @@ import { EJotaiContextStoreNames } from '@background/states/atoms'
 import { useAccountSelectorCreateAddress } from '@kit/components/AccountSelector'
 import { FALLBACK_NETWORK_ID } from '@shared/constants/buildSettings'
 import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
+import { ENetworkStatus } from '@shared/enums/networkStatus'
 import { EPasswordMode } from '@shared/enums/password'
 import {
   FirmwareVersionTooLow,
@@ -293,6 +294,15 @@ it('moves a slot only off networks that it can not use', async () => {
   await choose(fevm.id, site)
   const networkIds = [eth.id, polygon.id]
   await expectNetwork(await openPage(site, { networkIds, defaultNetworkId: polygon.id }), polygon.id)
+
+  // Known and not offered, as while its node is turned off.
+  const networkInfo = { ...eth, id: 'evm--900', status: ENetworkStatus.TRASH }
+  await simpleDb.customNetwork.upsertCustomNetwork({ networkInfo })
+  serviceNetwork.clearAllNetworksCache()
+  const connected = { ...site, sceneUrl: 'https://connected.example' }
+  await choose(networkInfo.id, connected)
+  const page = await openPage(connected, { networkIds: [eth.id, networkInfo.id] })
+  await expectNetwork(page, networkInfo.id)
 })
 
 it('gives a site the account of the home page, on a network of its own', async () => {

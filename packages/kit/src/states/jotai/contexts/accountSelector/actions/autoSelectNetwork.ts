@@ -41,8 +41,9 @@ export async function autoSelectNetwork(
 ): Promise<void> {
   const choice = readSelectedAccount(get, { num })
   if (networkIds.length === 0 || (choice.networkId && networkIds.includes(choice.networkId))) return
-  const isRestricted = get(accountSelectorAvailableNetworksAtom())[num]?.networkIds !== undefined
-  if (!isRestricted && (await worksOnItsNetwork(choice))) return
+  // They may name one whose node is turned off.
+  const ownIds = get(accountSelectorAvailableNetworksAtom())[num]?.networkIds
+  if (ownIds ? ownIds.includes(choice.networkId ?? '') : await worksOnItsNetwork(choice)) return
   const { sceneName } = readSceneInfo(get)
   const networkId = pickNetworkId({ networkIds, defaultNetworkId, sceneName })
   // Somebody else may have moved the slot meanwhile.
