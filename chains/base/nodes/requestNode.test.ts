@@ -1,5 +1,6 @@
 import http from 'node:http'
 import { afterAll, expect, it } from 'vitest'
+import { ETranslations } from '@shared/locale/ETranslations'
 import { listen } from '../../../device-host/port/listen'
 import { requestNode } from './requestNode'
 
@@ -32,4 +33,12 @@ it.each([
     { path: '/other', login: '' },
   ])
   expect(url).not.toContain('@')
+})
+
+it('says that a node wants a login, whatever the node says', async () => {
+  const server = http.createServer((_, response) => response.writeHead(401).end('{"error":"Go away"}'))
+  const { port, release } = await listen({ port: 0, server })
+  const asking = requestNode({ url: `http://127.0.0.1:${port}` })
+  await expect(asking).rejects.toMatchObject({ key: ETranslations.custom_rpc_login })
+  await release()
 })

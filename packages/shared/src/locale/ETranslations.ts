@@ -209,6 +209,7 @@ export const enum ETranslations {
   custom_rpc_edit_title = 'custom_rpc_edit_title',
   custom_rpc_empty_title = 'custom_rpc_empty_title',
   custom_rpc_indexer_desc = 'custom_rpc_indexer_desc',
+  custom_rpc_login = 'custom_rpc_login',
   custom_rpc_no_indexer = 'custom_rpc_no_indexer',
   custom_rpc_nobody_answers = 'custom_rpc_nobody_answers',
   custom_rpc_other_network = 'custom_rpc_other_network',

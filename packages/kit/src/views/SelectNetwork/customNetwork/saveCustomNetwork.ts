@@ -1,7 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { findNodeProblem } from '@kit/utils/findNodeProblem'
 import { buildCustomEvmNetworkId } from '@shared/accounts/accountNetworks'
-import { readErrorFields } from '@shared/errors/readErrorFields'
-import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
 import { findNamesake } from './findNamesake'
@@ -26,7 +25,7 @@ export async function saveCustomNetwork(
 ): Promise<SavedCustomNetwork> {
   const rpcUrl = values.rpcUrl.trim()
   const chainId = await serviceCustomRpc.getChainIdOfNode({ rpcUrl }).catch((error: unknown) => {
-    if (readErrorFields(error).key === ETranslations.global_request_limit) throw error
+    if (findNodeProblem(error)) throw error
     return Number.NaN
   })
   if (!Number.isSafeInteger(chainId) || chainId <= 0) return { result: 'noNode' }

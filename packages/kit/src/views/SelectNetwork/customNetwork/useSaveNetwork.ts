@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Toast, type FormInstance } from '@components/index'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
-import { readErrorFields } from '@shared/errors/readErrorFields'
+import { findNodeProblem } from '@kit/utils/findNodeProblem'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { CustomNetworkValues } from './CustomNetworkValues'
@@ -32,9 +32,9 @@ export function useSaveNetwork(
         }
         return await onSaved(answer.network)
       } catch (error) {
-        const { key } = readErrorFields(error)
-        const isBusy = key === ETranslations.global_request_limit
-        return fail(isBusy ? key : ETranslations.custom_network_add_custom_network_failed_toast_text)
+        const message = findNodeProblem(error)
+        if (message) return form.setError('rpcUrl', { message })
+        return fail(ETranslations.custom_network_add_custom_network_failed_toast_text)
       }
     })()
 }

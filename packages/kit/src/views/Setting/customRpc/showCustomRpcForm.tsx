@@ -2,9 +2,8 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Dialog, Input, Select } from '@components/index'
 import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
+import { findNodeProblem } from '@kit/utils/findNodeProblem'
 import { isWebAddress } from '@kit/utils/isWebAddress'
-import { getErrorText } from '@shared/errors/getErrorText'
-import { readErrorFields } from '@shared/errors/readErrorFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { bitcoinPresetNetworks } from '@shared/networks/bitcoinPresetNetworks'
@@ -68,11 +67,10 @@ function CustomRpcFields({ networks, current }: CustomRpcFormProps) {
 }
 
 function describeFailure({ error, network }: { error: unknown; network: ServerNetwork }): string {
-  if (readErrorFields(error).key === ETranslations.global_request_limit) return getErrorText(error)
   const id = indexedNetworkIds.has(network.id)
     ? ETranslations.custom_rpc_no_indexer
     : ETranslations.custom_rpc_other_network
-  return appLocale.intl.formatMessage({ id }, { network: network.name })
+  return findNodeProblem(error) ?? appLocale.intl.formatMessage({ id }, { network: network.name })
 }
 
 /** Asks for the address of a node, and keeps it when the node answers for the network. */
