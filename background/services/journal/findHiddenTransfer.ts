@@ -1,5 +1,6 @@
 import { checkIsInDoubt } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
 import type { LocalHistoryRow } from '@background/dbs/simple/entities/SimpleDbEntityLocalHistory'
+import { askInTime } from '@chains/base/nodes/askInTime'
 import type { VaultBase } from '@chains/base/VaultBase'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -40,6 +41,13 @@ const checkIsInBlock = ({ decodedTx: { status } }: AccountHistoryTx): boolean =>
   status === EDecodedTxStatus.Confirmed || status === EDecodedTxStatus.Failed
 
 /**
+ * Whether a block has something else in a payment's place. What pays the same there, perhaps from another device, may be
+ * just what the user is about to repeat.
+ */
+const checkIsOther = (by: AccountHistoryTx['replacedBy']): boolean =>
+  by?.txid !== undefined && !by.isSamePayment
+
+/**
  * The same payment, given up, whose place no other payment of this device has taken, and neither will the new one: it may
  * still get in, beside the new one.
  */
@@ -77,7 +85,10 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
     for (const decodedTx of newTxs) {
       const { exclusive = [] } = (await vault.describeClaims({ decodedTx }).catch(() => undefined)) ?? {}
       // Some chains choose their coins only at the signature.
-      if (exclusive.length > 0 && !checkOverlaps(exclusive, claims.exclusive)) return tx
+      if (exclusive.length === 0 || checkOverlaps(exclusive, claims.exclusive)) continue
+      // The journal ends a doubt as soon as something else has the place.
+      const obstacle = checkIsInDoubt(payment) ? undefined : await askInTime(() => vault.findObstacle(tx))
+      if (!checkIsOther(obstacle?.by)) return tx
     }
   }
   return undefined
@@ -95,7 +106,7 @@ async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHis
   const ownTxs = [...pendingTxs, ...confirmedTxs].filter(({ isLocalCreated }) => isLocalCreated)
 
   for (const tx of ownTxs.filter(isDropped)) {
-    if (!tx.hasRunOut && !tx.replacedBy) continue
+    if (!tx.hasRunOut && (!tx.replacedBy || checkIsOther(tx.replacedBy))) continue
     const sameTxs = decodedTxs.filter(
       (decodedTx) => checkIsAlike({ decodedTx }, tx) && !checkWasAsked({ row, tx, decodedTx }),
     )

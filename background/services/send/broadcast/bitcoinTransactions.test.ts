@@ -6,6 +6,7 @@ import { startBitcoin } from '../../../../tests/support/startBitcoin'
 import { createDeviceApp } from '../../../testing/createDeviceTestSet'
 import { createWalletTestSet } from '../../../testing/createWalletTestSet'
 import type { TestAccount } from '../../../testing/createWalletTestSet'
+import { findSame } from '../../../testing/findSame'
 import { prepareBitcoinPayment } from '../../../testing/prepareBitcoinPayment'
 import { startTestChain } from '../../../testing/startTestChain'
 
@@ -236,5 +237,6 @@ describe('a payment whose answer got lost', () => {
       { decodedTx: { status: Dropped }, replacedBy: { txid, isSamePayment: false } },
     ])
     expect((await prepare('0.3')).shown.amount).toBe('0.3')
+    expect(await findSame(app, { to: friend, amount: '0.2' })).toBeUndefined()
   })
 })
