@@ -36,13 +36,16 @@ it.each([
 })
 
 it.each([
-  { what: 'a payment in a currency, at another price', amount: '0.992', isAlike: true },
-  { what: 'a payment of less', amount: '0.98', isAlike: false },
-  { what: 'a payment to somebody else', to: '0xC', isAlike: false },
-  { what: 'a swap of nearly as much', amount: '0.992', isInternalSwap: true, isAlike: false },
-])('$what is like the first: $isAlike', ({ isAlike, isInternalSwap = false, ...other }) => {
-  expect(checkIsAlike(swap({ isInternalSwap }), swap({ isInternalSwap, ...other }))).toBe(isAlike)
-  expect(compareTransfers(swap({ isInternalSwap }), swap({ isInternalSwap, ...other }))).toBe(false)
+  { what: 'a payment in a currency, at another price', amount: '0.992', hasVagueAmount: true, isAlike: true },
+  { what: 'a payment of a little less', amount: '0.992', isAlike: false },
+  { what: 'a payment in a currency, of less', amount: '0.98', hasVagueAmount: true, isAlike: false },
+  { what: 'a payment in a currency to somebody else', to: '0xC', hasVagueAmount: true, isAlike: false },
+])('$what is like the first: $isAlike', ({ isAlike, hasVagueAmount, ...other }) => {
+  const first = swap({ isInternalSwap: false })
+  const { decodedTx } = swap({ isInternalSwap: false, ...other })
+  const next = { decodedTx: { ...decodedTx, hasVagueAmount } }
+  expect([checkIsAlike(first, next), checkIsAlike(next, first)]).toEqual([isAlike, isAlike])
+  expect(compareTransfers(first, next)).toBe(false)
 })
 
 it.each([
@@ -69,5 +72,5 @@ it.each([
     return { decodedTx: { ...decodedTx, encodedTx: { to: '0xB', data: item } } }
   }
   expect(compareTransfers(buy('0x01'), buy(data))).toBe(isSame)
-  expect(checkIsAlike(buy('0x01'), buy(data))).toBe(true)
+  expect(checkIsAlike(buy('0x01'), buy(data))).toBe(isSame)
 })

@@ -89,10 +89,9 @@ export const compareTransfers = (a: Paid, b: Paid): boolean =>
 
 /** The same, but also true for one value in a currency, which is another amount of coins a moment later. */
 export const checkIsAlike = (a: Paid, b: Paid): boolean =>
-  compare(a, b, ({ amount, isPlain }, its) => {
-    const difference = amount.minus(its.amount).abs()
-    return difference.lte(isPlain && its.isPlain ? amount.times(0.01) : 0)
-  })
+  compareTransfers(a, b) ||
+  ([a, b].some(({ decodedTx }) => decodedTx.hasVagueAmount) &&
+    compare(a, b, ({ amount }, its) => amount.minus(its.amount).abs().lte(amount.times(0.01))))
 
 /** The same, but also true for another amount: a user who reads that the balance doesn't cover a payment sends less. */
 export const checkIsInstead = (a: Paid, b: Paid): boolean =>

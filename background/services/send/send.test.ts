@@ -308,6 +308,15 @@ it('looks whether a payment has gone through before it calls it on its way', asy
   expect(await findSame(app, pay)).toMatchObject({ decodedTx: { status: Confirmed } })
 })
 
+it('asks about one value also at another price, and about no other amount of coins', async () => {
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const to = newAddress()
+  const payment = await prepareEvmPayment({ ...app, to, amount: '2.01' })
+  await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
+  expect(await findSame(app, { to, amount: '2.02' }, { isFiat: true })).toBeDefined()
+  expect(await findSame(app, { to, amount: '2.02' })).toBeUndefined()
+})
+
 it('asks nothing about what has failed in its block', async () => {
   const { startApp: _startApp, ...app } = await createSendTestSet(chain)
   const pay = { to: newAddress(), amount: '1' }
@@ -421,7 +430,7 @@ it('believes nothing of an allowance while a node lacks what was sent to the tok
 })
 
 it('takes the next place when another device has used one, and overtakes nothing that waits', async () => {
-  const app = await createSendTestSet(chain)
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
   const { backgroundApi, account, address } = app
   const { serviceSend } = backgroundApi
   const to = newAddress()
@@ -436,6 +445,7 @@ it('takes the next place when another device has used one, and overtakes nothing
   await sendElsewhere('0x1')
   await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/another device/)
   expect(await readSent(app)).toEqual([])
+  expect(await findSame(app, { to, amount: '1' })).toBeUndefined()
 
   const nonce = await serviceSend.getNextNonce({ ...account, accountAddress: address })
   expect(nonce).toBe(2)
@@ -493,7 +503,7 @@ it('knows which account would take a payment along that the network lacks', asyn
 })
 
 it('says by what a payment was replaced that a wallet elsewhere made again', async () => {
-  const app = await createSendTestSet(chain)
+  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
   const to = newAddress()
   const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
@@ -509,6 +519,7 @@ it('says by what a payment was replaced that a wallet elsewhere made again', asy
     decodedTx: { status: 'Dropped' },
     replacedBy: { txid, isSamePayment: true },
   })
+  expect(await findSame(app, { to, amount: '1' })).toMatchObject({ replacedBy: { txid } })
   const own = txs.find(({ replacedBy }) => replacedBy)?.decodedTx.txid ?? ''
   expect(await findOutcome(app, own)).toEqual({ state: 'succeeded', txId: txid })
 })

@@ -16,7 +16,11 @@ export async function decodeWithFee({
   feeInfo?: SendSelectedFeeInfo
 }): Promise<DecodedTx> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
-  const decodedTx = await decodeOrder({ ...params, vault })
+  const { isFiat, isMaxSend } = params.transferPayload ?? {}
+  const decodedTx = {
+    ...(await decodeOrder({ ...params, vault })),
+    ...((isFiat || isMaxSend) && { hasVagueAmount: true }),
+  }
   if (!feeInfo) return decodedTx
   return {
     ...decodedTx,

@@ -127,6 +127,8 @@ export type DecodedTx = Confirmation & {
   currency?: string
   feeInfo?: FeeInfoUnit
   nativeAmount?: string
+  /** The user chose a value or all there is, not an amount of coins: a moment later, the same is another amount. */
+  hasVagueAmount?: boolean
   /** What only its own chain knows. */
   extraInfo: unknown
   payload?: { type?: string; value?: string; label?: string }

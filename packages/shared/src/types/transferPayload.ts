@@ -6,6 +6,8 @@ export type TransferPayload = {
   amountToSend?: string
   /** The whole balance: the fee is taken off the amount. */
   isMaxSend?: boolean
+  /** Typed was what the amount is worth. */
+  isFiat?: boolean
   isNFT?: boolean
   originalRecipient?: string
   isToContract?: boolean

@@ -52,7 +52,7 @@ export function useSubmit({
     await tryWithToast(() =>
       navigationToTxConfirm({
         transfersInfo: [{ ...transferInfo, isOrdered }],
-        transferPayload,
+        transferPayload: { ...transferPayload, isFiat: terms.isFiat },
         sameModal: true,
         isInternalTransfer: true,
         onSuccess,
