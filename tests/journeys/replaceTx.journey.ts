@@ -67,6 +67,24 @@ test.each([
   await close()
 })
 
+test('a payment that waits for an earlier one leads to that one', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await createWallet(page)
+  await pay(page)
+  await press(page, 'Close')
+  await fillInSend(page, { amount: '0.2' })
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+  await page.getByText('An earlier payment of this account has to go through first.').waitFor()
+  expect(await page.getByRole('button', { name: 'Speed up' }).count()).toBe(0)
+  await press(page, 'View')
+  await page.getByText('-0.1 ETH').last().waitFor()
+  await press(page, 'Speed up')
+  await page.getByText('New fee').waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
 test('who cancels too late hears that the payment has gone through', async () => {
   const { page, errors, close } = await openPhone({ url: app.url })
   const sent = watchSends(page)

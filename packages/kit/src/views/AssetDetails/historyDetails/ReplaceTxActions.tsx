@@ -8,16 +8,24 @@ import { useReplaceTx } from './useReplaceTx'
 
 const { Cancel, SpeedUp } = EReplaceTxType
 
+type ReplaceTxActionsProps = {
+  historyTx: AccountHistoryTx
+  /** Whatever fee it offers, it has to wait for another one. */
+  isLater: boolean
+}
+
 /** What can be done about a transaction that takes too long. */
-export function ReplaceTxActions({ historyTx }: { historyTx: AccountHistoryTx }) {
+export function ReplaceTxActions({ historyTx, isLater }: ReplaceTxActionsProps) {
   const { formatMessage } = useIntl()
   const { canReplaceTx, canCancelTx, handleReplaceTx } = useReplaceTx(historyTx)
-  if (!canReplaceTx) return null
+  if (!canReplaceTx || (isLater && !canCancelTx)) return null
   return (
     <XStack flexWrap="wrap" justifyContent="center" gap="$3">
       {canCancelTx ? (
         <>
-          <SpeedUpAction networkId={historyTx.decodedTx.networkId} onSpeedUp={handleReplaceTx} />
+          {!isLater && (
+            <SpeedUpAction networkId={historyTx.decodedTx.networkId} onSpeedUp={handleReplaceTx} />
+          )}
           <Button size="small" onPress={() => handleReplaceTx({ replaceType: Cancel })}>
             {formatMessage({ id: ETranslations.global_cancel })}
           </Button>

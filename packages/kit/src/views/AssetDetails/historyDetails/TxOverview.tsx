@@ -4,11 +4,13 @@ import { Token } from '@kit/components/Token/Token'
 import { hasFailed } from '@kit/components/TxAction/common/hasFailed'
 import { ApprovedAmount } from '@kit/components/TxAction/tokenApprove/ApprovedAmount'
 import { TransferAmounts } from '@kit/components/TxAction/transfer/TransferAmounts'
-import { getTxStatusTextProps } from './getTxStatusTextProps'
+import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { TxDescription } from './describeTx'
+import { findEarlier } from './findEarlier'
+import { getTxStatusTextProps } from './getTxStatusTextProps'
 import { NewTokens } from './NewTokens'
 import { ReplaceTxActions } from './ReplaceTxActions'
 import { TxStateNotice } from './TxStateNotice'
@@ -19,6 +21,11 @@ type TxOverviewProps = { historyTx: AccountHistoryTx; description: TxDescription
 export function TxOverview({ historyTx, description: { transfers, isUnsigned, approval } }: TxOverviewProps) {
   const { formatMessage } = useIntl()
   const { status, networkId } = historyTx.decodedTx
+  // The entry is a new one with each look at it.
+  const { result: earlier } = usePromiseResult(
+    () => findEarlier(historyTx).catch(() => undefined),
+    [historyTx],
+  )
   const { key, color } = getTxStatusTextProps(status, {
     isReplaced: historyTx.replacedBy !== undefined,
     sending: historyTx.sending,
@@ -60,8 +67,8 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
         />
       )}
       <NewTokens historyTx={historyTx} />
-      <TxStateNotice historyTx={historyTx} />
-      <ReplaceTxActions historyTx={historyTx} />
+      <TxStateNotice historyTx={historyTx} earlier={earlier} />
+      <ReplaceTxActions historyTx={historyTx} isLater={earlier !== undefined} />
     </YStack>
   )
 }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Alert, Button } from '@components/index'
-import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useAppNavigation } from '@kit/hooks/useAppNavigation'
 import { useVaultSettings } from '@kit/hooks/useVaultSettings'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { EDecodedTxStatus } from '@shared/enums/decodedTx'
@@ -10,27 +10,28 @@ import { ESendingState } from '@shared/enums/sendingState'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { EModalAssetDetailRoutes, type ModalAssetDetailParamList } from '@shared/routes'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
-import { checkHasGap } from './checkHasGap'
 import { explainState } from './explainState'
+import type { EarlierPayment } from './findEarlier'
 import { useReplaceTx } from './useReplaceTx'
 
+type TxStateNoticeProps = { historyTx: AccountHistoryTx; earlier?: EarlierPayment }
+
 /** Why a payment still waits, or what became of it, in words. */
-export function TxStateNotice({ historyTx }: { historyTx: AccountHistoryTx }) {
+export function TxStateNotice({ historyTx, earlier }: TxStateNoticeProps) {
   const intl = useIntl()
+  const navigation = useAppNavigation<ModalAssetDetailParamList>()
   const { canReplaceTx } = useReplaceTx(historyTx)
   const { paymentsRunOut: endsByItself } = useVaultSettings(historyTx.decodedTx) ?? {}
   const [isSending, setIsSending] = useState(false)
-  // The entry is a new one with each look at it.
-  const { result: hasGap = false } = usePromiseResult(
-    () => checkHasGap(historyTx).catch(() => false),
-    [historyTx],
-  )
-  const [title, ...others] = explainState({ historyTx, canReplaceTx, endsByItself, hasGap, intl })
+  const [title, ...others] = explainState({ historyTx, canReplaceTx, endsByItself, earlier, intl })
   if (!title) return null
 
+  const { accountId, networkId } = historyTx.decodedTx
+  const earlierTx = typeof earlier === 'object' ? earlier : undefined
+  const { HistoryDetails } = EModalAssetDetailRoutes
   const sendAgain = async () => {
-    const { accountId, networkId } = historyTx.decodedTx
     setIsSending(true)
     await tryWithToast(() =>
       backgroundApiProxy.serviceJournal.sendAgain({ accountId, networkId, historyId: historyTx.id }),
@@ -47,6 +48,13 @@ export function TxStateNotice({ historyTx }: { historyTx: AccountHistoryTx }) {
         icon="InfoCircleOutline"
         title={title}
         description={others.length > 0 ? others.join(' ') : undefined}
+        action={
+          earlierTx && {
+            primary: intl.formatMessage({ id: ETranslations.global_view }),
+            onPrimaryPress: () =>
+              navigation.push(HistoryDetails, { accountId, networkId, historyTx: earlierTx }),
+          }
+        }
       />
       {isAsleep && (
         <Button size="small" loading={isSending} onPress={sendAgain}>

@@ -5,6 +5,7 @@ import { explainDroppedTx } from '@shared/helpers/explainDroppedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
+import type { EarlierPayment } from './findEarlier'
 
 const waitingTexts = {
   [ESendingState.Unanswered]: ETranslations.send_waits_unanswered,
@@ -12,20 +13,24 @@ const waitingTexts = {
   [ESendingState.Asleep]: ETranslations.send_waits_asleep,
 }
 
+const earlierTexts = {
+  missing: ETranslations.send_waits_gap,
+  elsewhere: ETranslations.send_waits_elsewhere,
+}
+
 /** What holds a payment up or took its place, and what the user can do about it. Nothing while all is as it should be. */
 export function explainState({
   historyTx,
   canReplaceTx,
   endsByItself,
-  hasGap,
+  earlier,
   intl,
 }: {
   historyTx: AccountHistoryTx
   canReplaceTx: boolean
   /** Who cleared it before its time is over and paid anew could pay twice. */
   endsByItself?: boolean
-  /** An earlier payment of the account is nowhere. */
-  hasGap: boolean
+  earlier?: EarlierPayment
   intl: IntlShape
 }): string[] {
   const { sending, refusal, decodedTx, swapInfo } = historyTx
@@ -41,15 +46,16 @@ export function explainState({
   }
   if (decodedTx.status !== EDecodedTxStatus.Pending) return []
 
-  const gap = hasGap ? [write(ETranslations.send_waits_gap)] : []
-  if (!sending) return gap
+  const earlierId = typeof earlier === 'string' ? earlierTexts[earlier] : ETranslations.send_waits_earlier
+  const whyLater = earlier ? [write(earlierId)] : []
+  if (!sending) return whyLater
   // Its end was to come long before: whoever told it was wrong.
   const isOverdue = sending === ESendingState.Asleep
   const wayOut = canReplaceTx ? ETranslations.send_waits_way_out : ETranslations.send_waits_way_out_clear
   return [
     write(waitingTexts[sending]),
     ...(refusal ? [write(ETranslations.send_waits_refused, { reason: refusal })] : []),
-    ...gap,
-    ...(endsByItself && !isOverdue ? [] : [write(wayOut)]),
+    ...whyLater,
+    ...(earlier || (endsByItself && !isOverdue) ? [] : [write(wayOut)]),
   ]
 }

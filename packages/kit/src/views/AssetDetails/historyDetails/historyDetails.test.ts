@@ -24,6 +24,7 @@ import {
 } from './chains/txAttributes'
 import { describeTx } from './describeTx'
 import { explainState } from './explainState'
+import { findEarlier } from './findEarlier'
 import { getTxParties } from './getTxParties'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
 import { loadHistoryEntry } from './loadHistoryEntry'
@@ -147,8 +148,28 @@ it.each<[string, EDecodedTxStatus, Partial<AccountHistoryTx>, RegExp]>([
   ['went through after all', Confirmed, { sending: Unanswered, replacedBy: {} }, /^$/],
 ])('says of a payment that %s what became of it and what to do', (_case, status, state, expected) => {
   const historyTx = { ...createHistoryTx({ status }), ...state }
-  const lines = explainState({ historyTx, canReplaceTx: true, hasGap: false, intl })
+  const lines = explainState({ historyTx, canReplaceTx: true, intl })
   expect(lines.join(' ')).toMatch(expected)
+})
+
+it.each([
+  { goesFirst: 'one of this device', own: [6, 3, 2], next: 2, free: 7, leadsTo: 2, told: /first\.$/ },
+  { goesFirst: 'one of another device', own: [6], next: 5, free: 7, told: /first, perhaps one from another/ },
+  { goesFirst: 'one that got lost', own: [6], next: 5, free: 5, told: /is missing/ },
+  { goesFirst: 'no other', own: [7, 6], next: 6, free: 8, told: /^$/ },
+])('tells what a payment waits for: $goesFirst', async ({ own: nonces, next, free, leadsTo, told }) => {
+  const answers: Record<string, unknown> = {
+    'serviceNetwork.getVaultSettings': { nonceRequired: true },
+    'serviceHistory.getAccountLocalHistoryPendingTxs': nonces.map((nonce) => createHistoryTx({ nonce })),
+    'serviceAccountProfile.fetchAccountDetails': { nonce: next },
+    'serviceSend.getNextNonce': free,
+  }
+  const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => answers[name])
+  const historyTx = { ...createHistoryTx({ nonce: 6, status: Pending }), isLocalCreated: true }
+  const earlier = await findEarlier(historyTx)
+  ask.mockRestore()
+  expect(Object(earlier).decodedTx?.nonce).toBe(leadsTo)
+  expect(explainState({ historyTx, canReplaceTx: true, earlier, intl }).join(' ')).toMatch(told)
 })
 
 it.each([
@@ -157,7 +178,7 @@ it.each([
   [Asleep, true, true],
 ])('advises to clear only what has not ended by itself: %s, %s', (sending, endsByItself, isAdvised) => {
   const historyTx = { ...createHistoryTx({ status: Pending }), sending }
-  const lines = explainState({ historyTx, canReplaceTx: false, endsByItself, hasGap: false, intl })
+  const lines = explainState({ historyTx, canReplaceTx: false, endsByItself, intl })
   expect(/Clear pending/.test(lines.join(' '))).toBe(isAdvised)
 })
 

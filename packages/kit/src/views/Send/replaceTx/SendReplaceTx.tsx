@@ -38,7 +38,8 @@ function ComparedDetails({ decodedTx }: { decodedTx: DecodedTx }) {
 type FeesProps = ReturnType<typeof useReplacement> & Pick<ReplaceTxParams, 'networkId'>
 
 function Fees(props: FeesProps) {
-  const { replacement, hasFailed, reload, replacedFees, newFee, newFees, shortfall, ...others } = props
+  const { replacement, hasFailed, reload, replacedFees, newFee, newFees, shortfall, canCancel, ...others } =
+    props
   const { networkId, isEdited, setEditedFee, isSending } = others
   const { formatMessage } = useIntl()
   const symbol = useNetwork({ networkId })?.symbol ?? ''
@@ -76,6 +77,7 @@ function Fees(props: FeesProps) {
             { id: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx },
             { symbol, amount: shortfall },
           )}
+          description={canCancel ? formatMessage({ id: ETranslations.send_speed_up_short }) : undefined}
         />
       )}
       <ComparedDetails decodedTx={replacement.decodedTx} />

@@ -57,6 +57,8 @@ export function useReplacement(params: ReplaceTxParams) {
   const newFee = editedFee ?? replacement?.startingFee
   const newFees = totalsOf(newFee)
   const feeInfo = newFees?.feeInfos[0]
+  const findLack = (tx: typeof encodedTx) =>
+    feeInfo && replacement && findShortfall({ encodedTx: tx, feeInfo, balance: replacement.balance })
 
   const send = async () => {
     if (!feeInfo || isRunning.current) return
@@ -91,7 +93,9 @@ export function useReplacement(params: ReplaceTxParams) {
     newFees,
     isEdited: editedFee !== undefined,
     setEditedFee,
-    shortfall: feeInfo && replacement && findShortfall({ encodedTx, feeInfo, balance: replacement.balance }),
+    shortfall: findLack(encodedTx),
+    /** Of all that was sent, a cancellation takes no more than its fee. */
+    canCancel: findLack({ ...encodedTx, value: '0x0' }) === undefined,
     isSending,
     send,
     close: () => {
