@@ -1,5 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import { readQuantity } from '@chains/base/numbers/readQuantity'
+import { askInTime } from '@chains/base/nodes/askInTime'
 import type { SwapCall } from '@chains/base/types'
 import { vaultFactory } from '@chains/vaultFactory'
 import { readFields } from '@shared/helpers/readFields'
@@ -8,6 +9,7 @@ import { foldEvmCase } from '@shared/networks/foldEvmCase'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { isPerpDollarAt } from '@shared/perps/findPerpMove'
 import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -181,8 +183,12 @@ export async function checkBuiltSwap({
           () => undefined,
         )
   const taken = named?.taken ?? paid
-  // Somebody else may be paid out later, and nobody sees it.
-  const isSeen = isOnOneNetwork && payee === undefined && (recipient === own || tried?.received !== 0n)
+  // The exchange for perpetuals is paid later, and a contract may pass coins on at once.
+  const hidesPayout = async () =>
+    isPerpDollarAt(recipient, { networkId, contract: bought.contractAddress }) ||
+    (!bought.contractAddress && (await askInTime(() => vault.checkIsContract(receivingAddress))))
+  const isHidden = recipient !== own && tried?.received === 0n && (await hidesPayout())
+  const isSeen = isOnOneNetwork && payee === undefined && !isHidden
   const { symbol: coinSymbol } = await vault.getNetwork()
   const received = {
     quote,

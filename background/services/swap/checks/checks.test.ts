@@ -6,6 +6,7 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { VaultBase } from '@chains/base/VaultBase'
 import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
 import { vaultFactory } from '@chains/vaultFactory'
+import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
 import { ESwapQuoteKind } from '@shared/enums/swap'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
@@ -84,6 +85,12 @@ const paid = parseEther('1.5')
 
 const elsewhere = { toTokenInfo: { ...dollar, networkId: presetNetworksMap.bsc.id } }
 const sale = { fromTokenInfo: gold }
+const forCoins = { ...sale, toTokenInfo: coin, toAmount: '2', minToAmount: '2' }
+const perpDollar = { contractAddress: USDC_TOKEN_INFO.address, networkId: PERPS_NETWORK_ID }
+const toPerps = {
+  fromTokenInfo: { ...coin, networkId: PERPS_NETWORK_ID },
+  toTokenInfo: { ...dollar, ...perpDollar },
+}
 const unread = { to: exchange, data: '0x12345678' }
 const [goldToken, dollarToken] = [gold.contractAddress, dollar.contractAddress]
 const given = { '': -paid, [dollarToken]: least }
@@ -112,13 +119,15 @@ it.each<
     { ...sale, fee },
   ],
   ['an exact purchase, which gives the rest back', paid + paid / 250n, given],
-  ['a swap for somebody who is paid later', paid, { '': -paid }, {}, stranger],
+  ['coins for a contract, which may pass them on', 0n, { [goldToken]: -paid }, forCoins, stranger],
+  ['a deposit for perpetuals, paid out later', paid, { '': -paid }, toPerps, HYPERLIQUID_DEPOSIT_ADDRESS],
   ['a bridge', paid, { '': -paid }, elsewhere],
   ['a bridge from a token', 0n, { [goldToken]: -paid }, { ...sale, ...elsewhere }],
 ])(
   'has nothing to say of %s, once a node has tried it out',
   async (_what, coins, changes, reviewed, to = me) => {
     answerTrial(changes)
+    vi.spyOn(VaultNodeBase.prototype, 'checkIsContract').mockResolvedValue(true)
     const tx = { ...unread, value: toQuantity(coins) }
     expect(await check(tx, reviewed, undefined, {}, to)).toEqual({ isAsReviewed: true, warnings: [] })
   },
@@ -150,6 +159,8 @@ it.each<
   ['Pay: 5 GOLD instead of 1.5 ETH', 0n, { [goldToken]: -parseEther('5') }, elsewhere],
   ['Pay: 0 GOLD instead of 1.5 GOLD', 0n, {}, { ...sale, ...elsewhere }],
   ['Receive: 0 USD instead of 2,985.5 USD', paid, { '': -paid }],
+  ['Receive: 0 USD instead of 2,985.5 USD', paid, { '': -paid }, {}, stranger],
+  ['Receive: 0 ETH instead of 2 ETH', 0n, { [goldToken]: -paid }, forCoins, stranger],
   [
     'Receive: 5 USD instead of 2,985.5 USD',
     paid,
@@ -188,12 +199,12 @@ it('lets pass what pays and gives as reviewed, however the exchange is called', 
   const withdraw = new Interface(['function withdraw(uint256)']).encodeFunctionData('withdraw', [paid])
   const ending = [path, me, deadline]
   const sell = [paid, parseEther('1.99'), [goldToken, wrappedCoin], me, deadline]
-  const forCoins = 'swapExactTokensForETHSupportingFeeOnTransferTokens'
+  const name = 'swapExactTokensForETHSupportingFeeOnTransferTokens'
   const sold = { '': parseEther('1.99'), [goldToken]: -paid }
   for (const [tx, changes, reviewed] of [
     [callRouter('swapExactETHForTokens', [least, ...ending], paid), given, {}],
     [callRouter('swapETHForExactTokens', [least + 1n, ...ending], paid), given, {}],
-    [callRouter(forCoins, sell), sold, back],
+    [callRouter(name, sell), sold, back],
     [{ to: wrappedCoin, data: withdraw, value: '0x0' }, { '': paid, [wrappedCoin]: -paid }, unwrap],
   ] as const) {
     answerTrial(changes)

@@ -285,7 +285,6 @@ it.each<[what: string, instructions: (Instruction | Promise<Instruction>)[], ord
     [open(friend, gold), paySol(me, exchange, 2), pay(exchange, friend, gold, 10.1), note],
     { receivingAddress: friend },
   ],
-  ['for somebody who is paid later', [paySol(me, exchange, 2), note], { receivingAddress: friend }],
   [
     'that takes its fee from what was bought',
     [
@@ -305,6 +304,7 @@ it.each<[what: string, instructions: (Instruction | Promise<Instruction>)[], ord
 
 it.each<[warning: string, instructions: (Instruction | Promise<Instruction>)[], order?: Order]>([
   ['Receive: 0 GLD instead of 9.95 GLD', [paySol(me, exchange, 2), note]],
+  ['Receive: 0 GLD instead of 9.95 GLD', [paySol(me, exchange, 2), note], { receivingAddress: friend }],
   [
     'Receive: 9.9 GLD instead of 9.95 GLD',
     [open(me, gold), paySol(me, exchange, 2), pay(exchange, me, gold, 10), note],
