@@ -1,6 +1,7 @@
 import { createStore, type Getter, type Setter } from 'jotai'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { swapDefaultSetTokens } from '@shared/constants/swapTokens'
 import {
   ESwapDirectionType,
   ESwapQuoteKind,
@@ -17,6 +18,7 @@ import { forgetValues } from './forgetValues'
 import { needChangeToken } from './needChangeToken'
 import { quoteAction, quoteEventHandler } from './quotes'
 import {
+  alternationToken,
   loadSwapSelectTokenDetail,
   selectFromToken,
   selectToToken,
@@ -258,6 +260,24 @@ describe('tokens', () => {
     }
     expect(await payWith(LIMIT)).toBe('WETH')
     expect(await payWith(SWAP)).toBe('ETH')
+  })
+
+  it('never have an order pay with coins, however they change places', async () => {
+    const { limitFromToken: wrapped, limitToToken: testDollar } = swapDefaultSetTokens[localtest.id] ?? {}
+    set(atoms.swapNetworks(), [{ networkId: localtest.id } as SwapNetwork])
+    set(atoms.swapTypeSwitchAtom(), LIMIT)
+    for (const paid of [wrapped, testDollar]) {
+      for (const change of [alternationToken, selectToToken]) {
+        set(atoms.swapSelectFromTokenAtom(), paid)
+        set(atoms.swapSelectToTokenAtom(), testCoin)
+        await change(get, set, paid as SwapToken)
+        const pair = [
+          get(atoms.swapSelectFromTokenAtom())?.symbol,
+          get(atoms.swapSelectToTokenAtom())?.symbol,
+        ]
+        expect(pair).toEqual(['WETH', 'tUSD'])
+      }
+    }
   })
 
   it.each([testCoin, token('tUSD', localtest.id)])(

@@ -64,10 +64,17 @@ const sides = {
   },
 }
 
-/** What was offered for another pair would stand there as an amount of this one. */
-function forgetOffers(set: Setter): void {
+/** Leaves a pair that can be exchanged in this tab, and no offer for another one: it would stand there as this one's. */
+function fitPair(get: Getter, set: Setter): void {
+  if (get(swapTypeSwitchAtom()) === ESwapTabSwitchType.LIMIT) payWithToken(get, set)
   set(swapQuoteListAtom(), [])
   set(swapToTokenAmountAtom(), { value: '', isInput: false })
+  set(swapManualSelectQuoteProviderAtom(), undefined)
+  const [fromToken, toToken] = [get(swapSelectFromTokenAtom()), get(swapSelectToTokenAtom())]
+  const counterpart = fromToken && findCounterpart(get, fromToken, toToken)
+  if (!fromToken || counterpart === toToken) return
+  set(swapSelectToTokenAtom(), counterpart)
+  set(swapSelectedToTokenBalanceAtom(), undefined)
 }
 
 async function selectToken(get: Getter, set: Setter, direction: ESwapDirectionType, token: SwapToken) {
@@ -84,8 +91,7 @@ async function selectToken(get: Getter, set: Setter, direction: ESwapDirectionTy
     set(other(), counterpart)
     set(otherBalance(), undefined)
   }
-  set(swapManualSelectQuoteProviderAtom(), undefined)
-  forgetOffers(set)
+  fitPair(get, set)
   await syncNetworksSort(get, set, token.networkId)
 }
 
@@ -107,8 +113,7 @@ export function alternationToken(get: Getter, set: Setter): void {
   set(swapSelectedFromTokenBalanceAtom(), toBalance)
   set(swapSelectedToTokenBalanceAtom(), fromBalance)
   set(swapFromTokenAmountAtom(), { value, isInput: true })
-  forgetOffers(set)
-  set(swapManualSelectQuoteProviderAtom(), undefined)
+  fitPair(get, set)
 }
 
 /** An order can't pay with a network's own coin: its wrapped token takes its place. */
@@ -147,17 +152,8 @@ export async function swapTypeSwitchAction(
 ): Promise<void> {
   if (get(swapTypeSwitchAtom()) === type) return
   set(swapTypeSwitchAtom(), type)
-  if (type === ESwapTabSwitchType.LIMIT) payWithToken(get, set)
-  else payWithCoin(get, set)
-  const fromToken = get(swapSelectFromTokenAtom())
-  const toToken = get(swapSelectToTokenAtom())
-  forgetOffers(set)
-  set(swapManualSelectQuoteProviderAtom(), undefined)
-  if (!fromToken) return
-  const counterpart = findCounterpart(get, fromToken, toToken)
-  if (counterpart === toToken) return
-  set(swapSelectToTokenAtom(), counterpart)
-  set(swapSelectedToTokenBalanceAtom(), undefined)
+  if (type !== ESwapTabSwitchType.LIMIT) payWithCoin(get, set)
+  fitPair(get, set)
 }
 
 /** The coin that can be swapped for what a limit order pays with, if that is its wrapped token. */
