@@ -8,8 +8,8 @@ import { showFeeInfoOverflowConfirm } from './showFeeInfoOverflowConfirm'
  * No network's fee rises that far while somebody reads. A node that names false ones calls them usual, too. A hundred times
  * nothing would be nothing.
  */
-function hasLeapt(
-  { totalNative, lowestShown }: SendSelectedFeeInfo,
+export function hasLeapt(
+  { totalNative, lowestShown }: Pick<SendSelectedFeeInfo, 'totalNative' | 'lowestShown'>,
   highFee: string | number = Infinity,
 ): boolean {
   if (lowestShown === undefined) return false

@@ -5,12 +5,12 @@ import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedT
 import type { TxPreparation } from '@kit/hooks/signatureConfirm/TxConfirmRequest'
 import type { SignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { announceSend } from '@kit/utils/announceSend'
+import { hasLeapt } from '@kit/utils/confirmHighFee'
 import { confirmSameTransfer } from '@kit/utils/confirmSameTransfer'
 import { createSentInPart } from '@kit/utils/createSentInPart'
 import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { estimateFees, type TxFee } from './estimateFees'
@@ -83,7 +83,7 @@ export async function sendAtOnce({
   const { serviceAccount, serviceNetwork, serviceSend } = backgroundApiProxy
   const { accountId, networkId, networkFeeLevel, networkFee } = order
   const account = { accountId, networkId }
-  const [accountAddress, { nonceRequired }, unsignedTxs] = await Promise.all([
+  const [accountAddress, { nonceRequired, highFee }, unsignedTxs] = await Promise.all([
     serviceAccount.getAccountAddressForApi(account),
     serviceNetwork.getVaultSettings(account),
     prepareUnsignedTxs({ ...txs, ...account, isInternalSwap: true }),
@@ -91,9 +91,8 @@ export async function sendAtOnce({
   // All fees before the first payment: a swap that would fail gets no approval either.
   const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
   await checkFeesAreThere({ order, unsignedTxs, fees })
-  // Fees move a little. A server could name a low one for the review, and now another.
-  const isFarAbove = sumFees(fees, networkFeeLevel).gt(toDecimal(networkFee).times(2))
-  if (isFarAbove && !(await showFeeInfoOverflowConfirm('high', isWanted))) return undefined
+  const fee = { totalNative: sumFees(fees, networkFeeLevel).toFixed(), lowestShown: networkFee }
+  if (hasLeapt(fee, highFee) && !(await showFeeInfoOverflowConfirm('high', isWanted))) return undefined
   const repeatedIds = new Set<string>()
   if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds, isWanted }))) return undefined
   let sent: SignedTx | undefined
