@@ -3,7 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog } from '@components/index'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { ESwapStepStatus, ESwapStepType, ESwapTabSwitchType } from '@shared/enums/swap'
-import { PasswordPromptDialogCancel, SentInPart } from '@shared/errors'
+import { PasswordPromptDialogCancel, PreCheckBeforeSendingCancelError, SentInPart } from '@shared/errors'
 import { appEventBus } from '@shared/eventBus/appEventBus'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { getTimeDurationMs } from '@shared/helpers/timingHelpers'
@@ -55,6 +55,8 @@ function scriptBackground({
   waitingApproval,
   isLocked = () => false,
   refusedAt,
+  isHighFee = false,
+  warnings = [],
 }: {
   lost?: number
   approved?: number
@@ -68,6 +70,10 @@ function scriptBackground({
   isLocked?: () => boolean
   /** The user gives no passcode for this transaction, counted from 0. */
   refusedAt?: number
+  /** The user is asked about the fee as such, and doesn't pay it. */
+  isHighFee?: boolean
+  /** What a trial of the swap shows. */
+  warnings?: string[]
 }) {
   const signed: Tx[] = []
   const answers: Record<string, (asked: Asked) => unknown> = {
@@ -101,6 +107,9 @@ function scriptBackground({
       // Some chains lose what is left when the fee makes it too little.
       if (!feeInfos?.[0]?.feeInfo.gas) throw new Error('The fee is missing')
     },
+    'serviceTransaction.verifyTransaction': () => {
+      if (isHighFee) throw new PreCheckBeforeSendingCancelError()
+    },
     'serviceSend.signAndSendTransaction': ({ unsignedTx }) => {
       if (signed.length === refusedAt) throw new PasswordPromptDialogCancel()
       if (!signed.some(({ uuid }) => uuid === unsignedTx.uuid)) signed.push(unsignedTx)
@@ -112,7 +121,7 @@ function scriptBackground({
     'serviceToken.fetchTokensDetails': () =>
       coins && [{ info: { isNative: true, address: '' }, balanceParsed: coins }],
     'serviceSwap.fetchBuildTx': () => ({ result: quote }),
-    'serviceSwap.checkBuiltSwap': () => ({ isAsReviewed: true, warnings: [] }),
+    'serviceSwap.checkBuiltSwap': () => ({ warnings: [...warnings] }),
     'serviceSwap.buildSwapEncodedTx': () => 'swap',
   }
   let callCount = 0
@@ -242,10 +251,12 @@ it.each([
 })
 
 it.each([
-  ['1.9', 0, 1],
-  ['2.1', 1, 0],
-])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent) => {
-  const { signed } = scriptBackground({ gasPrice })
+  ['99', 0, 1],
+  ['101', 1, 0],
+  // Whatever the review said, a fee that is far too high has its own question.
+  ['99', 0, 0, true],
+])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent, isHighFee?) => {
+  const { signed } = scriptBackground({ gasPrice, isHighFee })
   const ask = declineQuestions()
   const run = createStepActions({
     order: { ...order, networkFee: '0.0001' },
@@ -254,7 +265,8 @@ it.each([
     onProgress: vi.fn(),
     isWanted: () => true,
   })
-  await run({ type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' })
+  const step = { type: ESwapStepType.SEND_TX, status: ESwapStepStatus.READY, uuid: 'step' }
+  await run(step).catch(() => undefined)
   expect([ask.mock.calls.length, signed.length]).toEqual([questions, sent])
 })
 
@@ -321,6 +333,34 @@ it('tells what an offer costs on the page that confirms it, where nobody has rev
   expect(confirm).toHaveBeenCalledExactlyOnceWith(
     expect.objectContaining({ warnings: ['You may get up to 60% less than the offer says.'] }),
   )
+})
+
+it('names what a swap takes before its approval goes out, and once', async () => {
+  const warnings = ['Receive: 0 ETH instead of 1 ETH']
+  const { signed } = scriptBackground({ warnings })
+  const confirm = vi.fn(async ({ onCancel }) => onCancel())
+  const actions = { confirm, askForSignature: vi.fn(), onProgress: vi.fn(), isWanted: () => true }
+  const agreedWarnings = new Set<string>()
+  const run = createStepActions({ ...actions, order, agreedWarnings })
+  const approval = { type: ESwapStepType.APPROVE_TX, status: ESwapStepStatus.READY, uuid: 'approval' }
+  // An order that is signed has no transaction yet.
+  const toSign = { ...quote, swapShouldSignedData: {} as SwapQuoteResult['swapShouldSignedData'] }
+  await createStepActions({ ...actions, order: { ...order, quote: toSign } })({ ...approval, uuid: 'limit' })
+  expect([confirm.mock.calls.length, signed.length]).toEqual([0, 1])
+
+  const swap = { ...approval, type: ESwapStepType.SEND_TX }
+  expect(await run(approval)).toBeUndefined()
+  expect(confirm).toHaveBeenLastCalledWith(
+    expect.objectContaining({ approvesInfo: [expect.objectContaining({ amount: '5' })], warnings }),
+  )
+  // Who hasn't agreed is asked again.
+  confirm.mockImplementationOnce(async ({ onSuccess }) => onSuccess([{ signedTx: { txid: 'approval' } }]))
+  expect(await run(approval)).toEqual({ txHash: 'approval' })
+  await run({ ...swap, uuid: 'swap' })
+  expect([confirm.mock.calls.length, signed.at(-1)?.encodedTx]).toEqual([2, 'swap'])
+  warnings.push('Pay: 9 GOLD instead of 5 GOLD')
+  await run({ ...swap, uuid: 'other' })
+  expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ warnings }))
 })
 
 it('brings a provider the token that was reviewed alone, and says whose it is on every chain', async () => {

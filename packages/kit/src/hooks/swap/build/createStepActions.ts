@@ -31,6 +31,7 @@ import { findSent, sendAtOnce, sendConfirmed } from './sendTxs'
 import { requestBuild } from './requestBuild'
 import { signOrder } from './signOrder'
 import type { SwapOrder } from './SwapOrder'
+import { warnBeforeApproval } from './warnBeforeApproval'
 
 /** What came of a step; nothing when the user thought better of it. */
 export type StepResult = { txHash?: string; orderId?: string } | undefined
@@ -50,6 +51,7 @@ export function createStepActions({
   onProgress,
   build = requestBuild,
   isAlwaysConfirmed = false,
+  agreedWarnings = new Set(),
 }: {
   order: SwapOrder
   /** When the user asked for it. */
@@ -64,6 +66,8 @@ export function createStepActions({
   build?: (order: SwapOrder) => Promise<SwapBuildResult | undefined>
   /** Nobody has reviewed the order yet. */
   isAlwaysConfirmed?: boolean
+  /** Grows with what the user has agreed to: the next step opens no page for it. */
+  agreedWarnings?: Set<string>
 }) {
   const { serviceSwap } = backgroundApiProxy
   const { quote, accountId, disableMev } = order
@@ -76,7 +80,7 @@ export function createStepActions({
     accountHelpers.isHwOrQrAccount({ accountId })
 
   const send = (txs: Txs, warnings: string[] = []): Promise<SignedTx | undefined> =>
-    hasConfirmation || warnings.length > 0
+    hasConfirmation || warnings.some((warning) => !agreedWarnings.has(warning))
       ? sendConfirmed({
           confirm,
           txs,
@@ -135,7 +139,8 @@ export function createStepActions({
       return
     }
     // Whoever confirms each transaction may have approved less.
-    if (!hasConfirmation || (await checkIsApproved(allowanceResult.allowanceTarget, fromAmount))) return
+    const isWhole = !hasConfirmation && agreedWarnings.size === 0
+    if (isWhole || (await checkIsApproved(allowanceResult.allowanceTarget, fromAmount))) return
     throw new KelvraError({ key: ETranslations.provider_approval_require })
   }
 
@@ -180,13 +185,21 @@ export function createStepActions({
     return sendSwap(txs, [...losses, ...warnings])
   }
 
+  const sendApproval = async (txs: Txs): Promise<SignedTx | undefined> => {
+    onProgress(ETranslations.swap_process_create_order)
+    const warnings = await warnBeforeApproval(order, build)
+    const sent = warnings && (await send(txs, warnings))
+    if (sent) warnings.forEach((warning) => agreedWarnings.add(warning))
+    return sent
+  }
+
   const approve = async ({ uuid, isResetApprove }: OrderedStep): Promise<StepResult> => {
     const amount = isResetApprove ? '0' : getApprovedAmount(order)
     const approveInfo = buildApproveInfo(order, amount)
     const sent =
       (await findSent({ order, uuid })) ??
       (await findWaiting(approveInfo)) ??
-      (await send({ approvesInfo: [approveInfo], uuid }))
+      (await sendApproval({ approvesInfo: [approveInfo], uuid }))
     if (!sent) return undefined
     await serviceSwap.setApprovingTransaction({
       swapType: order.swapType,

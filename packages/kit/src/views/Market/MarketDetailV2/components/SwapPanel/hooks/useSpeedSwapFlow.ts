@@ -6,6 +6,7 @@ import { createStepActions } from '@kit/hooks/swap/build/createStepActions'
 import { buildApproveInfo } from '@kit/hooks/swap/build/describeOrder'
 import { requestSpeedBuild } from '@kit/hooks/swap/build/requestBuild'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
+import { warnBeforeApproval } from '@kit/hooks/swap/build/warnBeforeApproval'
 import { useIsMounted } from '@kit/hooks/useIsMounted'
 import { useSignatureConfirm } from '@kit/hooks/useSignatureConfirm'
 import { tryWithToast } from '@kit/utils/tryWithToast'
@@ -23,6 +24,8 @@ import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 
 type Approval = {
+  /** What needs it. Missing once the old one is taken back: its page has warned already. */
+  quote?: SwapQuoteResult
   /** In token units. */
   amount: string
   /** An old approval stands in the way, and is taken back first. */
@@ -100,7 +103,8 @@ export function useSpeedSwapFlow({
     return isSent
   }
 
-  const approve = async ({ amount, isReset, fromToken, toToken, providerName }: Approval): Promise<void> => {
+  const approve = async (approval: Approval): Promise<void> => {
+    const { quote, amount, isReset, fromToken, toToken, providerName } = approval
     if (!address || isBusy.current) return
     isBusy.current = true
     const { serviceJournal, serviceSwap } = backgroundApiProxy
@@ -135,8 +139,12 @@ export function useSpeedSwapFlow({
         await follow({ txId: waiting.txid })
         return
       }
+      // What is approved may not be what the offer names.
+      const allowanceResult = { amount, allowanceTarget: spenderAddress }
+      const offer = quote && describeOrder({ ...quote, allowanceResult })
       await confirm({
         approvesInfo: [approveInfo],
+        warnings: offer && (await warnBeforeApproval(offer, requestSpeedBuild)),
         isInternalSwap: true,
         disableMev,
         isWanted,
