@@ -22,14 +22,17 @@ export async function findEarlier({
   const { nonceRequired } = await serviceNetwork.getVaultSettings({ networkId })
   if (!nonceRequired) return undefined
   const waitingTxs = await serviceHistory.getAccountLocalHistoryPendingTxs({ networkId, accountAddress })
-  const [first] = waitingTxs.toSorted((a, b) => a.decodedTx.nonce - b.decodedTx.nonce)
-  if (first && first.decodedTx.nonce < nonce) return first
-  if (checkIsRecent(createdAt, patienceMs)) return undefined
+  const [first] = waitingTxs
+    .filter((tx) => tx.decodedTx.nonce < nonce)
+    .toSorted((a, b) => a.decodedTx.nonce - b.decodedTx.nonce)
+  if (!first && checkIsRecent(createdAt, patienceMs)) return undefined
   const account = { accountId, networkId, accountAddress }
-  const { nonce: next = nonce } = await serviceAccountProfile.fetchAccountDetails({
+  // The network may have one already that still waits here.
+  const { nonce: next = first ? 0 : nonce } = await serviceAccountProfile.fetchAccountDetails({
     ...account,
     withNonce: true,
   })
   if (next >= nonce) return undefined
+  if (first) return first
   return (await serviceSend.getNextNonce(account)) < nonce ? 'missing' : 'elsewhere'
 }

@@ -157,6 +157,7 @@ it.each([
   { goesFirst: 'one of another device', own: [6], next: 5, free: 7, told: /first, perhaps one from another/ },
   { goesFirst: 'one that got lost', own: [6], next: 5, free: 5, told: /is missing/ },
   { goesFirst: 'no other', own: [7, 6], next: 6, free: 8, told: /^$/ },
+  { goesFirst: 'one that has gone through by now', own: [6, 5], next: 6, free: 7, told: /^$/ },
 ])('tells what a payment waits for: $goesFirst', async ({ own: nonces, next, free, leadsTo, told }) => {
   const answers: Record<string, unknown> = {
     'serviceNetwork.getVaultSettings': { nonceRequired: true },
