@@ -335,13 +335,12 @@ it('tells what an offer costs on the page that confirms it, where nobody has rev
   )
 })
 
-it('names what a swap takes before its approval goes out, and once', async () => {
+it('names what a swap takes before its approval goes out, and again for what is built then', async () => {
   const warnings = ['Receive: 0 ETH instead of 1 ETH']
   const { signed } = scriptBackground({ warnings })
   const confirm = vi.fn(async ({ onCancel }) => onCancel())
   const actions = { confirm, askForSignature: vi.fn(), onProgress: vi.fn(), isWanted: () => true }
-  const agreedWarnings = new Set<string>()
-  const run = createStepActions({ ...actions, order, agreedWarnings })
+  const run = createStepActions({ ...actions, order })
   const approval = { type: ESwapStepType.APPROVE_TX, status: ESwapStepStatus.READY, uuid: 'approval' }
   // An order that is signed has no transaction yet.
   const toSign = { ...quote, swapShouldSignedData: {} as SwapQuoteResult['swapShouldSignedData'] }
@@ -356,11 +355,9 @@ it('names what a swap takes before its approval goes out, and once', async () =>
   // Who hasn't agreed is asked again.
   confirm.mockImplementationOnce(async ({ onSuccess }) => onSuccess([{ signedTx: { txid: 'approval' } }]))
   expect(await run(approval)).toEqual({ txHash: 'approval' })
+  // It may be another transaction of which the same is said.
   await run({ ...swap, uuid: 'swap' })
-  expect([confirm.mock.calls.length, signed.at(-1)?.encodedTx]).toEqual([2, 'swap'])
-  warnings.push('Pay: 9 GOLD instead of 5 GOLD')
-  await run({ ...swap, uuid: 'other' })
-  expect(confirm).toHaveBeenLastCalledWith(expect.objectContaining({ warnings }))
+  expect([confirm.mock.calls.length, signed.length]).toEqual([3, 1])
 })
 
 it('brings a provider the token that was reviewed alone, and says whose it is on every chain', async () => {

@@ -51,7 +51,7 @@ export function createStepActions({
   onProgress,
   build = requestBuild,
   isAlwaysConfirmed = false,
-  agreedWarnings = new Set(),
+  approvalPage = { isConfirmed: false },
 }: {
   order: SwapOrder
   /** When the user asked for it. */
@@ -66,8 +66,8 @@ export function createStepActions({
   build?: (order: SwapOrder) => Promise<SwapBuildResult | undefined>
   /** Nobody has reviewed the order yet. */
   isAlwaysConfirmed?: boolean
-  /** Grows with what the user has agreed to: the next step opens no page for it. */
-  agreedWarnings?: Set<string>
+  /** Kept for all steps. On the page of the approval, less may have been approved. */
+  approvalPage?: { isConfirmed: boolean }
 }) {
   const { serviceSwap } = backgroundApiProxy
   const { quote, accountId, disableMev } = order
@@ -80,7 +80,7 @@ export function createStepActions({
     accountHelpers.isHwOrQrAccount({ accountId })
 
   const send = (txs: Txs, warnings: string[] = []): Promise<SignedTx | undefined> =>
-    hasConfirmation || warnings.some((warning) => !agreedWarnings.has(warning))
+    hasConfirmation || warnings.length > 0
       ? sendConfirmed({
           confirm,
           txs,
@@ -139,7 +139,7 @@ export function createStepActions({
       return
     }
     // Whoever confirms each transaction may have approved less.
-    const isWhole = !hasConfirmation && agreedWarnings.size === 0
+    const isWhole = !hasConfirmation && !approvalPage.isConfirmed
     if (isWhole || (await checkIsApproved(allowanceResult.allowanceTarget, fromAmount))) return
     throw new KelvraError({ key: ETranslations.provider_approval_require })
   }
@@ -189,7 +189,7 @@ export function createStepActions({
     onProgress(ETranslations.swap_process_create_order)
     const warnings = await warnBeforeApproval(order, build)
     const sent = warnings && (await send(txs, warnings))
-    if (sent) warnings.forEach((warning) => agreedWarnings.add(warning))
+    if (sent && warnings.length > 0) approvalPage.isConfirmed = true
     return sent
   }
 

@@ -38,7 +38,7 @@ export function useSwapBuildTx(order: SwapOrder) {
   const isOpen = useIsMounted()
   const isRunning = useRef(false)
   const pressedAt = useRef(0)
-  const agreedWarnings = useRef(new Set<string>())
+  const approvalPage = useRef({ isConfirmed: false })
 
   /** What needs the user can't go on once they have closed the review, and take the order for sent. */
   const checkIsOpen = (): boolean => {
@@ -73,7 +73,7 @@ export function useSwapBuildTx(order: SwapOrder) {
       },
       isWanted: checkIsOpen,
       onProgress: (id) => update(uuid, { stepSubTitle: text(id) }),
-      agreedWarnings: agreedWarnings.current,
+      approvalPage: approvalPage.current,
       build: (reviewed) =>
         requestBuild(reviewed, { isQuiet: true }).catch((error) => {
           isOfferOver = error instanceof KelvraServerApiError
