@@ -68,7 +68,7 @@ export function SendAmountField({
       description={details?.waiting && <WaitingNotice amount={details.waiting} symbol={symbol} />}
     >
       <AmountInput
-        onChange={send.clearMax}
+        onChange={send.forgetFilledIn}
         onBlur={() => onFocusChange(false)}
         decimals={isFiat ? fiatDecimals : decimalsOf({ decimals: token?.decimals, unit: lightningUnit })}
         inputProps={{ currency: isFiat ? currency : undefined, onFocus: () => onFocusChange(true) }}

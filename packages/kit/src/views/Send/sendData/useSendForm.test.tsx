@@ -62,7 +62,7 @@ it('pays money at the price of now, or all that is there now, and keeps the last
   expect(read()).toEqual(['0.1', '0.1'])
 
   // Worth less than can be typed, it isn't nothing.
-  act(() => result.current.send.clearMax())
+  act(() => result.current.send.forgetFilledIn())
   await act(async () => result.current.send.setTyping({ amount: '0.00001', isFiat: false }))
   act(() => result.current.actions.toggleFiat())
   expect(read()).toEqual(['0.00004', '0.00001'])

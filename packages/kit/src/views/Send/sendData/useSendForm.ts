@@ -38,6 +38,8 @@ export function useSendForm(params: SendDataInputParams) {
   const [isFiat, setIsFiat] = useState(false)
   const [unit, setUnit] = useState(ELightningUnit.SATS)
   const [isMaxSend, setIsMaxSend] = useState(false)
+  /** Coins that were typed as their value: a moment later, the same is another amount. */
+  const isFromFiatRef = useRef(false)
   const inputMethodRef = useRef<EInputAddressChangeType>(undefined)
 
   const nft = params.isNFT ? params.nft : undefined
@@ -69,10 +71,12 @@ export function useSendForm(params: SendDataInputParams) {
   const setAmount = (amount: string, { isMax = false } = {}) => {
     form.setValue('amount', amount, { shouldDirty: true, shouldValidate: true })
     setIsMaxSend(isMax)
+    isFromFiatRef.current = false
   }
   /** The same amount, typed in another way. */
   const setTyping = ({ amount, ...typing }: { amount: string; isFiat: boolean; unit?: ELightningUnit }) => {
     form.setValue('amount', amount)
+    isFromFiatRef.current ||= isFiat
     setIsFiat(typing.isFiat)
     if (typing.unit) setUnit(typing.unit)
   }
@@ -104,8 +108,12 @@ export function useSendForm(params: SendDataInputParams) {
     hasPrice,
     isMaxSend,
     inputMethodRef,
+    isFromFiatRef,
     setAmount,
-    clearMax: () => setIsMaxSend(false),
+    forgetFilledIn: () => {
+      setIsMaxSend(false)
+      isFromFiatRef.current = false
+    },
     setTyping,
     setOrigin,
     setSender,

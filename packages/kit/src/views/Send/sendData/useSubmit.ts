@@ -11,7 +11,18 @@ import type { SendForm } from './useSendForm'
 
 /** Hands what was filled in to the confirmation. Nothing happens while anything about it is unknown or wrong. */
 export function useSubmit({
-  send: { form, values, details, vaultSettings, recipientAmount, account, terms, isMaxSend, inputMethodRef },
+  send: {
+    form,
+    values,
+    details,
+    vaultSettings,
+    recipientAmount,
+    account,
+    terms,
+    isMaxSend,
+    inputMethodRef,
+    isFromFiatRef,
+  },
   params: { onSuccess, onFail, onCancel, ...given },
 }: {
   send: SendForm
@@ -52,7 +63,7 @@ export function useSubmit({
     await tryWithToast(() =>
       navigationToTxConfirm({
         transfersInfo: [{ ...transferInfo, isOrdered }],
-        transferPayload: { ...transferPayload, isFiat: terms.isFiat },
+        transferPayload: { ...transferPayload, isFiat: terms.isFiat || isFromFiatRef.current },
         sameModal: true,
         isInternalTransfer: true,
         onSuccess,
