@@ -25,6 +25,8 @@ it.each([
   ['privateKey', `my old wallet, ${wif}`],
   ['privateKey', `0x70997970C51812dc3A010C7d01b50e0d17dc79C8\t0x${hex}`],
   ['privateKey', `"0x70997970C51812dc3A010C7d01b50e0d17dc79C8","${hex}"`],
+  ['privateKey', `Account 1 0x70997970C51812dc3A010C7d01b50e0d17dc79C8 ${hex}`],
+  ['privateKey', `0x70997970C51812dc3A010C7d01b50e0d17dc79C8:${hex}`],
   ['privateKey', `0x${hex.slice(0, 40)}\n${hex.slice(40)}`],
   ['privateKey', `"${wif.slice(0, 40)} ${wif.slice(40)}"`],
   ['privateKey', JSON.stringify([...Buffer.from(hex + hex, 'hex')], null, 2)],

@@ -9,7 +9,7 @@ const bitcoinKey = new RegExp(`^(?:[\\w-]+:)?[25-9K-Za-e]${base58}{49,51}$`)
 /** So is the id of a payment. Filecoin's long addresses have no capitals. */
 const solanaKey = new RegExp(`^(?=.*[A-Z].*[a-z])${base58}{84,88}$`)
 /** So is the id of a payment, and on some chains an address or a token. Cardano's tokens begin with 56 digits. */
-const hexKey = /^(?:0x)?[\da-f]{57,}$/i
+const hexKey = /^(?:\w{25,}:)?(?:0x)?[\da-f]{57,}$/i
 
 /** Nothing else is written so. */
 const isSurelyKey = (text: string): boolean => namedKey.test(text) || bitcoinKey.test(text)
@@ -32,9 +32,10 @@ function hasKey(text: string): boolean {
   const parts = text.replaceAll(quotes, '').split(/[^\p{L}\d]*[\s,;][^\p{L}\d]*/u)
   // In a field, the line's end that copying leaves within a key is a blank.
   const isPart = (part: string) => !isWordOrNumber(part) && !isAddress(part) && !isWholeKey(part)
+  const isBesideAddress = parts.length === 1 || parts.filter((part) => /^[\w:]{25,}$/.test(part)).length > 1
   return (
     parts.some(isSurelyKey) ||
-    (parts.some(isWholeKey) && parts.every((part) => /^[\w:]{25,}$/.test(part))) ||
+    (parts.some(isWholeKey) && isBesideAddress) ||
     (parts.length === 2 && parts.every(isPart) && isWholeKey(parts.join(''))) ||
     // In the files that Solana's own programs keep, a key is a list of its bytes.
     (parts.length > 31 && parts.every((part) => /^\d{1,3}$/.test(part)))
