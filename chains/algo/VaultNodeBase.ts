@@ -2,6 +2,7 @@ import { base64 } from '@scure/base'
 import { isValidAddress } from 'algosdk'
 import { InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { readFields } from '@shared/helpers/readFields'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
@@ -57,7 +58,7 @@ export abstract class VaultNodeBase extends VaultBase {
     if (account?.balance !== 0n) return
     throw new InvalidTransferValue({
       key: ETranslations.form_amount_recipient_activate,
-      info: { amount: writeAmount({ units: RESERVE, decimals }), unit: symbol },
+      info: { amount: formatWholeAmount(writeAmount({ units: RESERVE, decimals })), unit: symbol },
     })
   }
 

@@ -7,6 +7,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type {
   FixedFeeQuery,
@@ -133,7 +134,7 @@ export abstract class VaultNodeBase extends VaultBase {
     }
     const least = await findLeast().catch(() => 0n)
     if (parseAmount({ amount, decimals }) >= least) return
-    const text = `${writeAmount({ units: least, decimals })} ${symbol}`
+    const text = writeTokenAmount({ amount: writeAmount({ units: least, decimals }), symbol })
     throw new MinimumTransferAmountError({ info: { amount: text } })
   }
 

@@ -3,6 +3,7 @@ import { ESendPreCheckTimingEnum } from '@shared/enums/sendPreCheckTiming'
 import { InvalidAddress, KelvraInternalError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
@@ -200,7 +201,7 @@ export class Vault extends VaultNodeBase {
     if (balance !== undefined && total.lte(writeAmount({ units: balance, decimals }))) return
     throw new KelvraInternalError({
       key: ETranslations.swap_page_toast_insufficient_balance_content,
-      info: { token: symbol, number: total.toFixed() },
+      info: { token: symbol, number: formatWholeAmount(total.toFixed()) },
     })
   }
 

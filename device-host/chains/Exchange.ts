@@ -21,6 +21,8 @@ export type SwapWish = {
   slippage: number
   /** Of the user's language, for the reasons why there is no offer. */
   locale?: string
+  /** By which amounts in them are written. */
+  figureLocale?: string
 }
 
 /** An order that waits for its price. */

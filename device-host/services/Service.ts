@@ -32,6 +32,8 @@ export type CallContext = Home & {
   currency?: string
   /** Of the user's language. */
   locale?: string
+  /** The language and country by which figures are written. */
+  figureLocale?: string
   caller?: Caller
 }
 

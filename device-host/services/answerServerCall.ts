@@ -36,6 +36,7 @@ export const answerServerCall = async ({
     body: parseBody(await readBody({ request, maxBytes: 8 * 1024 * 1024 })),
     currency: readHeader('x-kelvra-currency'),
     locale: readHeader('x-kelvra-locale'),
+    figureLocale: readHeader('x-kelvra-figure-locale'),
     caller: {
       token: readHeader('x-kelvra-request-token') ?? '',
       instanceId: readHeader('x-kelvra-instance-id') ?? '',

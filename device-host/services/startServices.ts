@@ -21,6 +21,8 @@ type ServerRequest = {
   currency?: string
   /** Of the user's language. */
   locale?: string
+  /** The language and country by which figures are written. */
+  figureLocale?: string
   caller?: Caller
 }
 
@@ -84,7 +86,7 @@ export const startServices = ({
   )
 
   const answerCall = async (request: ServerRequest): Promise<ServerApiEnvelope> => {
-    const { method, path, query, body, origin, currency, locale, caller } = request
+    const { method, path, query, body, origin, currency, locale, figureLocale, caller } = request
     const { name = '', named } = findCall(request) ?? {}
     const call = calls[name]
     if (!call) {
@@ -94,7 +96,7 @@ export const startServices = ({
     const fields = typeof body === 'object' ? body : {}
     try {
       const input = { ...query, ...fields, ...named }
-      const data = await call({ ...home, input, origin, currency, locale, caller })
+      const data = await call({ ...home, input, origin, currency, locale, figureLocale, caller })
       return { code: 0, message: 'success', data }
     } catch (error) {
       // Reads come again by themselves; what the user sent must not fail in silence.

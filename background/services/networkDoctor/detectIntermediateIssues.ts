@@ -1,5 +1,6 @@
 import { ETranslations } from '@shared/locale/ETranslations'
 import { appLocale } from '@shared/locale/appLocale'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import type { NetworkDoctorResults } from '@shared/types/networkDoctor'
 import { PING_UNAVAILABLE } from './PING_UNAVAILABLE'
 
@@ -24,6 +25,9 @@ export function detectIntermediateIssues({
       healthCheck.success &&
       formatMessage({ id: ETranslations.global_network_doctor_issue_ping_blocked }),
     isDnsSlow &&
-      formatMessage({ id: ETranslations.global_network_doctor_issue_dns_slow }, { number: dns.durationMs }),
+      formatMessage(
+        { id: ETranslations.global_network_doctor_issue_dns_slow },
+        { number: groupDigits(String(dns.durationMs)) },
+      ),
   ].filter((issue) => issue !== false)
 }

@@ -90,7 +90,7 @@ it('notes what is odd and does no harm', () => {
   ).toEqual([
     'The TCP test failed, but the secure connection works',
     'Ping is blocked, which does no harm',
-    'Finding our servers took long (3500 ms)',
+    'Finding our servers took long (3,500 ms)',
   ])
   expect(find({ pingDomain: ping('PING_UNAVAILABLE') })).toEqual([])
 })

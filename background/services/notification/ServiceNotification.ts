@@ -24,6 +24,7 @@ import { memoize } from '@shared/helpers/memoize'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { defaultLogger } from '@shared/logger/defaultLogger'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { getFigureLocale } from '@shared/numbers/figureLocale'
 import { getMessageId } from '@shared/notifications/getMessageId'
 import { navigateToNotificationDetail } from '@shared/notifications/navigateToNotificationDetail'
 import type {
@@ -336,7 +337,15 @@ export class ServiceNotification extends ServiceBase {
   private async describeClient(): Promise<PushClient> {
     const { instanceId, locale, currencyInfo } = await settingsPersistAtom.get()
     const { hideValue } = await settingsValuePersistAtom.get()
-    return { ...this.pushClient, instanceId, locale, currencyInfo, hideValue }
+    return {
+      ...this.pushClient,
+      instanceId,
+      locale,
+      // The texts of a language that was just chosen are still on their way.
+      figureLocale: getFigureLocale(await this.backgroundApi.serviceSetting.getCurrentLocale()),
+      currencyInfo,
+      hideValue,
+    }
   }
 
   private async asInstallation(): Promise<{ query: { instanceId: string } }> {

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import {
   notificationsAtom,
   notificationsDevSettingsPersistAtom,
@@ -129,6 +129,14 @@ describe('registration', () => {
     expect(registrations).toMatchObject([
       { syncMethod: ENotificationPushSyncMethod.override, syncAccounts: [] },
     ])
+  })
+
+  it('tells how amounts are written in the chosen language, also while its texts are loaded', async () => {
+    const { backgroundApi, service, registrations } = await setUp()
+    await backgroundApi.serviceSetting.setLocale('de')
+    onTestFinished(() => backgroundApi.serviceSetting.setLocale('system'))
+    await service.updateClientBasicAppInfo()
+    expect(registrations[0].client.figureLocale).toBe('de')
   })
 
   it('keeps no switches before there is an account, or the first one would be off', async () => {

@@ -1,4 +1,5 @@
 import { appLocale } from '@shared/locale/appLocale'
+import { groupDigits } from '@shared/numbers/groupDigits'
 
 /** By language, then by the exchange's English text, in which `{name}` stands for what differs. */
 type HyperLiquidErrorLocales = Record<string, Record<string, string>>
@@ -9,10 +10,13 @@ const longestText = 1000
 const placeholder = /\{(\w+)\}/g
 const escapePattern = (text: string) => text.replace(/[\\^$.*+?()[\]{}|]/g, String.raw`\$&`)
 
+/** Whole numbers may be ids. */
+const writeValue = (value: string) => (value.includes('.') ? groupDigits(value) : value)
+
 function fillIn({ text, pattern, translation }: { text: string; pattern: string; translation: string }) {
   const names = [...pattern.matchAll(placeholder)].map(([, name]) => name)
   const fixed = pattern.split(/\{\w+\}/).map(escapePattern)
-  const values = new RegExp(`^${fixed.join('(.+?)')}$`, 's').exec(text)?.slice(1)
+  const values = new RegExp(`^${fixed.join('(.+?)')}$`, 's').exec(text)?.slice(1).map(writeValue)
   return values && translation.replace(placeholder, (own, name) => values[names.indexOf(name)] ?? own)
 }
 

@@ -334,9 +334,11 @@ test('a key that was taken back is recognised in every language, and a closed pr
 test('what differs in a refusal is put into its translation', async () => {
   const resolver = createHyperLiquidErrorResolver()
   resolver.setLocaleProvider(async () => ({
-    en: { 'Order must be at least ${min}. asset={asset}': 'For {asset}, {min} dollars at least' },
+    de: { 'Order must be at least ${min}. asset={asset}': 'Für {asset} mindestens {min} Dollar' },
   }))
-  expect(await resolver.resolve('Order must be at least $10. asset=4')).toBe('For 4, 10 dollars at least')
+  appLocale.setLocale('de', en)
+  const refusal = 'Order must be at least $10.5. asset=10001'
+  expect(await resolver.resolve(refusal)).toBe('Für 10001 mindestens 10,5 Dollar')
   expect(await resolver.resolve('Something else')).toBe('Something else')
 })
 

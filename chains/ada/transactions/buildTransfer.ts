@@ -3,6 +3,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { readAddress } from '../addresses/readAddress'
@@ -66,7 +67,7 @@ function listAssets({ amount, tokenInfo }: Pick<TransferInfo, 'amount' | 'tokenI
 }
 
 const describe = (units: bigint, { decimals, symbol }: Units) =>
-  `${writeAmount({ units, decimals })} ${symbol}`
+  writeTokenAmount({ amount: writeAmount({ units, decimals }), symbol })
 
 function explain(shortage: TxShortage, network: Units): { message: string } | undefined {
   const write = (id: ETranslations, values?: Record<string, string>) => ({

@@ -1,5 +1,6 @@
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import { createRefusalReader } from '../../base/nodes/createRefusalReader'
 
@@ -7,7 +8,7 @@ import { createRefusalReader } from '../../base/nodes/createRefusalReader'
 const describeReserve = ([, units = '0']: RegExpExecArray): string =>
   appLocale.intl.formatMessage(
     { id: ETranslations.send_error_reserve },
-    { amount: writeAmount({ units, decimals: 6 }), token: 'ALGO' },
+    { amount: formatWholeAmount(writeAmount({ units, decimals: 6 })), token: 'ALGO' },
   )
 
 export const readNodeRefusal = createRefusalReader([

@@ -1,4 +1,5 @@
 import { KelvraInternalError, MinimumTransferAmountError } from '@shared/errors'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeAmount } from '@shared/numbers/writeAmount'
@@ -37,4 +38,4 @@ export function readOnlyTransfer(transfers: TransferInfo[] | undefined): Transfe
   return transfer
 }
 
-const toAmount = (units: bigint, decimals: number) => writeAmount({ units, decimals })
+const toAmount = (units: bigint, decimals: number) => formatWholeAmount(writeAmount({ units, decimals }))

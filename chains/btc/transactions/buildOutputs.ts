@@ -2,6 +2,7 @@ import { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
 import { InvalidAddress, KelvraLocalError, MinimumTransferAmountError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { BtcOutputForCoinSelect } from '@shared/types/btcEncodedTx'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -38,8 +39,8 @@ function buildPayment({
     throw new KelvraLocalError('buildEncodedTxFromBatchTransfer ERROR: Invalid value')
   }
   if (value < BigInt(output.dustLimit)) {
-    const least = writeAmount({ units: output.dustLimit, decimals })
-    throw new MinimumTransferAmountError({ info: { amount: `${least} ${symbol}` } })
+    const amount = writeAmount({ units: output.dustLimit, decimals })
+    throw new MinimumTransferAmountError({ info: { amount: writeTokenAmount({ amount, symbol }) } })
   }
   return { ...output, type: Payment, value: value.toString() }
 }

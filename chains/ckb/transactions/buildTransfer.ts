@@ -8,6 +8,7 @@ import {
 import type { KelvraError } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
@@ -82,7 +83,7 @@ export function buildTransfer({
   if ('shortage' in plan && plan.missing) {
     // There is enough of the token itself.
     const values = {
-      amount: writeAmount({ units: plan.missing, decimals: network.decimals }),
+      amount: formatWholeAmount(writeAmount({ units: plan.missing, decimals: network.decimals })),
       symbol: network.symbol,
     }
     const message = appLocale.intl.formatMessage({ id: ETranslations.send_amount_short }, values)
@@ -92,7 +93,7 @@ export function buildTransfer({
 }
 
 const describe = (units: bigint, { decimals, symbol }: Units) =>
-  `${writeAmount({ units, decimals })} ${symbol}`
+  `${formatWholeAmount(writeAmount({ units, decimals }))} ${symbol}`
 
 function explain({ shortage }: TxShortage, network: Units): KelvraError {
   if (shortage === 'fee') {

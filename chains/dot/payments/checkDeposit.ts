@@ -1,12 +1,13 @@
 import { BalanceLowerMinimum, InsufficientBalance, InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { DotAccount } from '../client/ClientDot'
 
 /** What an account must have at least: the network removes it with all that is left below that. */
 export type Deposit = { units: bigint; decimals: number; symbol: string }
 
-const write = ({ units, decimals }: Deposit) => writeAmount({ units, decimals })
+const write = ({ units, decimals }: Deposit) => formatWholeAmount(writeAmount({ units, decimals }))
 
 /** Too little for a new account would be refused, and the fee gone. */
 export function checkRecipientDeposit({

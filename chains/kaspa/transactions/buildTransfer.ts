@@ -1,6 +1,7 @@
 import { KelvraInternalError, MinimumTransferAmountError } from '@shared/errors'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TokenInfo } from '@shared/types/tokenInfo'
 import type { TransferInfo } from '@shared/types/transferInfo'
@@ -55,7 +56,7 @@ export function buildTransfer({
       : undefined
   const amount = parseAmount({ amount: commit ? BASE_KAS_TO_P2SH_ADDRESS : transfer.amount, decimals })
   if (amount < BigInt(DUST_AMOUNT)) {
-    const least = `${writeAmount({ units: String(DUST_AMOUNT), decimals })} ${symbol}`
+    const least = writeTokenAmount({ amount: writeAmount({ units: String(DUST_AMOUNT), decimals }), symbol })
     throw new MinimumTransferAmountError({ info: { amount: least } })
   }
   const terms = {

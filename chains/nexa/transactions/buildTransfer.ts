@@ -4,6 +4,7 @@ import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { parseAmount } from '@shared/numbers/parseAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 import type { TransferInfo } from '@shared/types/transferInfo'
 import { readOnlyTransfer } from '../../base/payments/readOnlyTransfer'
@@ -51,7 +52,7 @@ export function buildTransfer({
 }
 
 const describe = (units: bigint, { decimals, symbol }: Units) =>
-  `${writeAmount({ units, decimals })} ${symbol}`
+  writeTokenAmount({ amount: writeAmount({ units, decimals }), symbol })
 
 function explain({
   shortage,

@@ -1,5 +1,6 @@
 import { InvalidTransferValue } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { writeAmount } from '@shared/numbers/writeAmount'
 import type { ServerNetwork } from '@shared/types/serverNetwork'
 
@@ -14,6 +15,6 @@ export function checkRest({
   network: Pick<ServerNetwork, 'decimals' | 'symbol'>
 }): void {
   if (rest <= 0n || rest >= least) return
-  const amount = writeAmount({ units: least, decimals })
+  const amount = formatWholeAmount(writeAmount({ units: least, decimals }))
   throw new InvalidTransferValue({ key: ETranslations.send_error_least_rest, info: { amount, token } })
 }

@@ -49,9 +49,14 @@ const describeProfit = ({ listed, terms, position }: Subject): EarnGrid => {
   return {
     title: text(say('terms')),
     items: [
-      item(say('yearlyRate'), formatRate(terms.rate)),
+      item(say('yearlyRate'), formatRate(terms.rate, listed.words)),
       ...(reward
-        ? [item(say('onTop', { token: reward.info.name }), formatRate(measureExtra({ listed, terms })))]
+        ? [
+            item(
+              say('onTop', { token: reward.info.name }),
+              formatRate(measureExtra({ listed, terms }), listed.words),
+            ),
+          ]
         : []),
       item(say('interest'), say(isLent(listed) ? 'addedAllTheTime' : 'paidEachMinute')),
       item(say('withdrawal'), describeWait({ listed, terms, position })),
@@ -186,7 +191,7 @@ export const fetchEarnDetails: Call<'fetchEarnDetails'> = async (context) => {
     stakeTag: stakeTagOf(listed),
     badgeTags: [{ tag: words.say('forTesting'), badge: 'warning' }],
     ...(position && describeHeld({ listed, position })),
-    apyDetail: { ...describeRate(terms), title: text(words.say('yearlyRate')) },
+    apyDetail: { ...describeRate({ listed, terms }), title: text(words.say('yearlyRate')) },
     // The pages show the same facts under names of their own.
     intro: provider,
     provider,

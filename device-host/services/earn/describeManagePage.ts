@@ -74,7 +74,7 @@ export const fetchEarnManagePage: Call<'fetchEarnManagePage'> = async (context):
     providerDetail: provider.detail,
     stakeTag: stakeTagOf(listed),
     vault: product.vault,
-    rate: describeRate(terms),
+    rate: describeRate({ listed, terms }),
     deposit: { disabled: !owner, approval: forDeposit },
     withdraw: {
       disabled: !position?.amount.gt(0),

@@ -16,8 +16,14 @@ export const measureExtra = ({
   return extra && value.gt(0) ? valueOf(extra.amount, extra.token).div(value).times(100) : new BigNumber(0)
 }
 
-export const describeRate = ({ rate }: EarnTerms): EarnRate => ({
+export const describeRate = ({
+  listed: { words },
+  terms: { rate },
+}: {
+  listed: ListedProduct
+  terms: EarnTerms
+}): EarnRate => ({
   aprWithoutFee: rate.toFixed(2),
-  aprInfo: { highlight: { text: `${formatRate(rate)} APR` } },
+  aprInfo: { highlight: { text: `${formatRate(rate, words)} APR` } },
   rewardUnit: 'APR',
 })

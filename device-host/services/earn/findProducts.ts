@@ -30,7 +30,7 @@ export type ListedProduct = {
 }
 
 /** What an answer depends on, beside what it is about. */
-type Context = Pick<CallContext, 'chains' | 'currency' | 'locale'>
+type Context = Pick<CallContext, 'chains' | 'currency' | 'locale' | 'figureLocale'>
 
 const readMarket = async ({
   served,
@@ -51,7 +51,7 @@ const listOfChain = async ({
 }: Context & { served: ServedChain }): Promise<ListedProduct[]> => {
   const [{ earn, prices }, words] = await Promise.all([
     readMarket({ served, ...context }),
-    loadWords(context.locale),
+    loadWords(context),
   ])
   if (!earn) return []
   const tokens = new Map(

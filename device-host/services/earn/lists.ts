@@ -47,7 +47,7 @@ export const fetchEarnProtocols: Call<'fetchEarnProtocols'> = async (context) =>
       return {
         network: { ...network, name: network.name ?? '' },
         provider: {
-          ...describeRate(terms),
+          ...describeRate({ listed, terms }),
           name: product.provider,
           logoURI: provider.detail.logoURI,
           type: provider.type,
@@ -70,7 +70,7 @@ export const fetchEarnAvailableAssets: Call<'fetchEarnAvailableAssets'> = async 
         const [best] = offers
         const { info } = best.listed.token
         return {
-          ...describeRate(best.terms),
+          ...describeRate(best),
           symbol: info.symbol,
           name: info.name,
           logoURI: info.logoURI,
@@ -110,7 +110,7 @@ const recommend = async (context: CallContext): Promise<(EarnRecommendedToken & 
       const { info } = listed.token
       const available = await readAvailable({ listed, accounts })
       return {
-        ...describeRate(terms),
+        ...describeRate({ listed, terms }),
         networkId: listed.network.networkId,
         symbol: info.symbol,
         logoURI: info.logoURI,

@@ -17,18 +17,17 @@ it.each(Object.entries(languages))('has every text, with its gaps, in %s', (_, t
 
 it('speaks the language of the request, and English to whom it knows no other of', async () => {
   const sayWait = async (locale?: string) => {
-    const { say, sayTime } = await loadWords(locale)
+    const { say, sayTime } = await loadWords({ locale })
     return say('afterAsking', { time: sayTime(80) })
   }
   expect(await sayWait('de')).toBe('1 Minute 20 Sekunden nach der Anfrage')
   expect(await sayWait('xx')).toBe('1 minute 20 seconds after you ask for it')
 })
 
-it('parts thousands as the app does in that language', async () => {
-  const write = async (locale: string) => formatTokens(new BigNumber('4003.72'), await loadWords(locale))
-  expect([await write('en-US'), await write('de'), await write('fr-FR')]).toEqual([
-    '4,003.72',
-    '4\u00A0003.72',
-    '4\u00A0003.72',
-  ])
+it('writes figures as the app does in that language and country', async () => {
+  const write = async (locale: string, figureLocale?: string) =>
+    formatTokens(new BigNumber('4003.72'), await loadWords({ locale, figureLocale }))
+  expect([await write('en-US'), await write('de'), await write('fr-FR'), await write('es', 'es-MX')]).toEqual(
+    ['4,003.72', '4.003,72', '4\u00A0003,72', '4,003.72'],
+  )
 })

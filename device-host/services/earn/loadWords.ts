@@ -1,4 +1,4 @@
-import { findGroupSeparator } from '../findGroupSeparator'
+import type { Reader } from '../writeFigure'
 import english from './words/en-US.json'
 
 type WordKey = keyof typeof english
@@ -8,20 +8,21 @@ export type Words = {
   say: (key: WordKey, values?: Record<string, string | number>) => string
   /** "2 minutes" */
   sayTime: (seconds: number) => string
-  groupSeparator: string
+  /** By which figures are written. */
+  figureLocale: string
 }
 
 const translations = import.meta.glob<typeof english>('./words/*.json', { import: 'default' })
 
 /** English for languages that aren't known. */
-export const loadWords = async (locale = 'en-US'): Promise<Words> => {
+export const loadWords = async ({ locale = 'en-US', figureLocale }: Reader): Promise<Words> => {
   const file = `./words/${locale}.json`
   const language = file in translations ? locale : 'en-US'
   const texts = (await translations[file]?.()) ?? english
   const sayCount = (count: number, unit: string) =>
     new Intl.NumberFormat(language, { style: 'unit', unit, unitDisplay: 'long' }).format(count)
   return {
-    groupSeparator: findGroupSeparator(language),
+    figureLocale: figureLocale ?? language,
     say: (key, values = {}) =>
       texts[key].replaceAll(/\{(\w+)\}/g, (gap, name: string) => String(values[name] ?? gap)),
     sayTime: (seconds) => {

@@ -58,8 +58,8 @@ export const startEarn: StartService = () => ({
     fetchEarnOverview,
     fetchEarnPositions,
     fetchEarnProtocols,
-    fetchEarnQuestions: async ({ locale }) => {
-      const { say } = await loadWords(locale)
+    fetchEarnQuestions: async (context) => {
+      const { say } = await loadWords(context)
       const text = say('questionWhatText')
       return { list: [{ title: { text: say('questionWhat') }, description: { text } }] }
     },

@@ -4,18 +4,19 @@ import { isRecord } from '../../readFields'
 import type { Call } from '../Service'
 import { openExchange, readToken } from '../swap/readInput'
 import { sayToTrader } from '../swap/sayToTrader'
+import { writeFigure, type Reader } from '../writeFigure'
 
 /** Only what was tried, and nothing else. */
-const describeTrial = ({ isReturnable, taken }: TransferTrial, locale?: string): TokenSecurityData => ({
+const describeTrial = ({ isReturnable, taken }: TransferTrial, reader: Reader): TokenSecurityData => ({
   sale: {
-    content: sayToTrader({ text: 'canBeSold', locale }),
-    value: sayToTrader({ text: isReturnable ? 'yes' : 'no', locale }),
+    content: sayToTrader({ text: 'canBeSold', ...reader }),
+    value: sayToTrader({ text: isReturnable ? 'yes' : 'no', ...reader }),
     riskType: isReturnable ? 'safe' : 'risk',
   },
   ...(taken && {
     transferTax: {
-      content: sayToTrader({ text: 'transferTax', locale }),
-      value: `${taken.times(100).decimalPlaces(2).toFixed()}%`,
+      content: sayToTrader({ text: 'transferTax', ...reader }),
+      value: `${writeFigure(taken.times(100).decimalPlaces(2), reader)}%`,
       riskType: taken.gt(0) ? 'caution' : 'safe',
     },
   }),
@@ -25,13 +26,14 @@ export const fetchMarketTokenSecurity: Call<'fetchMarketTokenSecurity'> = async 
   input,
   chains,
   locale,
+  figureLocale,
 }) => {
   const asked = Array.isArray(input.tokenAddressList) ? input.tokenAddressList.filter(isRecord) : []
   const found = asked.map(async (place): Promise<[string, TokenSecurityData][]> => {
     const { served, exchange } = await openExchange({ input: place, chains, field: 'chainId' })
     const token = await readToken({ chain: served, value: place.contractAddress })
     const trial = await exchange.market.tryTransfer(token)
-    return trial ? [[token, describeTrial(trial, locale)]] : []
+    return trial ? [[token, describeTrial(trial, { locale, figureLocale })]] : []
   })
   return Object.fromEntries((await Promise.all(found)).flat())
 }

@@ -1,16 +1,14 @@
 import BigNumber from 'bignumber.js'
 import { ENotificationPushMessageMode, ENotificationPushTopicTypes } from '@shared/endpoints/serverEnums'
-import { findGroupSeparator } from '../findGroupSeparator'
 import type { NotificationMessage } from '@shared/types/notification'
+import { writeFigure, type Reader } from '../writeFigure'
 import type { Client, Receipt } from './Client'
 
 /** Enough to know the payment by; its page has the rest. No digit before the point becomes a zero. */
-const shorten = (amount: string, locale?: string) => {
+const shorten = (amount: string, reader: Reader) => {
   const value = new BigNumber(amount)
   const digits = Math.max(6, value.toFixed(0, BigNumber.ROUND_DOWN).length)
-  return value
-    .precision(digits, BigNumber.ROUND_DOWN)
-    .toFormat({ groupSize: 3, groupSeparator: findGroupSeparator(locale), decimalSeparator: '.' })
+  return writeFigure(value.precision(digits, BigNumber.ROUND_DOWN), reader)
 }
 const mostAssets = 3
 const longestSymbol = 20
@@ -43,10 +41,10 @@ export const describeReceipt = ({
   client: Client
   networkName: string
 }): NotificationMessage => {
-  const { hideValue, locale } = client.info
+  const { info } = client
   const named = assets
     .slice(0, mostAssets)
-    .map((asset) => `+${hideValue ? '****' : shorten(asset.amount, locale)} ${nameAsset(asset)}`.trim())
+    .map((asset) => `+${info.hideValue ? '****' : shorten(asset.amount, info)} ${nameAsset(asset)}`.trim())
   const title = assets.length > mostAssets ? [...named, '…'] : named
   // The page's names for its own pages.
   const payload = {

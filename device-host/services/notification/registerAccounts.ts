@@ -55,11 +55,12 @@ export const registerAccounts = async ({
   chains: ServedChain[]
 }): Promise<void> => {
   if (isRecord(info)) {
-    const { hideValue, socketId, locale } = info
+    const { hideValue, socketId, locale, figureLocale } = info
     client.info = {
       hideValue: hideValue === true,
       ...(typeof socketId === 'string' && { socketId }),
       ...(typeof locale === 'string' && { locale }),
+      ...(typeof figureLocale === 'string' && { figureLocale }),
     }
   }
   // A list may arrive after the user has switched notifications off.

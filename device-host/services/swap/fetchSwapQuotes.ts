@@ -34,9 +34,10 @@ const readOrderTerms = (input: Record<string, unknown>) => ({
   isPartial: String(input.limitPartiallyFillable) === 'true',
 })
 
-export const fetchSwapQuotes: Call<'fetchSwapQuotes'> = async ({ input, chains, currency, locale }) => {
+export const fetchSwapQuotes: Call<'fetchSwapQuotes'> = async (context) => {
+  const { input, chains, currency } = context
   const { served, exchange } = await openExchange({ input, chains, field: 'fromNetworkId' })
-  const wish = await readWish({ input, chain: served, locale })
+  const wish = await readWish({ ...context, chain: served })
   const denied = String(input.denySingleSwapProvider ?? '').split(',')
   const isOrder = input.protocol === EProtocolOfExchange.LIMIT
   const quotes = isOrder

@@ -4,6 +4,7 @@ import type { Exchange } from '../../chains/Exchange'
 import type { ServedChain } from '../../chains/gatherChains'
 import type { CallContext } from '../Service'
 import { readAddress, refuse } from '../wallet/readInput'
+import type { Reader } from '../writeFigure'
 
 type Input = Record<string, unknown>
 
@@ -42,7 +43,8 @@ export const readWish = async ({
   input,
   chain,
   locale,
-}: Pick<CallContext, 'locale'> & { input: Input; chain: ServedChain }): Promise<SwapWish> => {
+  figureLocale,
+}: Reader & { input: Input; chain: ServedChain }): Promise<SwapWish> => {
   const [from, to, payer, receiver] = await Promise.all([
     readToken({ chain, value: input.fromTokenAddress }),
     readToken({ chain, value: input.toTokenAddress }),
@@ -62,6 +64,7 @@ export const readWish = async ({
     payer,
     receiver,
     locale,
+    figureLocale,
     slippage: String(input.autoSlippage) === 'true' ? defaultSlippage : slippage,
   }
 }

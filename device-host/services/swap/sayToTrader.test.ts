@@ -9,8 +9,10 @@ it.each(Object.entries(traderTexts))('has every text, with its gaps, in %s', (_,
 })
 
 it('speaks the user’s language, and English to whom it knows no other of', () => {
-  const say = (locale?: string) => sayToTrader({ text: 'bridgeLeast', amount: '0.001', to: 'SOL', locale })
-  expect([say('de'), say('xx'), say()]).toEqual([
+  const say = (locale?: string, figureLocale?: string) =>
+    sayToTrader({ text: 'bridgeLeast', amount: '0.001', to: 'SOL', locale, figureLocale })
+  expect([say('de'), say('de', 'de-CH'), say('xx'), say()]).toEqual([
+    'Diese Bridge gibt mindestens 0,001 SOL',
     'Diese Bridge gibt mindestens 0.001 SOL',
     'This bridge gives 0.001 SOL or more',
     'This bridge gives 0.001 SOL or more',

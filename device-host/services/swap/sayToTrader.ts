@@ -1,3 +1,5 @@
+import BigNumber from 'bignumber.js'
+import { writeFigure, type Reader } from '../writeFigure'
 import traderTexts from './traderTexts.json'
 
 type Language = keyof typeof traderTexts
@@ -7,10 +9,11 @@ const isKnown = (locale: string): locale is Language => Object.hasOwn(traderText
 /** What the exchange and the bridge tell users, in their language. */
 export const sayToTrader = ({
   locale = '',
+  figureLocale,
   text,
-  ...values
-}: {
-  locale?: string
+  amount,
+  ...names
+}: Reader & {
   text: keyof (typeof traderTexts)['en-US']
   provider?: string
   /** Of tokens, or of networks. */
@@ -18,9 +21,12 @@ export const sayToTrader = ({
   to?: string
   amount?: string
 }): string => {
-  const texts = traderTexts[isKnown(locale) ? locale : 'en-US']
-  return Object.entries(values).reduce(
+  const language = isKnown(locale) ? locale : 'en-US'
+  const figures = amount && {
+    amount: writeFigure(new BigNumber(amount), { locale: language, figureLocale }),
+  }
+  return Object.entries({ ...names, ...figures }).reduce(
     (said, [name, value]) => said.replaceAll(`{${name}}`, () => value),
-    texts[text],
+    traderTexts[language][text],
   )
 }

@@ -65,7 +65,7 @@ export const buildSwap = async ({
   wish: SwapWish & { provider: string; offer: unknown }
 }): Promise<SwapBuildResult> => {
   const { node } = network
-  const { locale } = wish
+  const { locale, figureLocale } = wish
   const payer = wish.payer ?? refuse('userAddress must be an address')
   const [from, to, reserves, block, balance] = await Promise.all([
     findToken({ network, contract: wish.from }),
@@ -80,7 +80,8 @@ export const buildSwap = async ({
     if (quote.errorMessage) refuse(quote.errorMessage)
     const paid = parseTokenAmount({ text: quote.fromAmount ?? '', decimals: from.decimals })
     if (balance < paid) {
-      refuse(sayToTrader({ text: 'tooLittle', amount: quote.fromAmount, from: from.symbol, locale }))
+      const { fromAmount: amount } = quote
+      refuse(sayToTrader({ text: 'tooLittle', amount, from: from.symbol, locale, figureLocale }))
     }
     return quote
   }

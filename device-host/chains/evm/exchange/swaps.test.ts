@@ -181,7 +181,7 @@ it('builds nothing that gives less than was agreed, and tells what arrived', asy
   })
   await expect(
     exchange.ask('buildSwap', { ...wish({ ...request, amount: '1000' }), provider: 'Meadow' }),
-  ).rejects.toThrow('less than 1000 ETH')
+  ).rejects.toThrow('less than 1,000 ETH')
 })
 
 it('prices the wallet’s own lists, too, in the currency of the page', async () => {

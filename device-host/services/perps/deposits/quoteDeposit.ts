@@ -6,11 +6,12 @@ import { openExchange, readWish } from '../../swap/readInput'
 import { refuse } from '../../wallet/readInput'
 
 /** A swap for dollars through the chain's own pools, which pay them out to where deposits are taken. */
-export const quoteDeposit: Call<'fetchPerpDepositQuote'> = async ({ input, chains, currency, locale }) => {
+export const quoteDeposit: Call<'fetchPerpDepositQuote'> = async (context) => {
+  const { input, chains, currency } = context
   const { served, exchange } = await openExchange({ input, chains, field: 'fromNetworkId' })
   const { perpsVault } = await served.open()
   if (!perpsVault) return refuse('No perpetuals are traded there')
-  const wish = await readWish({ input: { ...input, kind: ESwapQuoteKind.SELL }, chain: served, locale })
+  const wish = await readWish({ ...context, input: { ...input, kind: ESwapQuoteKind.SELL }, chain: served })
   // Whoever signs is credited, so another receiver would get nothing.
   if (!wish.payer || wish.payer !== wish.receiver) return refuse('Only the payer’s own account can receive')
 

@@ -54,7 +54,7 @@ export const countAmounts = async ({
 }
 
 export const quoteBridge = async (context: CallContext): Promise<SwapQuoteResult> => {
-  const { input, chains, currency, locale } = context
+  const { input, chains, currency, locale, figureLocale } = context
   const ends = await findEnds(context)
   const { from, to } = ends
   const [[fromTokenInfo], [toTokenInfo]] = await Promise.all([
@@ -70,7 +70,7 @@ export const quoteBridge = async (context: CallContext): Promise<SwapQuoteResult
     kind: input.kind === ESwapQuoteKind.BUY ? ESwapQuoteKind.BUY : ESwapQuoteKind.SELL,
     unSupportSlippage: true,
   }
-  const symbols = { from: from.network.symbol, to: to.network.symbol, locale }
+  const symbols = { from: from.network.symbol, to: to.network.symbol, locale, figureLocale }
   if (!ends.areCoins) {
     return { ...quote, errorMessage: sayToTrader({ text: 'bridgeTokens', ...symbols }) }
   }

@@ -1,6 +1,6 @@
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { FormattedNumber } from './FormattedNumber'
-import { decimalSymbol } from './formatLocalNumber'
+import { getFigureSigns } from './figureLocale'
 
 /** Stands for this many zeros, drawn small and lowered. */
 type SubscriptPart = { value: number; type: 'sub' }
@@ -21,7 +21,11 @@ export function formatDisplayNumber({ formattedValue, meta }: FormattedNumber): 
   const hasManyZeros = leadingZeros > mostZerosWritten
   const digits =
     hasManyZeros && !meta.keepLeadingZero
-      ? [`0${decimalSymbol}0`, { value: leadingZeros, type: 'sub' } as const, body.slice(leadingZeros + 2)]
+      ? [
+          `0${getFigureSigns().decimal}0`,
+          { value: leadingZeros, type: 'sub' } as const,
+          body.slice(leadingZeros + 2),
+        ]
       : [body]
 
   const parts = [

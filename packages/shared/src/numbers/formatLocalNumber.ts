@@ -1,9 +1,5 @@
 import { BigNumber } from 'bignumber.js'
-import { appLocale } from '../locale/appLocale'
-import { findGroupSeparator } from './findGroupSeparator'
-
-/** In all languages, as in amount fields. */
-export const decimalSymbol = '.'
+import { getFigureSigns } from './figureLocale'
 
 /** The first has what the others leave over. */
 const groups = /^-?\d{1,3}(?=(?:\d{3})*$)|\d{3}/g
@@ -29,14 +25,13 @@ export function formatLocalNumber(
     roundingMode = BigNumber.ROUND_HALF_UP,
   }: LocalNumberOptions = {},
 ): { value: string; decimalSymbol: string; roundValue: string } {
+  const { group, decimal: decimalSymbol } = getFigureSigns()
   const rounded = new BigNumber(value)
   const roundValue = rounded.toFixed(digits, roundingMode)
   if (!rounded.isFinite()) return { value: roundValue, decimalSymbol, roundValue }
 
   const [whole = '', fraction = ''] = roundValue.split('.')
-  const grouped = disableThousandSeparator
-    ? whole
-    : (whole.match(groups) ?? []).join(findGroupSeparator(appLocale.intl.locale))
+  const grouped = disableThousandSeparator ? whole : (whole.match(groups) ?? []).join(group)
   const shownFraction = removeTrailingZeros ? fraction.replace(/0+$/, '').padEnd(leastDigits, '0') : fraction
   return {
     value: shownFraction ? `${grouped}${decimalSymbol}${shownFraction}` : grouped,

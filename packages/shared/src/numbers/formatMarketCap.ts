@@ -2,13 +2,14 @@ import { BigNumber } from 'bignumber.js'
 import { defineFormatter } from './defineFormatter'
 import { ENumberUnit, ENumberUnitValue } from './ENumberUnit'
 import { formatInUnit } from './formatInUnit'
-import { decimalSymbol } from './formatLocalNumber'
+import { getFigureSigns } from './figureLocale'
 
 const units = [ENumberUnit.T, ENumberUnit.B, ENumberUnit.M, ENumberUnit.K]
 const largestShown = new BigNumber(999).times(ENumberUnitValue[ENumberUnit.T])
 
 /** Market capitalisation, volume and open interest. */
 export const formatMarketCap = defineFormatter((number, options) => {
+  const { decimal: decimalSymbol } = getFigureSigns()
   if (number.isZero()) return { formattedValue: '0', isZero: true, decimalSymbol }
   const isCapped = Boolean(options.capAtMaxT) && number.gt(largestShown)
   const unit = units.find((candidate) => number.gte(ENumberUnitValue[candidate]))

@@ -1,14 +1,16 @@
 import { describe, expect, it, onTestFinished } from 'vitest'
 import { appLocale } from '../locale/appLocale'
 import { en } from '../locale/en'
+import type { LocaleCode } from '../locale/LOCALES_OPTION'
 import { clampPercentage } from './clampPercentage'
+import { chooseFigureLocale } from './figureLocale'
+import { findFigureSigns } from './findFigureSigns'
 import { formatAntonym } from './formatAntonym'
 import { formatDisplayNumber } from './formatDisplayNumber'
 import type { FormatterOptions, NumberFormatter } from './FormattedNumber'
 import { formatPriceChangeCapped } from './formatPriceChangeCapped'
-import { formatWholeAmount } from './formatWholeAmount'
 import { groupDigits } from './groupDigits'
-import { NUMBER_FORMATTER } from './NUMBER_FORMATTER'
+import { NUMBER_FORMATTER, type NumberFormatterName } from './NUMBER_FORMATTER'
 import { numberFormat } from './numberFormat'
 import { readAmountText } from './readAmountText'
 import { shortenAmount } from './shortenAmount'
@@ -93,12 +95,28 @@ describe('formatters', () => {
   })
 })
 
-it('writes no comma where it parts decimals, and reads what it writes', () => {
-  appLocale.setLocale('de', en)
+it.each<[locale: LocaleCode, amount: string, worth: string, little: string]>([
+  ['en', '5.125 ETH', '$448,306.58', '0.0₅1234'],
+  ['de', '5,125 ETH', '$448.306,58', '0,0₅1234'],
+  ['fr-FR', '5,125 ETH', '$448\u00A0306,58', '0,0₅1234'],
+])('writes figures as "%s" does, and fields read them', (locale, amount, worth, little) => {
+  appLocale.setLocale(locale, en)
   onTestFinished(() => appLocale.setLocale('en', en))
-  const shown = formatWholeAmount('-2000')
-  expect(shown).toBe('-2\u00A0000')
-  expect(readAmountText({ text: shown.slice(1) })?.amount).toBe('2000')
+  const write = (number: string, formatter: NumberFormatterName, formatterOptions?: FormatterOptions) =>
+    numberFormat(number, { formatter, formatterOptions })
+  expect(write('5.125', 'balance', { tokenSymbol: 'ETH' })).toBe(amount)
+  expect(write('448306.58', 'value', usd)).toBe(worth)
+  expect(write('0.0000012345', 'balance')).toBe(little)
+  expect(readAmountText({ text: worth.slice(1) })?.amount).toBe('448306.58')
+})
+
+it('follows the country where its language is the app’s', () => {
+  const write = (locale: string, languages: string[]) => {
+    const { group, decimal } = findFigureSigns(chooseFigureLocale(locale, languages))
+    return `1${group}234${decimal}5`
+  }
+  expect(write('es', ['en-US', 'es-MX', 'es'])).toBe('1,234.5')
+  expect(write('es', ['en-US'])).toBe('1.234,5')
 })
 
 it('writes amounts into texts with their unit, and with all zeros', () => {

@@ -26,6 +26,7 @@ it.each<[text: string, amount: string]>([
   ['1234.567', '1234.567'],
   ['1 234,567', '1234.567'],
   ['1\u202F000', '1000'],
+  ['1’000.5', '1000.5'],
   [' 1,234,567.89 ', '1234567.89'],
   ['1,000.50', '1000.50'],
   ['1.000,50', '1000.50'],
@@ -46,22 +47,23 @@ it.each<[text: string, amount: string]>([
 })
 
 it.each<[locale: LocaleCode, text: string, decimals: number, meant: string | string[]]>([
-  // Wherever commas part decimals, points may part thousands. Each answer has one meaning there, too.
+  // Wherever commas part decimals, points may part thousands.
   ['de', '1.000', 6, ['1000', '1']],
-  ['de', '1,000', 6, ['1000', '1']],
-  ['de', '12.340', 6, ['12340', '12.34']],
-  ['de', '1.234', 6, ['1234', '1.2340']],
+  ['de', '1,000', 6, '1.000'],
+  ['de', '12.340', 6, ['12340', '12,34']],
+  ['de', '1.234', 6, ['1234', '1,234']],
+  ['de', '1,234', 6, '1.234'],
   ['en', '1.234', 6, '1.234'],
   // Keyboards of other countries have no point.
   ['en', '1,234', 6, ['1234', '1.234']],
   ['en', '１，２３４', 6, ['1234', '1.234']],
   // What can't have thousandths isn't cut to 2.40 on the way to 2,400.
-  ['de', '2.400', 2, ['2400', '2.4']],
-  ['de', '2,400', 2, ['2400', '2.4']],
+  ['de', '2.400', 2, ['2400', '2,4']],
+  ['de', '2,400', 2, ['2400', '2,4']],
   ['en', '2.400', 2, ['2400', '2.4']],
   ['en', '2,400', 2, '2400'],
   // Nor while it is corrected, with a digit too many.
-  ['de', '2.4500', 2, ['2.45']],
+  ['de', '2.4500', 2, ['2,45']],
   ['en', '2,4500', 2, ['2.45']],
   ['en', '95.00', 1, ['95']],
   ['en', '1,900', 0, '1900'],
@@ -79,6 +81,13 @@ it.each<[locale: LocaleCode, text: string, decimals: number, meant: string | str
   for (const choice of choices) expect(readAmountText({ text: choice, decimals })?.choices).toEqual([])
 })
 
+it('asks what a price is wherever it can be thousands: a low one costs', () => {
+  const ask = (text: string) => readAmountText({ text, isPrice: true })?.choices
+  expect(ask('1.234')).toEqual([])
+  speak('de')
+  expect(['1.234', '1,234', '1,2340'].map(ask)).toEqual([['1234', '1,2340'], ['1234', '1,2340'], []])
+})
+
 it('waits for the end of what is on the way to thousands', () => {
   for (const text of ['1,234,', '1,234,56', '1.234.5', '1.2.', '1,00,0']) {
     expect(readAmountText({ text, decimals: 6 })).toEqual({ text, choices: [] })
@@ -86,7 +95,7 @@ it('waits for the end of what is on the way to thousands', () => {
 })
 
 it('takes no other characters', () => {
-  for (const text of ['12e', '-1', '1e3', '0x10', '5 ETH', '1’000', '1 5', '0.5 100']) {
+  for (const text of ['12e', '-1', '1e3', '0x10', '5 ETH', '1’00', '1 5', '0.5 100']) {
     expect(readAmountText({ text })).toBeUndefined()
   }
 })

@@ -1,5 +1,4 @@
-import { appLocale } from '../locale/appLocale'
-import { findGroupSeparator } from './findGroupSeparator'
+import { getFigureSigns } from './figureLocale'
 
 const characters = /^[\d.,]*$/
 const spaced = /^\d{1,3}(\s\d{3})+(?!\d)\S*$/
@@ -25,6 +24,8 @@ const toLatin = (text: string): string =>
     })
     .replaceAll(/[٫。．·]/g, '.')
     .replaceAll(/[،，、]/g, ',')
+    // Between thousands in Switzerland.
+    .replaceAll(/['’]/g, ' ')
 
 /** The sign stays also where no decimals follow it: what is typed next must not make the amount larger. */
 const cutDecimals = (amount: string, decimals: number): string => {
@@ -42,20 +43,26 @@ const readThousands = (text: string): string | undefined => {
 }
 
 /** Where commas part decimals, points may part thousands. */
-const mayPointGroup = () => findGroupSeparator(appLocale.intl.locale) !== ','
+const mayPointGroup = () => getFigureSigns().decimal === ','
 
-/** 1.000 as 1, and 1.234 as 1.2340 where it could be taken for thousands. */
-const writeClearly = (amount: string): string =>
-  amount.replace(/\.0*$|0+$/, '').replace(/\.\d{3}$/, mayPointGroup() ? '$&0' : '$&')
+/** An amount as a field shows it: with the decimal sign of the language, and no others. */
+export const writeInField = (amount: string): string => amount.replace('.', getFigureSigns().decimal)
+
+/** 1.000 as 1, and of a price 1.234 as 1,2340, since 1,234 could be taken for thousands there. */
+const writeClearly = (amount: string, isPrice: boolean): string =>
+  writeInField(amount.replace(/\.0*$|0+$/, '')).replace(/,\d{3}$/, isPrice ? '$&0' : '$&')
+
+type Reading = { text: string; cut: string; thousands: string; isPrice: boolean }
 
 /** What "1.234" can mean, or "1,234". `cut` is what the field takes of it as decimals. */
-function readEither({ text, cut, thousands }: { text: string; cut: string; thousands: string }): string[] {
+function readEither({ text, cut, thousands, isPrice }: Reading): string[] {
   const isPoint = text.includes('.')
   const isWhole = cut.length === text.length
-  if (isPoint && isWhole && !mayPointGroup()) return [cut]
+  // What is paid or sold is the smaller amount then. A price that is too low costs.
+  if (isPoint !== mayPointGroup() && isWhole && (isPoint || !isPrice)) return [cut]
   // Whoever parts thousands by this sign means thousands where there can't be thousandths.
   if (isPoint === mayPointGroup() && !isWhole && (!isPoint || cut.endsWith('.'))) return [thousands]
-  return [thousands, writeClearly(cut)]
+  return [thousands, writeClearly(cut, isPrice)]
 }
 
 export type AmountText = {
@@ -63,7 +70,7 @@ export type AmountText = {
   text: string
   /** For `parseAmount`. Missing while nobody can tell. */
   amount?: string
-  /** The amounts that are offered then. */
+  /** What is offered then, as texts for the field. */
   choices: string[]
 }
 
@@ -75,14 +82,16 @@ export type AmountText = {
 export function readAmountText({
   text: entered,
   decimals = Infinity,
+  isPrice = false,
   cut = (amount) => cutDecimals(amount, decimals),
 }: {
   text: string
   decimals?: number
+  isPrice?: boolean
   /** For fields with other rules: what they take of a number, if anything. */
   cut?: (amount: string) => string | undefined
 }): AmountText | undefined {
-  const typed = toLatin(entered.trim())
+  const typed = toLatin(entered).trim()
   // Two amounts beside each other are none.
   if (/\s/.test(typed) && !spaced.test(typed)) return undefined
   const text = typed
@@ -97,11 +106,18 @@ export function readAmountText({
   const taken = cut(number)
   if (taken === undefined) return undefined
   if (thousands !== undefined && thousands !== number) {
-    const readings = readEither({ text, cut: taken, thousands })
+    const readings = readEither({ text, cut: taken, thousands, isPrice })
     return readings.length > 1 ? { text, choices: readings } : { text, amount: readings[0], choices: [] }
   }
   // Cut, "1,900" could never be typed: it would end as 1.
   const isOpen = openGroup.test(text) && !/\.\d{3}/.test(taken)
-  if (taken !== number && isOpen) return { text, choices: [writeClearly(taken)] }
+  if (taken !== number && isOpen) return { text, choices: [writeClearly(taken, isPrice)] }
   return { text: text.slice(0, text.length - (number.length - taken.length)), amount: taken, choices: [] }
 }
+
+/** What a field's owner holds while nobody can tell the amount: `parseAmount` would take 1.000 as 1. */
+export const holdUnclear = (text: string): string => text.replaceAll('.', ',')
+
+/** Reads the text behind an amount that was held so. */
+export const readHeld = ({ text, ...rules }: Parameters<typeof readAmountText>[0]): AmountText | undefined =>
+  readAmountText({ ...rules, text: mayPointGroup() ? text.replaceAll(',', '.') : text })

@@ -1,6 +1,7 @@
 import axios from 'axios'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import { getDefaultLocale } from '@shared/locale/getDefaultLocale'
+import { getFigureLocale } from '@shared/numbers/figureLocale'
 import { headerPlatform } from '@shared/platformEnv/headerPlatform'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import type { AxiosRequestConfig, InternalAxiosRequestConfig } from 'axios'
@@ -11,13 +12,15 @@ export const HEADER_REQUEST_ID_KEY = 'X-Kelvra-Request-Id'
 
 /** What our own servers are told with every request: enough to answer in the user's language and currency. */
 export async function getRequestHeaders(): Promise<Record<string, string>> {
-  const { locale = 'system', currencyInfo } = await requestHelper.getSettingsPersistAtom()
+  const { locale: chosen = 'system', currencyInfo } = await requestHelper.getSettingsPersistAtom()
+  const locale = chosen === 'system' ? getDefaultLocale() : chosen
   return {
     [HEADER_REQUEST_ID_KEY]: generateUUID(),
     'X-Kelvra-Platform': headerPlatform,
     'X-Kelvra-Version': platformEnv.version,
     'X-Kelvra-Build-Number': platformEnv.buildNumber,
-    'X-Kelvra-Locale': locale === 'system' ? getDefaultLocale() : locale,
+    'X-Kelvra-Locale': locale,
+    'X-Kelvra-Figure-Locale': getFigureLocale(locale),
     ...(currencyInfo && { 'X-Kelvra-Currency': currencyInfo.id }),
   }
 }

@@ -62,6 +62,8 @@ export type PushClient = {
   mobilePushId?: string
   instanceId?: string
   locale?: string
+  /** By which amounts are written. */
+  figureLocale?: string
   currencyInfo?: { id: string; symbol: string }
   /** Messages then name no amounts. */
   hideValue?: boolean

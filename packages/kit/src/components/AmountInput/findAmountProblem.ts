@@ -1,10 +1,10 @@
 import { ETranslations } from '@shared/locale/ETranslations'
-import { plainAmount, readAmountText } from '@shared/numbers/readAmountText'
+import { plainAmount, readHeld } from '@shared/numbers/readAmountText'
 
 /** Why the amount of a field can't be used yet, as a text of the app. */
 export function findAmountProblem(amount: string, decimals = Infinity): ETranslations | undefined {
   if (amount !== '' && !plainAmount.test(amount)) {
-    return readAmountText({ text: amount })?.choices.length
+    return readHeld({ text: amount })?.choices.length
       ? ETranslations.send_amount_unclear
       : ETranslations.send_engine_incorrect_transfer_value
   }

@@ -54,7 +54,7 @@ it('asks a German what 1.000 is, takes it for nothing until then, and asks nobod
   const typed = enter('1.234')
   expect(() => parseAmount({ amount: typed, decimals: 3 })).toThrow()
   expect(findAmountProblem(typed)).toBe(ETranslations.send_amount_unclear)
-  fireEvent.click(await screen.findByRole('button', { name: '1.2340' }, { timeout: 5000 }))
+  fireEvent.click(await screen.findByRole('button', { name: '1,234' }, { timeout: 5000 }))
   expect(screen.getByRole('status').textContent).toBe('1.234')
   expect(screen.queryByRole('button')).toBeNull()
 })

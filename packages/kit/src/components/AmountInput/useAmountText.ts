@@ -1,9 +1,15 @@
 import { useState } from 'react'
-import { plainAmount, readAmountText, type AmountText } from '@shared/numbers/readAmountText'
+import {
+  holdUnclear,
+  plainAmount,
+  readAmountText,
+  readHeld,
+  writeInField,
+  type AmountText,
+} from '@shared/numbers/readAmountText'
 import { isKeyPress } from './isKeyPress'
 
-/** What nobody can tell stays a text that `parseAmount` refuses: it would take 1.000 as 1. */
-const toValue = ({ text, amount = text.replaceAll('.', ',') }: AmountText): string => amount
+const toValue = ({ text, amount = holdUnclear(text) }: AmountText): string => amount
 
 /** Lets a field show an amount as it was entered, while its owner holds the amount itself. */
 export function useAmountText({
@@ -25,8 +31,8 @@ export function useAmountText({
   // The owner may have set another amount meanwhile.
   const isShown = entered !== undefined && toValue(entered) === value
   // That one has no second meaning.
-  const given = plainAmount.test(filledIn) ? undefined : read(filledIn)
-  const { text, choices } = (isShown ? entered : given) ?? { text: filledIn, choices: [] }
+  const given = plainAmount.test(filledIn) ? undefined : readHeld({ text: filledIn, ...rules })
+  const { text, choices } = (isShown ? entered : given) ?? { text: writeInField(filledIn), choices: [] }
 
   return {
     text,

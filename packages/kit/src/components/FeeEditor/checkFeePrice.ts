@@ -2,6 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { REPLACE_TX_FEE_UP_RATIO } from '@shared/constants/feeRatios'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { findAmountProblem } from '../AmountInput/findAmountProblem'
@@ -35,7 +36,8 @@ export function checkFeePrice({
     .decimalPlaces(replacedFee?.common.feeDecimals ?? 0, BigNumber.ROUND_UP)
   const isOptional = name === 'tip'
   if (!(price.gt(0) || isOptional) || price.lt(lowest)) {
-    return { error: translate(ETranslations.form_must_greater_then_value, { value: lowest.toFixed() }) }
+    const value = formatWholeAmount(lowest.toFixed())
+    return { error: translate(ETranslations.form_must_greater_then_value, { value }) }
   }
   if (replacedPrice !== undefined) return {}
 

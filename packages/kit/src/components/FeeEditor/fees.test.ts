@@ -1,8 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { listFeeLevels } from '@chains/display'
 import { EAddressEncodings } from '@shared/enums/addressEncodings'
 import { EOutputsTypeForCoinSelect } from '@shared/enums/coinSelectOutputs'
 import { EFeeType } from '@shared/enums/fee'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
 import type { BtcEncodedTx } from '@shared/types/btcEncodedTx'
 import type { FeeInfoUnit } from '@shared/types/feeInfoUnit'
 import { checkFeePrice } from './checkFeePrice'
@@ -61,6 +63,13 @@ it.each<[string, FeePriceName, string, { replacedFee?: FeeInfoUnit; presets?: Fe
   for (const [kind, pattern] of Object.entries(expected)) {
     expect(verdict[kind === 'error' ? 'error' : 'warning']).toMatch(pattern)
   }
+})
+
+it('tells a German the least price as it can be typed', () => {
+  appLocale.setLocale('de', en)
+  onTestFinished(() => appLocale.setLocale('en', en))
+  const { error } = checkFeePrice({ name: 'maxBaseFee', text: '1', presets, replacedFee })
+  expect(error).toMatch(/ 30,8$/)
 })
 
 it('writes typed prices so that it reads the same again', () => {

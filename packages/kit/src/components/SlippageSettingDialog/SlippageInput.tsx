@@ -2,7 +2,7 @@ import { memo, useState } from 'react'
 import { Input, type InputProps } from '@components/index'
 import { swapSlippageDecimal } from '@shared/constants/swap'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
-import { readAmountText } from '@shared/numbers/readAmountText'
+import { readAmountText, writeInField } from '@shared/numbers/readAmountText'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { isKeyPress } from '../AmountInput/isKeyPress'
 import { validateAmountInput } from './validateAmountInput'
@@ -27,11 +27,12 @@ export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: Slippa
     // Of "1.0" on the way to 1.06, only 1 would stay, and the next digit would make it 16.
     if (!toDecimal(text).eq(display)) setText(display)
   }
+  const shownText = writeInField(text)
   const change = (typed: string) => {
     // Many phones offer a comma and no dot, or digits of another script.
     const number = readAmountText({ text: typed })?.text.replace(',', '.') ?? typed
     const isReadable = validateAmountInput(number, swapSlippageDecimal)
-    if (!isReadable && isKeyPress(text, typed)) return
+    if (!isReadable && isKeyPress(shownText, typed)) return
     // The number before mustn't stand for one that was pasted and can't be read.
     const next = isReadable ? number : ''
     setText(next)
@@ -42,12 +43,12 @@ export const SlippageInput = memo(({ swapSlippage, onChangeText, props }: Slippa
       size="large"
       keyboardType="decimal-pad"
       textAlign="left"
-      placeholder={display}
+      placeholder={writeInField(display)}
       autoFocus={key === ESwapSlippageSegmentKey.CUSTOM}
       disabled={key === ESwapSlippageSegmentKey.AUTO}
       addOns={[{ label: '%' }]}
       {...props}
-      value={text}
+      value={shownText}
       onChangeText={change}
     />
   )

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { Dialog, SegmentControl, SizableText, YStack } from '@components/index'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { SlippageInput } from './SlippageInput'
 
 export type Slippage = { key: ESwapSlippageSegmentKey; value: number }
@@ -59,7 +60,9 @@ export function SlippageSettingDialog({ swapSlippage, autoValue, onSave }: Slipp
         />
         <SizableText aria-live="polite" color={isTooHigh ? '$textCritical' : '$textCaution'}>
           {isTooHigh && formatMessage({ id: ETranslations.swap_slippage_too_high }, { number: mostSlippage })}
-          {isHigh && !isTooHigh && formatMessage({ id: ETranslations.swap_slippage_high }, { number: value })}
+          {isHigh &&
+            !isTooHigh &&
+            formatMessage({ id: ETranslations.swap_slippage_high }, { number: groupDigits(String(value)) })}
         </SizableText>
       </YStack>
       <Dialog.Footer

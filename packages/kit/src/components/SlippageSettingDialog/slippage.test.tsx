@@ -1,9 +1,11 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { Dialog } from '@components/index'
 import { FullWindowOverlayContainer } from '@kit/provider/Container/FullWindowOverlayContainer'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
 import SlippageSettingDialog from './index'
 import { validateAmountInput } from './validateAmountInput'
 
@@ -78,6 +80,12 @@ it('shows each slippage as it is typed, and saves only one that can be meant', a
     ['', false],
     ['1.5', true],
   ])
+  appLocale.setLocale('de', en)
+  onTestFinished(() => appLocale.setLocale('en', en))
+  expect(['0,5', '1.25'].map(type)).toEqual([
+    ['0,5', true],
+    ['1,25', true],
+  ])
   fireEvent.click(save)
-  await waitFor(() => expect(onSave).toHaveBeenCalledExactlyOnceWith({ key: CUSTOM, value: 1.5 }))
+  await waitFor(() => expect(onSave).toHaveBeenCalledExactlyOnceWith({ key: CUSTOM, value: 1.25 }))
 })

@@ -4,6 +4,7 @@ import { useThemeVariant } from '@kit/hooks/useThemeVariant'
 import { platform } from '@platform/index'
 import { sealedPagePath } from '@platform/ports/hostProtocol'
 import { TRADING_VIEW_URL, TRADING_VIEW_URL_TEST } from '@shared/constants/buildSettings'
+import { getFigureLocale } from '@shared/numbers/figureLocale'
 import { platformEnv } from '@shared/platformEnv/platformEnv'
 import { getTradingViewTimezone } from './getTradingViewTimezone'
 // oxlint-disable-next-line import/default -- the build gives it one
@@ -23,6 +24,7 @@ export function useTradingViewUrl({ additionalParams }: { additionalParams?: Rec
   const params = {
     timezone: getTradingViewTimezone([platform.locale.current()]),
     locale,
+    figureLocale: getFigureLocale(locale),
     platform: platformEnv.appPlatform || 'web',
     theme,
     ...additionalParams,

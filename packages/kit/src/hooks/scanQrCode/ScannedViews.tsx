@@ -5,6 +5,7 @@ import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { NetworkInfoItem } from '@kit/components/InfoItem/NetworkInfoItem'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { QRCodeResult } from '@shared/types/qrCode'
 import { parseOnChainAmount } from './parseOnChainAmount'
 import type { ScannedPayment } from './readPayment'
@@ -32,7 +33,7 @@ export function ScannedPaymentView({
     <YStack>
       {amount && (
         <SizableText size="$heading3xl" fontVariant="tabular-nums" pb="$2">
-          {amount} {symbol}
+          {writeTokenAmount({ amount, symbol })}
         </SizableText>
       )}
       <NetworkInfoItem networkId={network.id} />

@@ -2,7 +2,7 @@ import { init, type KLineData } from 'klinecharts'
 import { IInjectedProviderNames } from '@bridge/IInjectedProviderNames'
 import { JsBridgeBase } from '@bridge/JsBridgeBase'
 import { ETVIntervalSelect, ETVPriceMCSelect } from '@shared/logger/scopes/dexEnums'
-import { findGroupSeparator } from '@shared/numbers/findGroupSeparator'
+import { findFigureSigns } from '@shared/numbers/findFigureSigns'
 import { createStyles, createStyleSheet } from './chartLook'
 import {
   analyticsPrefix,
@@ -56,6 +56,7 @@ window.addEventListener('click', ({ detail }) => detail > 0 && window.parent.foc
 
 const theme = settings.get('theme') === 'dark' ? 'dark' : 'light'
 const locale = settings.get('locale') ?? 'en'
+const signs = findFigureSigns(settings.get('figureLocale') ?? locale)
 const mainPane = 'candle_pane'
 /** Those drawn over the candles; each other one has a pane of its own. */
 const studiesOverCandles = ['MA', 'BOLL']
@@ -108,7 +109,10 @@ const showChart = () => {
     locale: 'en-US',
     styles: createStyles(theme),
     thousandsSeparator: { format: String },
-    decimalFold: { format: (value) => writeNumber(value).replaceAll(',', findGroupSeparator(locale)) },
+    decimalFold: {
+      format: (value) =>
+        writeNumber(value).replaceAll(/[.,]/g, (sign) => (sign === ',' ? signs.group : signs.decimal)),
+    },
     hotkey: { enabled: false },
   })
   if (!chart) return

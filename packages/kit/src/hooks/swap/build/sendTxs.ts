@@ -1,4 +1,3 @@
-import { BigNumber } from 'bignumber.js'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { loadBalances } from '@kit/components/FeeEditor/loadBalances'
 import { prepareUnsignedTxs } from '@kit/hooks/signatureConfirm/prepareUnsignedTxs'
@@ -11,6 +10,7 @@ import { createSentInPart } from '@kit/utils/createSentInPart'
 import { showFeeInfoOverflowConfirm } from '@kit/utils/showFeeInfoOverflowConfirm'
 import { KelvraError } from '@shared/errors'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePayment } from '@shared/numbers/writePayment'
 import type { SignedTx } from '@shared/types/signedTx'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { estimateFees, type TxFee } from './estimateFees'
@@ -55,7 +55,7 @@ async function checkFeesAreThere({
   throw new KelvraError({
     key: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx,
     info: {
-      amount: missing.precision(4, BigNumber.ROUND_UP).toFixed(),
+      amount: writePayment(missing.toFixed()),
       symbol: fees[0]?.estimate.common.nativeSymbol ?? '',
     },
   })

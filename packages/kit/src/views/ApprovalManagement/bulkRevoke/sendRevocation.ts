@@ -12,6 +12,7 @@ import { readErrorFields } from '@shared/errors/readErrorFields'
 import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { RevokeOutcome } from './createRevokeRun'
@@ -89,7 +90,7 @@ async function send(
   const missing = toDecimal(totalNative).minus(balance)
   if (missing.gt(0)) {
     const reason = write(ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx, {
-      amount: missing.precision(4, BigNumber.ROUND_UP).toFixed(),
+      amount: formatWholeAmount(missing.precision(4, BigNumber.ROUND_UP).toFixed()),
       symbol: feeInfos[0]?.feeInfo.common.nativeSymbol ?? '',
     })
     return { kind: 'halted', isTooPoor: true, reason }

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { Alert } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { TokenActivation } from './useTokenActivation'
 
 /** On some chains an account pays before it can hold a token. */
@@ -30,7 +31,10 @@ export function ActivationNote({
       icon="InfoCircleOutline"
       title={formatMessage(
         { id: ETranslations.manage_token_activation },
-        { fee: `${fee} ${symbol}`, deposit: `${deposit} ${symbol}` },
+        {
+          fee: writeTokenAmount({ amount: fee, symbol }),
+          deposit: writeTokenAmount({ amount: deposit, symbol }),
+        },
       )}
     />
   )

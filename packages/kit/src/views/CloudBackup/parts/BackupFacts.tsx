@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { DescriptionList } from '@components/index'
 import { formatDate } from '@shared/helpers/formatDate'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 
 type BackupFactsProps = {
   /** Missing where the backup is invalid. */
@@ -15,9 +16,9 @@ type BackupFactsProps = {
 
 /** What can be told of a backup without its password. */
 export function BackupFacts(backup: BackupFactsProps) {
-  const { formatMessage, formatNumber } = useIntl()
+  const { formatMessage } = useIntl()
   const { walletCount, accountCount, contactCount, bookmarkCount } = backup
-  const count = (value: number | undefined) => value !== undefined && formatNumber(value)
+  const count = (value: number | undefined) => value !== undefined && groupDigits(String(value))
   const facts = [
     [ETranslations.history_date, backup.time ? formatDate(backup.time, { hideSeconds: true }) : undefined],
     [ETranslations.vudad_import_wallets, count(walletCount)],

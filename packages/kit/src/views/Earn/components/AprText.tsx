@@ -1,4 +1,5 @@
 import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import type { EarnRate } from '@shared/types/earn'
 import type { EarnTextRecord } from '@shared/types/earnText'
 import { EarnIcon } from '../../Staking/components/EarnIcon'
@@ -34,5 +35,5 @@ export function AprText({ asset, size = '$bodyLgMedium', textAlign = 'right' }: 
   }
   if (normal) return <EarnText text={normal} color="$text" {...look} />
   if (deprecated) return <Former text={deprecated} size={size} />
-  return <SizableText {...look}>{`${aprWithoutFee} ${rewardUnit}`}</SizableText>
+  return <SizableText {...look}>{`${groupDigits(aprWithoutFee)} ${rewardUnit}`}</SizableText>
 }

@@ -5,13 +5,14 @@ import { SizableText, Skeleton, useMedia, XStack, YStack } from '@components/ind
 import { LightweightChart } from '@kit/components/LightweightChart/LightweightChart'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePercent } from '@shared/numbers/writePercent'
 import type { EarnApyPoint, EarnProductQuery } from '@shared/types/earn'
 
 const chartHeight = 200
 /** In seconds. */
 const shortestRange = 3600
 
-const writeRate = (rate: number) => `${rate.toFixed(2)}%`
+const writeRate = (rate: number) => writePercent(rate.toFixed(2))
 
 /** One point for each second, the oldest first. */
 const listPoints = (history: readonly EarnApyPoint[]) =>

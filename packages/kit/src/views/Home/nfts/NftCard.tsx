@@ -3,11 +3,12 @@ import { NetworkAvatar } from '@kit/components/NetworkAvatar/NetworkAvatar'
 import { NftPicture } from '@kit/components/NftPicture/NftPicture'
 import { SHOW_NFT_AMOUNT_MAX } from '@shared/constants/assetLists'
 import { nameNft } from '@shared/nfts/nameNft'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { cleanTokenName } from '@shared/tokens/cleanTokenText'
 import type { AccountNft } from '@shared/types/nftDetails'
 
 const writeCount = (amount: string) =>
-  Number(amount) > SHOW_NFT_AMOUNT_MAX ? `${SHOW_NFT_AMOUNT_MAX}+` : amount
+  Number(amount) > SHOW_NFT_AMOUNT_MAX ? `${groupDigits(String(SHOW_NFT_AMOUNT_MAX))}+` : groupDigits(amount)
 
 type NftCardProps = { nft: AccountNft; showNetwork: boolean; onPress: () => void }
 

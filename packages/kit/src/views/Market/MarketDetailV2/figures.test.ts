@@ -1,6 +1,8 @@
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
 import { formatRelativeTimeAbbr } from '@shared/helpers/formatRelativeTimeAbbr'
 import { buildMarketFullUrlV2 } from '@shared/links/marketLinks'
+import { appLocale } from '@shared/locale/appLocale'
+import { en } from '@shared/locale/en'
 import type { MarketTokenDetail, MarketTokenTransaction, TokenSecurityItem } from '@shared/types/marketToken'
 import { formatPriceChangeDisplay } from '../components/formatPriceChangeDisplay'
 import { describeTrade } from './components/InformationTabs/describeTrade'
@@ -100,6 +102,22 @@ it('measures what a holder has of all there is', () => {
   const shares = ['12.345', '5000', 'much'].map((amount) => writeShare(measureShare(amount, worth)))
   expect(shares).toEqual(['<0.01%', '1.00%', '-'])
   expect(measureShare('5', undefined)).toBeUndefined()
+})
+
+it('writes percent as the language does', () => {
+  appLocale.setLocale('de', en)
+  onTestFinished(() => appLocale.setLocale('en', en))
+  const change = createTimeRangeOption(
+    { ...token, priceChange1hPercent: '-2.5' },
+    'priceChange1hPercent',
+    '',
+    '',
+  )
+  expect([
+    writeShare('0.00'),
+    change?.percentageChange,
+    formatPriceChangeDisplay('12.345678').display,
+  ]).toEqual(['<0,01%', '-2,50%', '+12,345%'])
 })
 
 it('sees a trade from its own token, whatever letters the address is written in', () => {

@@ -1,4 +1,5 @@
 import type { ColorToken } from '@components/index'
+import { writeInField } from '@shared/numbers/readAmountText'
 import { toDecimal } from '@shared/numbers/toDecimal'
 
 type PriceChangeDisplay = { color: ColorToken; display: string }
@@ -16,6 +17,6 @@ export function formatPriceChangeDisplay(value: string | number | null | undefin
   const isRise = change.gt(0)
   return {
     color: isRise ? '$textSuccess' : '$textCritical',
-    display: `${isRise ? '+' : ''}${shorten(change.toFixed())}%`,
+    display: `${isRise ? '+' : ''}${writeInField(shorten(change.toFixed()))}%`,
   }
 }

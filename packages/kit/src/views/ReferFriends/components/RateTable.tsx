@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { SizableText, XStack, YStack, type SizableTextProps } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePercent } from '@shared/numbers/writePercent'
 import type { CommissionRate } from './listCommissionRates'
 
 const Share = (props: SizableTextProps) => (
@@ -16,10 +17,8 @@ const Share = (props: SizableTextProps) => (
 
 /** Who gets how much of a friend's fees and earnings. */
 export function RateTable({ commissionRates }: { commissionRates: readonly CommissionRate[] }) {
-  const { formatMessage, formatNumber } = useIntl()
+  const { formatMessage } = useIntl()
   if (commissionRates.length === 0) return null
-  const write = (percent: number) =>
-    formatNumber(percent / 100, { style: 'percent', maximumFractionDigits: 2 })
   const title = { role: 'columnheader', size: '$bodySm', color: '$textSubdued' } as const
   return (
     <YStack role="table" gap="$2">
@@ -32,8 +31,8 @@ export function RateTable({ commissionRates }: { commissionRates: readonly Commi
           <SizableText role="rowheader" size="$bodyMd" color="$textSubdued" flex={1} minWidth={0}>
             {label}
           </SizableText>
-          <Share>{write(you)}</Share>
-          <Share>{write(invitee)}</Share>
+          <Share>{writePercent(you)}</Share>
+          <Share>{writePercent(invitee)}</Share>
         </XStack>
       ))}
     </YStack>

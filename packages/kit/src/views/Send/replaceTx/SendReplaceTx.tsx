@@ -9,6 +9,7 @@ import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETxActionComponentType } from '@shared/enums/txActionComponentType'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import type { ReplaceTxParams } from '@shared/routes'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import { FeeBox } from './FeeBox'
@@ -75,7 +76,7 @@ function Fees(props: FeesProps) {
           mb="$2"
           title={formatMessage(
             { id: ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx },
-            { symbol, amount: shortfall },
+            { symbol, amount: formatWholeAmount(shortfall) },
           )}
           description={canCancel ? formatMessage({ id: ETranslations.send_speed_up_short }) : undefined}
         />

@@ -1,10 +1,13 @@
 import { memoLabel } from '@chains/display'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import { createTxExtraInfo } from './createTxExtraInfo'
 
 export const writeCoins = (coins: unknown): string | undefined =>
-  isPlainObject(coins) ? `${String(coins.amount)} ${String(coins.symbol)}` : undefined
+  isPlainObject(coins)
+    ? writeTokenAmount({ amount: String(coins.amount), symbol: String(coins.symbol) })
+    : undefined
 
 const memo = { label: memoLabel, missing: ETranslations.send_memo_desc }
 

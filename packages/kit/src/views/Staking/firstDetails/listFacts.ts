@@ -2,6 +2,8 @@ import { BigNumber } from 'bignumber.js'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
+import { writeTokenAmount } from '@shared/tokens/writeTokenAmount'
 import type { StakeProtocolDetails } from '@shared/types/earnFirstDetails'
 import { formatApy, formatStakingDistanceToNowStrict } from '../helpers/earnFigures'
 import { capitalizeString } from '../helpers/earnTexts'
@@ -21,7 +23,9 @@ export function listProfitFacts(details: StakeProtocolDetails): Fact[] {
   return [
     {
       label: ETranslations.earn_yearly_rate,
-      value: isPositive(apr) ? `${formatApy(apr)}% ${provider?.rewardUnit ?? ''}`.trim() : undefined,
+      value: isPositive(apr)
+        ? `${writePercent(formatApy(apr))} ${provider?.rewardUnit ?? ''}`.trim()
+        : undefined,
     },
     { label: ETranslations.earn_24_hours, value: writeAmount(earnings24h, symbol) },
     { label: ETranslations.earn_referral_total_earned, value: writeAmount(totalRewardAmount, symbol) },
@@ -73,9 +77,10 @@ export function listProviderFacts({ details, currency, roleLabel }: ProviderFact
       label: ETranslations.earn_confirmed_cap,
       value:
         isBabylon && isPositive(provider.totalStaked)
-          ? `${toDecimal(provider.totalStaked ?? '')
-              .decimalPlaces(4, BigNumber.ROUND_HALF_UP)
-              .toFixed()} ${symbol ?? ''}`.trim()
+          ? writeTokenAmount({
+              amount: toDecimal(provider.totalStaked).decimalPlaces(4, BigNumber.ROUND_HALF_UP).toFixed(),
+              symbol,
+            })
           : undefined,
     },
     { label: ETranslations.earn_pool_fee, value: provider?.poolFee },

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Icon, useInPageDialog } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { feeTypeTexts, type BtcFeeRate, type EstimateFeeUTXO } from './btcFeeRates'
 import { BtcFeeRateInputDialogContent } from './BtcFeeRateInputDialogContent'
 import { CalculationList } from './CalculationList'
@@ -50,7 +51,7 @@ export function BtcFeeRateInput({
     <Item role="button" onPress={choose} hitSlop={8}>
       <Item.Label>{title}</Item.Label>
       <Item.Value size="$bodyMdMedium" ml="auto">
-        {`${typeText ? formatMessage({ id: typeText }) : feeType} (${value} sat/vB)`}
+        {`${typeText ? formatMessage({ id: typeText }) : feeType} (${groupDigits(value)} sat/vB)`}
       </Item.Value>
       <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" />
     </Item>

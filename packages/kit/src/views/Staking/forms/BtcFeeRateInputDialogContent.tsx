@@ -4,6 +4,7 @@ import { Button, Input, Radio, YStack } from '@components/index'
 import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
 import { useAmountText } from '@kit/components/AmountInput/useAmountText'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { feeTypeTexts, type BtcFeeRate, type EstimateFeeUTXO } from './btcFeeRates'
 
@@ -35,7 +36,7 @@ export function BtcFeeRateInputDialogContent({
         options={[...levels, 'custom'].map((type) => ({
           value: type,
           label: formatMessage({ id: feeTypeTexts[type] ?? ETranslations.transaction_custom }),
-          description: type === 'custom' ? undefined : `${rateOf(type)} sat/vB`,
+          description: type === 'custom' ? undefined : `${groupDigits(rateOf(type))} sat/vB`,
         }))}
       />
       {feeType === 'custom' && (

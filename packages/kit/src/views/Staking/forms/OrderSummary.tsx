@@ -2,6 +2,7 @@ import { BigNumber } from 'bignumber.js'
 import { useIntl } from 'react-intl'
 import { NumberSizeableText } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { EarnTransactionConfirmation } from '@shared/types/earn'
 import { EarnText } from '../components/EarnText'
@@ -45,7 +46,7 @@ export function OrderSummary({
           <CalculationList.Item.Label
             tooltip={
               days?.isFinite()
-                ? formatMessage({ id: ETranslations.earn_fee_days }, { days: days.toFixed(0) })
+                ? formatMessage({ id: ETranslations.earn_fee_days }, { days: groupDigits(days.toFixed(0)) })
                 : undefined
             }
           >

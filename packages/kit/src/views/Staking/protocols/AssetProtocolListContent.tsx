@@ -5,6 +5,7 @@ import { Currency } from '@kit/components/Currency/Currency'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 import type { StakeProtocolListItem } from '@shared/types/earn'
 import { ProviderTypeBadge } from '../components/ProviderTypeBadge'
 import { capitalizeString } from '../helpers/earnTexts'
@@ -53,7 +54,7 @@ function ProtocolRow({ item, onPress }: RowProps) {
       <YStack alignItems="flex-end" flexShrink={0} maxWidth="45%">
         {rate.gt(0) && (
           <SizableText size="$bodyLgMedium" fontVariant="tabular-nums">
-            {`${rate.toFixed(2, BigNumber.ROUND_HALF_UP)}% ${rewardUnit}`}
+            {`${writePercent(rate.toFixed(2, BigNumber.ROUND_HALF_UP))} ${rewardUnit}`}
           </SizableText>
         )}
         {isStaking && (

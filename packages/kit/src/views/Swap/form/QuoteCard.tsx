@@ -12,6 +12,7 @@ import { ESwapTabSwitchType } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePercent } from '@shared/numbers/writePercent'
 import { EModalRoutes } from '@shared/routes'
 import { EModalSwapRoutes, type ModalSwapParamList } from '@shared/routes/modals/EModalSwapRoutes'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -122,7 +123,7 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
       {minToAmount && !isLimit && !quote.isWrapped && !quote.unSupportSlippage && (
         <PreSwapInfoItem
           title={formatMessage({ id: ETranslations.swap_page_slippage })}
-          value={`${slippageItem.value}%`}
+          value={writePercent(slippageItem.value)}
           popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
         />
       )}
@@ -130,7 +131,7 @@ export function QuoteCard({ isModalPage }: { isModalPage: boolean }) {
         <PreSwapInfoItem
           title={formatMessage({ id: ETranslations.provider_ios_popover_kelvra_fee })}
           titleEnd={<SwapServiceFeeOverview kelvraFee={percentageFee} />}
-          value={`${percentageFee}%`}
+          value={writePercent(percentageFee)}
         />
       )}
     </YStack>

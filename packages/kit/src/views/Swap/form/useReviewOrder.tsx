@@ -28,6 +28,7 @@ import {
 } from '@shared/enums/swap'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePercent } from '@shared/numbers/writePercent'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { checkOtherFeeTokensBalance } from '@kit/hooks/swap/build/checkOtherFeeTokensBalance'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
@@ -186,7 +187,7 @@ export function useReviewOrder({
       title: formatMessage({ id: ETranslations.swap_network_cost_dialog_title }),
       description: formatMessage(
         { id: ETranslations.swap_network_cost_dialog_description },
-        { number: ` ${percent}%` },
+        { number: ` ${writePercent(percent)}` },
       ),
       renderContent: (
         <TransactionLossNetworkFeeExceedDialog protocol={offer.protocol ?? EProtocolOfExchange.SWAP} />

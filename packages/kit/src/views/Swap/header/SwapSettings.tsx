@@ -5,6 +5,7 @@ import { ListItem } from '@kit/components/ListItem/ListItem'
 import type { Slippage } from '@kit/components/SlippageSettingDialog'
 import { ESwapSlippageSegmentKey } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePercent } from '@shared/numbers/writePercent'
 import { useSwapSlippagePercentageModeInfo } from '../hooks/quoteStates'
 import { useChooseRecipient } from '../recipient/useChooseRecipient'
 import { SwapProviderSettingItem } from './SwapProviderSettingItem'
@@ -47,7 +48,9 @@ export function SwapSettings({
         drillIn
         onPress={() => onSlippage({ swapSlippage: slippageItem, autoValue })}
       >
-        <SizableText color="$textSubdued" fontVariant="tabular-nums">{`${slippageItem.value}%`}</SizableText>
+        <SizableText color="$textSubdued" fontVariant="tabular-nums">
+          {writePercent(slippageItem.value)}
+        </SizableText>
       </ListItem>
       <ListItem
         mx={-12}

@@ -12,6 +12,7 @@ import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWra
 import { ESwapLimitOrderStatus } from '@shared/enums/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePercent } from '@shared/numbers/writePercent'
 import { writeRate } from '@shared/numbers/writeRate'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
@@ -100,7 +101,7 @@ export function LimitOrderCard(props: LimitOrderCardProps) {
             aria-label={formatMessage({ id: ETranslations.Limit_order_history_filled })}
           />
           <SizableText size="$bodySm" color="$textSubdued" fontVariant="tabular-nums">
-            {`${filled}%`}
+            {writePercent(filled)}
           </SizableText>
         </XStack>
       </XStack>

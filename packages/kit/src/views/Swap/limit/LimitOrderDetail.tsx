@@ -26,6 +26,7 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { openUrlExternal } from '@shared/links/openUrl'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePercent } from '@shared/numbers/writePercent'
 import { writeRate } from '@shared/numbers/writeRate'
 import { localSystemTime } from '@shared/request/localSystemTime'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
@@ -148,7 +149,7 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
           <InfoItem
             compact
             label={<FillPriceLabel />}
-            renderContent={`${writeTokenAmount(fillPrice.price, toToken, writeRate)} (${fillPrice.deviation}%)`}
+            renderContent={`${writeTokenAmount(fillPrice.price, toToken, writeRate)} (${writePercent(fillPrice.deviation)})`}
           />
         )}
         <InfoItem
@@ -157,7 +158,9 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
           renderContent={
             <XStack alignItems="center" gap="$2">
               <Progress value={Number(filled)} size="medium" width={120} />
-              <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">{`${filled}%`}</SizableText>
+              <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">
+                {writePercent(filled)}
+              </SizableText>
             </XStack>
           }
           description={

@@ -14,6 +14,7 @@ import {
   useSwapSelectToTokenAtom,
 } from '@kit/states/jotai/contexts/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { findChoice, listExpiries, listPartialFills } from './limitChoices'
 import { LimitPriceSteps } from './LimitPriceSteps'
@@ -39,7 +40,7 @@ function Gain({ percent }: { percent: number }) {
     >
       {formatMessage(
         { id: isBetter ? ETranslations.limit_price_better : ETranslations.limit_price_worse },
-        { number },
+        { number: groupDigits(number) },
       )}
     </SizableText>
   )

@@ -4,6 +4,7 @@ import { Divider, Icon, Input, listItemPressStyle, SizableText, XStack, YStack }
 import { AmountChoices } from '@kit/components/AmountInput/AmountChoices'
 import { useAmountText } from '@kit/components/AmountInput/useAmountText'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeInField } from '@shared/numbers/readAmountText'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapToken } from '@shared/types/swapToken'
 
@@ -29,7 +30,7 @@ function PriceField({
   onChange: (text: string) => void
 }) {
   const { formatMessage } = useIntl()
-  const { text, choices, change } = useAmountText({ value, onChange })
+  const { text, choices, change } = useAmountText({ value, onChange, isPrice: true })
   return (
     <YStack flex={1} minWidth="$20" gap="$1">
       <Input
@@ -37,7 +38,7 @@ function PriceField({
         aria-describedby={unitId}
         inputMode="decimal"
         autoComplete="off"
-        placeholder="0.0"
+        placeholder={writeInField('0.0')}
         value={text}
         onChangeText={change}
         autoScrollTopDelayMs={2500}

@@ -28,6 +28,7 @@ import { ESwapDirectionType, ESwapStepStatus, ESwapStepType, ESwapTabSwitchType 
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import { writeBalance } from '@shared/numbers/writeBalance'
+import { writePercent } from '@shared/numbers/writePercent'
 import { cleanTokenSymbol } from '@shared/tokens/cleanTokenText'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { useSwapBuildTx } from '@kit/hooks/swap/build/useSwapBuildTx'
@@ -183,7 +184,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         {preSwapData.slippage !== undefined && (
           <PreSwapInfoItem
             title={formatMessage({ id: ETranslations.swap_page_slippage })}
-            value={`${preSwapData.slippage}%`}
+            value={writePercent(preSwapData.slippage)}
             popoverContent={formatMessage({ id: ETranslations.swap_page_slippage_desc })}
           />
         )}

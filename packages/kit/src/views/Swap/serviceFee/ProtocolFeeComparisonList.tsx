@@ -1,6 +1,7 @@
 import { Icon, Image, SizableText, Stack, XStack, YStack } from '@components/index'
 import { otherWalletFeeData } from '@shared/constants/swap'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 
 const ownName = 'kelvra'
 
@@ -30,7 +31,7 @@ export function ProtocolFeeComparisonList({ serviceFee }: { serviceFee: number }
             fontVariant="tabular-nums"
             color={row.name === ownName ? '$textSuccess' : '$text'}
           >
-            {`${row.fee}%`}
+            {writePercent(row.fee)}
           </SizableText>
         </XStack>
       ))}

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { IconButton, Popover, SizableText, YStack } from '@components/index'
 import { otherWalletFeeData } from '@shared/constants/swap'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePercent } from '@shared/numbers/writePercent'
 import { ProtocolFeeComparisonList } from './ProtocolFeeComparisonList'
 
 /** Tells what the app itself takes of a swap. */
@@ -13,7 +14,7 @@ export function SwapServiceFeeOverview({
 }) {
   const { formatMessage } = useIntl()
   const title = formatMessage({ id: ETranslations.provider_ios_popover_kelvra_fee })
-  const num = `${kelvraFee}%`
+  const num = writePercent(kelvraFee)
   return (
     <Popover
       title={title}

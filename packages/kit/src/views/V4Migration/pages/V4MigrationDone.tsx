@@ -14,6 +14,7 @@ import { Section } from '@kit/components/Section/Section'
 import { useAppRoute } from '@kit/hooks/useAppRoute'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { ERootRoutes, type EOnboardingPages, type OnboardingPagesParamList } from '@shared/routes'
 import type { V4MigrationKind, V4NotMoved } from '@shared/types/v4Migration'
 import { V4MigrationLogCopyHeaderRight } from '../components/V4MigrationLogCopy'
@@ -38,7 +39,7 @@ const groupByKind = (notMoved: V4NotMoved[]) =>
 
 /** Says what is here now and what isn't. Whatever closes it leads to the wallets: what lies beneath has had its time. */
 export default function V4MigrationDone() {
-  const { formatMessage, formatNumber } = useIntl()
+  const { formatMessage } = useIntl()
   const { params } = useAppRoute<OnboardingPagesParamList, EOnboardingPages.V4MigrationDone>()
   const { wallets, accounts, notMoved, hasOldSecrets } = params.summary
   const counts = [
@@ -77,7 +78,7 @@ export default function V4MigrationDone() {
               <DescriptionList.Item key={id}>
                 <DescriptionList.Item.Key size="$bodyLg">{formatMessage({ id })}</DescriptionList.Item.Key>
                 <DescriptionList.Item.Value textProps={{ size: '$bodyLgMedium' }}>
-                  {formatNumber(count)}
+                  {groupDigits(String(count))}
                 </DescriptionList.Item.Value>
               </DescriptionList.Item>
             ))}

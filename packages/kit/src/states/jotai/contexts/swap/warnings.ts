@@ -4,6 +4,7 @@ import { ESwapAlertActionType, ESwapAlertLevel, ESwapDirectionType } from '@shar
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapNetwork } from '@shared/types/swapNetwork'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -98,7 +99,7 @@ function checkSlippage({ toAmount, minToAmount }: SwapQuoteResult): SwapAlert | 
   if (!minToAmount || !toDecimal(toAmount).gt(0)) return undefined
   const slippage = toDecimal(toAmount).minus(minToAmount).div(toDecimal(toAmount)).times(100).decimalPlaces(1)
   if (!slippage.gt(tolerableLoss)) return undefined
-  const title = text(ETranslations.swap_slippage_high, { number: slippage.toFixed() })
+  const title = text(ETranslations.swap_slippage_high, { number: groupDigits(slippage.toFixed()) })
   return { alertLevel: ESwapAlertLevel.WARNING, title }
 }
 
@@ -107,7 +108,7 @@ function checkPrice(quote: SwapQuoteResult): SwapAlert | undefined {
   if (loss === undefined || loss <= tolerableLoss) return undefined
   return {
     alertLevel: ESwapAlertLevel.WARNING,
-    title: text(ETranslations.swap_page_alert_value_drop_title, { number: loss.toFixed(2) }),
+    title: text(ETranslations.swap_page_alert_value_drop_title, { number: groupDigits(loss.toFixed(2)) }),
     message: text(ETranslations.swap_page_alert_value_drop_content),
   }
 }

@@ -1,6 +1,7 @@
 import { bytesHelpers } from '@shared/helpers/bytesHelpers'
 import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { HistoryBlockProps } from './HistoryBlockProps'
 
@@ -53,7 +54,7 @@ export function listTronAttributes({ txDetails }: Tx): TxAttribute[] {
   const { energyUsageTotal = 0, netUsage = 0, netFee = 0, netFeeCost = 0 } = receipt
   // Bandwidth that was paid for isn't counted as used.
   const bandwidth = netFee > 0 && netFeeCost > 0 ? toDecimal(netFee).div(netFeeCost).toFixed() : `${netUsage}`
-  const values = { num_1: `${energyUsageTotal}`, num_2: bandwidth }
+  const values = { num_1: formatWholeAmount(`${energyUsageTotal}`), num_2: formatWholeAmount(bandwidth) }
   return [
     {
       label: { id: ETranslations.global_resources },

@@ -1,5 +1,6 @@
 import { BigNumber } from 'bignumber.js'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 
 export type TokenWorth = { fdv: string; price: string }
 
@@ -12,4 +13,4 @@ export function measureShare(amount: string, worth: TokenWorth | undefined): str
 }
 
 export const writeShare = (percentage: string | undefined): string =>
-  percentage ? (percentage === '0.00' ? '<0.01%' : `${percentage}%`) : '-'
+  percentage ? (percentage === '0.00' ? `<${writePercent('0.01')}` : writePercent(percentage)) : '-'

@@ -4,6 +4,7 @@ import { SizableText, Tooltip, useMedia, XStack } from '@components/index'
 import { InfoIcon } from '@kit/components/InfoIcon/InfoIcon'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 
 /** How close the account's positions are to being liquidated. */
 export function PerpAccountMMRView() {
@@ -38,7 +39,7 @@ export function PerpAccountMMRView() {
         fontVariant="tabular-nums"
         color={toDecimal(mmrPercent).lte(50) ? '$green11' : '$red11'}
       >
-        {`${mmrPercent}%`}
+        {writePercent(mmrPercent)}
       </SizableText>
     </XStack>
   )

@@ -6,6 +6,7 @@ import { useOrderBookTickOptionsAtom, useTradingFormAtom } from '@kit/states/jot
 import { ETranslations } from '@shared/locale/ETranslations'
 import { groupDigits } from '@shared/numbers/groupDigits'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 import { useIsPriceLive } from '../../hooks/useIsPriceLive'
 import { useIsPriceLost } from '../../hooks/useIsPriceLost'
 import { useL2Book } from '../../hooks/useL2Book'
@@ -140,7 +141,7 @@ export function PerpOrderBook({ layout = 'full', levels = 10 }: PerpOrderBookPro
         <XStack alignItems="center" justifyContent="space-between" gap="$2">
           <SizableText size="$bodySm" color="$textSubdued" fontVariant="tabular-nums">
             {spread !== null &&
-              `${formatMessage({ id: ETranslations.perp_orderbook_spread })} ${spread.toFixed(3)}%`}
+              `${formatMessage({ id: ETranslations.perp_orderbook_spread })} ${writePercent(spread.toFixed(3))}`}
           </SizableText>
           {select}
         </XStack>

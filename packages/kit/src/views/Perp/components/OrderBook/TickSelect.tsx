@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { focusRing, Icon, Select, SizableText, XStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import type { Tick } from './listTicks'
 
 type TickSelectProps = { ticks: readonly Tick[]; tick: Tick; onChange: (tick: Tick) => void }
@@ -9,7 +10,7 @@ type TickSelectProps = { ticks: readonly Tick[]; tick: Tick; onChange: (tick: Ti
 export function TickSelect({ ticks, tick, onChange }: TickSelectProps) {
   const { formatMessage } = useIntl()
   const title = formatMessage({ id: ETranslations.perp_orderbook_group_title })
-  const items = ticks.map(({ size }) => ({ value: size.toFixed(), label: size.toFixed() }))
+  const items = ticks.map(({ size }) => ({ value: size.toFixed(), label: groupDigits(size.toFixed()) }))
   return (
     <Select
       title={title}

@@ -1,6 +1,7 @@
 import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writeInField } from '@shared/numbers/readAmountText'
 import { validateSizeInput } from '@shared/perps/typedNumbers'
 import { PerpsSlider } from '../TradingPanel/inputs/PerpsSlider'
 import { TradingFormInput } from '../TradingPanel/inputs/TradingFormInput'
@@ -23,7 +24,7 @@ export function SizeShareInput({ coin, size, szDecimals, share }: SizeShareInput
         label={label}
         hint={share.isTooLarge ? undefined : `${share.percent}%`}
         suffix={coin}
-        placeholder={size.toFixed()}
+        placeholder={writeInField(size.toFixed())}
         value={share.text}
         onChange={share.setText}
         validator={(text) => validateSizeInput(text, szDecimals)}

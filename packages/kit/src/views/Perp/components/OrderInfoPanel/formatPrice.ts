@@ -6,6 +6,7 @@ import { formatWithPrecision, getValidPriceDecimals, MAX_DECIMALS_PERP } from '@
 export function formatPrice(price: string): string {
   const number = toDecimal(price)
   // Zeros after the point aren't counted as figures.
-  if (number.gt(0) && number.lt(0.1)) return formatWithPrecision(number, MAX_DECIMALS_PERP, true)
-  return groupDigits(formatWithPrecision(number, getValidPriceDecimals(number)))
+  const isSmall = number.gt(0) && number.lt(0.1)
+  const decimals = isSmall ? MAX_DECIMALS_PERP : getValidPriceDecimals(number)
+  return groupDigits(formatWithPrecision(number, decimals, isSmall))
 }

@@ -7,6 +7,7 @@ import { useIsSeen } from '@kit/hooks/useIsSeen'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { groupDigits } from '@shared/numbers/groupDigits'
 import { numberFormat } from '@shared/numbers/numberFormat'
+import { writePercent } from '@shared/numbers/writePercent'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { useFundingCountdown } from '../../hooks/useFundingCountdown'
 import { useTickerBarIsLoading } from './useTickerBarIsLoading'
@@ -164,12 +165,12 @@ export const TickerBarFundingRateView = memo(function TickerBarFundingRateView({
   const state = { isLoading, isKnown: fundingRate !== 0 }
   return (
     <XStack gap="$2" alignItems="baseline">
-      <Figure {...state}>{`${fundingRatePercent}%`}</Figure>
+      <Figure {...state}>{writePercent(fundingRatePercent)}</Figure>
       {(!isLoading || state.isKnown) && (
         <Figure {...state} size="$bodySm" color="$textSubdued">
           {formatMessage(
             { id: ETranslations.perp_token_bar_funding_yearly },
-            { rate: annualizedFundingRate },
+            { rate: groupDigits(annualizedFundingRate) },
           )}
         </Figure>
       )}

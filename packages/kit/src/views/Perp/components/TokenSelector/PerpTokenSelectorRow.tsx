@@ -12,6 +12,7 @@ import {
 import { ETranslations } from '@shared/locale/ETranslations'
 import { groupDigits } from '@shared/numbers/groupDigits'
 import { numberFormat } from '@shared/numbers/numberFormat'
+import { writePercent } from '@shared/numbers/writePercent'
 import { getTokenPriceChangeStyle } from '@shared/tokens/getTokenPriceChangeStyle'
 import { PerpTokenImage } from '../PerpTokenImage'
 import { columnWidths } from './TokenListHeader'
@@ -82,7 +83,7 @@ function DesktopRow() {
       </Cell>
       <Token24hChangeCellDesktop />
       <Cell width={columnWidths.fundingRate}>
-        <Figure>{`${(Number(fundingRate) * 100).toFixed(4)}%`}</Figure>
+        <Figure>{writePercent((Number(fundingRate) * 100).toFixed(4))}</Figure>
       </Cell>
       <Cell width={columnWidths.volume24h}>
         <Figure>{formatLarge(volume24h)}</Figure>

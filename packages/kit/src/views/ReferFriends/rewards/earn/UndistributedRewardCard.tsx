@@ -1,8 +1,9 @@
 import { useIntl } from 'react-intl'
 import { IconButton, SizableText, XStack, YStack, type StackProps } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
-import { toDecimal } from '@shared/numbers/toDecimal'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { numberFormat } from '@shared/numbers/numberFormat'
+import { toDecimal } from '@shared/numbers/toDecimal'
 
 const smallest = 0.01
 
@@ -39,7 +40,9 @@ export function UndistributedRewardCard({
         )}
       </XStack>
       {isTiny ? (
-        <SizableText size="$heading5xl" fontVariant="tabular-nums">{`< $${smallest}`}</SizableText>
+        <SizableText size="$heading5xl" fontVariant="tabular-nums">
+          {numberFormat(value, { formatter: 'value', formatterOptions: { currency: '$' } })}
+        </SizableText>
       ) : (
         <Currency size="$heading5xl" formatter="value" fontVariant="tabular-nums">
           {value}

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { SizableText, Skeleton, XStack, YStack, type ColorToken } from '@components/index'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { groupDigits } from '@shared/numbers/groupDigits'
 import type { MarketRange } from '@shared/types/marketToken'
 import { useTokenDetail } from '../../hooks'
 import { formatStatValueWithFormatter } from '../TokenOverview/statValues'
@@ -21,7 +22,7 @@ const Side = ({
 }: Record<'title' | 'volume', string> & { count: number; color: ColorToken }) => (
   <SizableText size="$bodyMd" color="$textSubdued" fontVariant="tabular-nums">
     <SizableText size="$bodyMdMedium" color={color}>
-      {title} {count}
+      {title} {groupDigits(String(count))}
     </SizableText>
     {` · ${volume}`}
   </SizableText>

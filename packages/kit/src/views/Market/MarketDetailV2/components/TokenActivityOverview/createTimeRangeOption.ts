@@ -1,4 +1,5 @@
 import { clampPercentage } from '@shared/numbers/clampPercentage'
+import { writePercent } from '@shared/numbers/writePercent'
 import type { MarketTokenDetail } from '@shared/types/marketToken'
 
 export type TimeRangeOption = {
@@ -23,7 +24,7 @@ export function createTimeRangeOption(
   return {
     label,
     value,
-    percentageChange: `${clamped > 0 ? '+' : ''}${clamped.toFixed(2)}%`,
+    percentageChange: `${clamped > 0 ? '+' : ''}${writePercent(clamped.toFixed(2))}`,
     isPositive: clamped > 0,
     isZero: clamped === 0,
   }

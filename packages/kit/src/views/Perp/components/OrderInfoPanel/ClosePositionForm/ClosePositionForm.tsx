@@ -128,7 +128,7 @@ export function ClosePositionForm({ position: { coin }, type: firstType, onClose
         >
           {formatMessage(
             { id: ETranslations.perp_close_amount },
-            { amount: `${formatWholeAmount(amount)} ${coin}` },
+            { amount: toDecimal(amount).isFinite() ? `${formatWholeAmount(amount)} ${coin}` : '--' },
           )}
         </Button>
       </TradingGuardWrapper>

@@ -16,6 +16,7 @@ import { formatLocalNumber } from '@shared/numbers/formatLocalNumber'
 import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 import { findOrderTriggerProblem, type OrderDraft } from '../order/draftOrder'
 import { measureOrder } from '../order/measureOrder'
 import { useOrderConfirm } from '../order/useOrderConfirm'
@@ -52,7 +53,7 @@ export function OrderConfirmContent({ order }: { order: OrderDraft }) {
   const describeFee = () => {
     if (!figures?.fee || !figures.feeRate) return '--'
     const amount = writeMoney(figures.fee)
-    const percent = `${toDecimal(figures.feeRate).times(100).toFixed()}%`
+    const percent = writePercent(toDecimal(figures.feeRate).times(100).toFixed())
     return `${limitPrice ? formatMessage({ id: ETranslations.perp_up_to }, { amount }) : amount} (${percent})`
   }
   const rows: [ETranslations, ReactNode][] = [

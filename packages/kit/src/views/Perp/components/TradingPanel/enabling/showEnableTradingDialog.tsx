@@ -11,6 +11,7 @@ import { formatDate } from '@shared/helpers/formatDate'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePercent } from '@shared/numbers/writePercent'
 
 const { serviceHyperliquid } = backgroundApiProxy
 
@@ -23,7 +24,7 @@ export async function showEnableTradingDialog(dialog: ReturnType<typeof useInPag
   const { accountAddress, validUntil, maxBuilderFee, referralCode } = terms
   const { accountId } = await perpsActiveAccountAtom.get()
   const signsElsewhere = accountId !== null && accountHelpers.isHwOrQrAccount({ accountId })
-  const percent = `${toDecimal(maxBuilderFee).div(1000).toFixed()}%`
+  const percent = writePercent(toDecimal(maxBuilderFee).div(1000).toFixed())
   const rows = [
     {
       name: ETranslations.global_account,

@@ -40,6 +40,7 @@ export const PriceInput = memo(
     return (
       <TradingFormInput
         {...props}
+        isPrice
         label={label ?? formatMessage({ id: ETranslations.perp_orderbook_price })}
         placeholder="0"
         validator={(text) => validatePriceInput(text, szDecimals)}

@@ -73,6 +73,7 @@ export function TpslInput({
       {...notes}
       accessoryViewId={accessoryViewId}
       value={value}
+      isPrice={isPrice}
       onChange={(text) => onChange({ value: text, type })}
       validator={(text) =>
         isPrice ? validatePriceInput(text, szDecimals) : validateSizeInput(text, percentDecimals)

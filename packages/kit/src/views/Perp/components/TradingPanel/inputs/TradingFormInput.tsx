@@ -32,6 +32,7 @@ type TradingFormInputProps = Omit<InputProps, 'value' | 'onChange' | 'onChangeTe
   onChange: (text: string) => void
   /** Only what it accepts gets into the field. */
   validator?: (text: string) => boolean
+  isPrice?: boolean
   /** What is wrong. In the order form it takes the hint's place: beneath the field, it would move the sides' buttons. */
   error?: string
   /** What the entry comes to. */
@@ -89,6 +90,7 @@ export function TradingFormInput({
   value,
   onChange,
   validator,
+  isPrice,
   error,
   hint,
   description,
@@ -109,6 +111,7 @@ export function TradingFormInput({
   const { text, choices, change } = useAmountText({
     value,
     onChange,
+    isPrice,
     cut: (number) => cutDecimals(number, validator ?? (() => true)),
     // An empty field won't do: without a number, there is no stop, and the whole position is closed.
     unreadable: '0',

@@ -47,8 +47,9 @@ it.each<[locale: LocaleCode, szDecimals: number, typed: string, price: string, .
   ['en', bitcoin, '1,234,567', '1234567'],
   ['hi-IN', bitcoin, '1,00,000', '100000'],
   // In place of a stop at 2,400, one at 2.40 would be none.
-  ['de', ether, '2.400', asked, '2400', '2.4'],
-  ['de', ether, '2,400', asked, '2400', '2.4'],
+  ['de', ether, '2.400', asked, '2400', '2,4'],
+  ['de', ether, '2,400', asked, '2400', '2,4'],
+  ['de', 2, '1,234', asked, '1234', '1,2340'],
   ['en', ether, '2.400', asked, '2400', '2.4'],
   ['de', bitcoin, '95.000', asked, '95000', '95'],
   ['de', bitcoin, '9.500,5', '9500.5'],
@@ -67,7 +68,7 @@ it.each<[locale: LocaleCode, szDecimals: number, typed: string, price: string, .
   expect(readPrice()).toBe(toDecimal(price).toFixed())
   for (const choice of choices) {
     fireEvent.click(await screen.findByRole('button', { name: choice }, { timeout: 5000 }))
-    expect([field.value, readPrice()]).toEqual([choice, toDecimal(choice).toFixed()])
+    expect([field.value, readPrice()]).toEqual([choice, toDecimal(choice.replace(',', '.')).toFixed()])
     fireEvent.change(field, { target: { value: typed } })
   }
 })

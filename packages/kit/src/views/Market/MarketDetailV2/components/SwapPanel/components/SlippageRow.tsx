@@ -3,6 +3,7 @@ import { Icon, listItemPressStyle, SizableText, useInPageDialog, XStack } from '
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import SlippageSettingDialog, { type Slippage } from '@kit/components/SlippageSettingDialog'
 import { ETranslations } from '@shared/locale/ETranslations'
+import { writePercent } from '@shared/numbers/writePercent'
 
 /** How far the price may move, and the way to change it. */
 export function SlippageRow({
@@ -32,7 +33,7 @@ export function SlippageRow({
       value={
         <XStack
           role="button"
-          aria-label={`${title}: ${slippage.value}%`}
+          aria-label={`${title}: ${writePercent(slippage.value)}`}
           aria-haspopup="dialog"
           alignItems="center"
           gap="$1"
@@ -41,7 +42,7 @@ export function SlippageRow({
           {...listItemPressStyle}
           onPress={choose}
         >
-          <SizableText size="$bodyMdMedium">{`${slippage.value}%`}</SizableText>
+          <SizableText size="$bodyMdMedium">{writePercent(slippage.value)}</SizableText>
           <Icon name="ChevronRightSmallOutline" size="$5" color="$iconSubdued" />
         </XStack>
       }
