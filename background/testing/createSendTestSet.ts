@@ -35,10 +35,15 @@ export async function startSendTestChain({ hasExchange = false } = {}) {
 }
 
 /** A new account with coins, in an app of its own that can be stopped and started again. */
-export async function createSendTestSet({ node }: { node: JsonRpcProvider }) {
+export async function createSendTestSet({
+  node,
+  key = Wallet.createRandom(),
+}: {
+  node: JsonRpcProvider
+  key?: ReturnType<typeof Wallet.createRandom>
+}) {
   const { backgroundApi, startApp } = await startTestApp()
   const { serviceAccount } = backgroundApi
-  const key = Wallet.createRandom()
   const input = await encodeSensitiveTextAsync({ text: key.privateKey })
   const { accounts } = await serviceAccount.addImportedAccount({ input, networkId })
   const account = { accountId: accounts[0].id, networkId }

@@ -328,6 +328,11 @@ export abstract class VaultBase extends VaultDataBase {
    */
   abstract findObstacle(payment: KnownPayment): Promise<TxObstacle | undefined>
 
+  /** Whether the account is proven to have paid something else in its place. A node's word proves nothing. */
+  async checkIsOvertaken(_tx: AccountHistoryTx): Promise<boolean> {
+    return false
+  }
+
   /**
    * Past its end, a payment is refused. Gives for how many milliseconds a node that lags may still let it in, or nothing
    * for one that isn't past its end.

@@ -6,6 +6,7 @@ import { isPlainObject } from '@shared/helpers/isPlainObject'
 import { readFields } from '@shared/helpers/readFields'
 import { getTimeDurationMs, wait } from '@shared/helpers/timingHelpers'
 import { ETranslations } from '@shared/locale/ETranslations'
+import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { DecodedTx } from '@shared/types/decodedTx'
 import type { EvmEncodedTx } from '@shared/types/evmEncodedTx'
 import type {
@@ -31,6 +32,7 @@ import { ClientEvm } from './client/ClientEvm'
 import { fetchExplorerHistory } from './explorer/fetchExplorerHistory'
 import { readQuantity } from '../base/numbers/readQuantity'
 import { checkIsHighPrice } from './payments/checkIsHighPrice'
+import { checkPaysOther } from './payments/checkPaysOther'
 import { describeClaims } from './payments/describeClaims'
 import { findReplacement } from './payments/findReplacement'
 import type { AskNode } from './payments/findReplacement'
@@ -188,6 +190,13 @@ export abstract class VaultNodeBase extends VaultBase {
     const search = { ask, accountAddress, nonce, encodedTx: readEncodedTx(encodedTx) }
     const by = await findReplacement(search).catch(() => undefined)
     return by?.txid.toLowerCase() === txid.toLowerCase() ? undefined : { by }
+  }
+
+  override async checkIsOvertaken({ decodedTx, replacedBy }: AccountHistoryTx): Promise<boolean> {
+    const txid = replacedBy?.txid ?? (await this.findObstacle({ decodedTx }))?.by?.txid
+    if (!txid) return false
+    const rival = await this.askNode('eth_getTransactionByHash', [txid])
+    return checkPaysOther({ decodedTx, rival, chainId: await this.getNetworkChainId() })
   }
 
   /** Fails while the node doesn't know of all that this device has sent to the token: that may have been an approval. */

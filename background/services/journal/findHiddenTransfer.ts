@@ -40,12 +40,9 @@ function checkWasAsked({
 const checkIsInBlock = ({ decodedTx: { status } }: AccountHistoryTx): boolean =>
   status === EDecodedTxStatus.Confirmed || status === EDecodedTxStatus.Failed
 
-/**
- * Whether a block has something else in a payment's place. What pays the same there, perhaps from another device, may be
- * just what the user is about to repeat.
- */
-const checkIsOther = (by: AccountHistoryTx['replacedBy']): boolean =>
-  by?.txid !== undefined && !by.isSamePayment
+/** Two orders of the same may each have a deposit address of their own. */
+const checkIsOvertaken = async (vault: VaultBase, tx: AccountHistoryTx): Promise<boolean> =>
+  !tx.swapInfo && (await askInTime(() => vault.checkIsOvertaken(tx))) === true
 
 /**
  * The same payment, given up, whose place no other payment of this device has taken, and neither will the new one: it may
@@ -87,8 +84,7 @@ async function findRefused({ vault, row, decodedTxs }: Search) {
       // Some chains choose their coins only at the signature.
       if (exclusive.length === 0 || checkOverlaps(exclusive, claims.exclusive)) continue
       // The journal ends a doubt as soon as something else has the place.
-      const obstacle = checkIsInDoubt(payment) ? undefined : await askInTime(() => vault.findObstacle(tx))
-      if (!checkIsOther(obstacle?.by)) return tx
+      if (checkIsInDoubt(payment) || !(await checkIsOvertaken(vault, tx))) return tx
     }
   }
   return undefined
@@ -106,7 +102,7 @@ async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHis
   const ownTxs = [...pendingTxs, ...confirmedTxs].filter(({ isLocalCreated }) => isLocalCreated)
 
   for (const tx of ownTxs.filter(isDropped)) {
-    if (!tx.hasRunOut && (!tx.replacedBy || checkIsOther(tx.replacedBy))) continue
+    if (!tx.hasRunOut && !tx.replacedBy) continue
     const sameTxs = decodedTxs.filter(
       (decodedTx) => checkIsAlike({ decodedTx }, tx) && !checkWasAsked({ row, tx, decodedTx }),
     )
@@ -117,7 +113,8 @@ async function findEnded({ vault, row, decodedTxs }: Search): Promise<AccountHis
     const others = ownTxs.filter(checkIsInBlock)
     if ((await Promise.all(others.map(checkIsInPlace))).some(Boolean)) continue
     const newClaims = await Promise.all(sameTxs.map((decodedTx) => readExclusive({ decodedTx })))
-    if (newClaims.some((exclusive) => !checkOverlaps(exclusive, claims))) return tx
+    if (newClaims.every((exclusive) => checkOverlaps(exclusive, claims))) continue
+    if (!(await checkIsOvertaken(vault, tx))) return tx
   }
   return undefined
 }

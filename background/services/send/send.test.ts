@@ -430,19 +430,17 @@ it('believes nothing of an allowance while a node lacks what was sent to the tok
 })
 
 it('takes the next place when another device has used one, and overtakes nothing that waits', async () => {
-  const { startApp: _startApp, ...app } = await createSendTestSet(chain)
+  const key = Wallet.createRandom()
+  const { startApp: _startApp, ...app } = await createSendTestSet({ ...chain, key })
   const { backgroundApi, account, address } = app
   const { serviceSend } = backgroundApi
   const to = newAddress()
   const payment = await prepareEvmPayment({ ...app, to, amount: '1' })
-  await chain.node.send('anvil_impersonateAccount', [address])
-  const sendElsewhere = (nonce: string) =>
-    chain.node.send('eth_sendTransaction', [
-      { from: address, to: address, nonce, gas: '0x5208', gasPrice: '0x2000000000' },
-    ])
-  await sendElsewhere('0x0')
+  const sendElsewhere = (nonce: number) =>
+    key.connect(chain.node).sendTransaction({ to: address, nonce, gasLimit: 21_000, gasPrice: 0x2000000000 })
+  await sendElsewhere(0)
   await chain.mine()
-  await sendElsewhere('0x1')
+  await sendElsewhere(1)
   await expect(serviceSend.batchSignAndSendTransaction(payment)).rejects.toThrow(/another device/)
   expect(await readSent(app)).toEqual([])
   expect(await findSame(app, { to, amount: '1' })).toBeUndefined()

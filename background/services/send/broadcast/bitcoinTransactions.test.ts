@@ -237,6 +237,6 @@ describe('a payment whose answer got lost', () => {
       { decodedTx: { status: Dropped }, replacedBy: { txid, isSamePayment: false } },
     ])
     expect((await prepare('0.3')).shown.amount).toBe('0.3')
-    expect(await findSame(app, { to: friend, amount: '0.2' })).toBeUndefined()
+    expect(await findSame(app, { to: friend, amount: '0.2' })).toMatchObject({ replacedBy: { txid } })
   })
 })
