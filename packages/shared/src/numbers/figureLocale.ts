@@ -4,9 +4,13 @@ import { findFigureSigns, type FigureSigns } from './findFigureSigns'
 
 const readLanguage = (tag: string) => tag.split('-')[0].toLowerCase()
 
-/** The app's language as it is written in the user's country: Mexicans and the Swiss part decimals by a point. */
+/**
+ * The app's language as it is written in the user's country: Mexicans and the Swiss part decimals by a point. An English
+ * page is read as English wherever that is: 5.125 would be five and an eighth.
+ */
 export const chooseFigureLocale = (locale: string, languages: readonly string[]): string =>
-  languages.find((tag) => readLanguage(tag) === readLanguage(locale)) ?? locale
+  (readLanguage(locale) !== 'en' && languages.find((tag) => readLanguage(tag) === readLanguage(locale))) ||
+  locale
 
 const chosen = new Map<string, string>()
 

@@ -117,6 +117,7 @@ it('follows the country where its language is the app’s', () => {
   }
   expect(write('es', ['en-US', 'es-MX', 'es'])).toBe('1,234.5')
   expect(write('es', ['en-US'])).toBe('1.234,5')
+  expect(write('en', ['en-DE'])).toBe('1,234.5')
 })
 
 it('writes amounts into texts with their unit, and with all zeros', () => {
