@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { useDeferredValue, type ReactNode } from 'react'
 import { WindowLayer } from '@components/index'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useAppIsLockedAtom } from '@background/states/atoms'
@@ -18,10 +18,12 @@ const passwordVerifyContainer = <PasswordVerifyContainer onVerifyRes={unLockApp}
  */
 export function AppStateLockContainer({ children }: { children: ReactNode }) {
   const [isLocked] = useAppIsLockedAtom()
+  // An app that starts locked shows the lock page first. Whoever is past it sooner sees it until the rest is there.
+  const isDrawn = useDeferredValue(true, false) || !isLocked
   useRecordActivity()
   return (
     <>
-      {children}
+      {isDrawn && children}
       <AppStateUpdater />
       <PasswordPromptContainer />
       <WindowLayer name="lock">

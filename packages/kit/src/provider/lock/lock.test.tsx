@@ -76,6 +76,19 @@ test('while the app is locked, neither its pages nor an open dialog can be reach
   expect(isReachable('Send')).toBe(true)
 })
 
+test('an app that starts locked draws the lock page before what lies beneath', async () => {
+  await servicePassword.lockApp()
+  const Pages = () => (screen.queryByText('Enter your passcode') ? 'after it' : 'before it')
+  render(
+    <RawIntlProvider value={appLocale.intl}>
+      <AppStateLockContainer>
+        <Pages />
+      </AppStateLockContainer>
+    </RawIntlProvider>,
+  )
+  await screen.findByText('after it')
+})
+
 test('the locked app begins anew in another language: a dialog beneath keeps its texts', async () => {
   const restart = vi.spyOn(platform.appRestart, 'restart')
   render(show())
