@@ -9,6 +9,8 @@ export const createLaunchScreen = (): LaunchScreen => ({
   hold: () => undefined,
   hide: () => {
     performance.mark('app-visible')
+    // What has come in beneath it needn't be seen to move.
+    for (const move of document.getAnimations()) if (move instanceof CSSTransition) move.finish()
     const screen = find()
     const fading = screen?.animate({ opacity: 0 }, { duration: fadeMs, fill: 'forwards' })
     fading?.addEventListener('finish', () => screen?.remove())

@@ -7,9 +7,19 @@ const app = await runApp()
 
 // How soon is for `npm run bench` to say: other journeys run beside this one.
 test('an empty app opens on the way in, without an error', async () => {
-  const phone = await openPhone({ url: app.url })
-  await phone.page.getByRole('button', { name: 'Get started' }).waitFor()
-  expect(phone.errors).toEqual([])
+  const { page, errors, close } = await openPhone({ url: 'about:blank' })
+  await page.addInitScript(() => {
+    const mark = performance.mark.bind(performance)
+    performance.mark = (name, options) => {
+      if (name === 'app-visible') Object.assign(window, { seenFirst: document.body.innerText })
+      return mark(name, options)
+    }
+  })
+  await page.goto(createFirstAddress(app.url))
+  const text = await page.waitForFunction(() => Reflect.get(window, 'seenFirst'))
+  expect(await text.jsonValue()).toContain('Get started')
+  expect(errors).toEqual([])
+  await close()
 })
 
 // Its first look into them takes a browser some 40 ms.

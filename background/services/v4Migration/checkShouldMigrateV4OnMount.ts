@@ -25,13 +25,13 @@ export async function checkShouldMigrateV4OnMount({
 }): Promise<boolean> {
   const { logger, v4appStorage, v4localDb } = v4dbHubs
   if ((await v4migrationPersistAtom.get()).v4migrationAutoStartDisabled) return false
-  if ((await v4appStorage.getItem(SWITCH_KEY)) === 'true') return false
+  // First, since it ends this for nearly everybody: a new user’s first screen waits for the answer.
   const exists = await logger.runAsyncWithCatch(() => v4dbHubs.v4localDbExists(), {
     name: `check v4 db exist: ${V4_NATIVE_DB_NAME}`,
     logResultFn: String,
     errorResultFn: () => false,
   })
-  if (!exists) return false
+  if (!exists || (await v4appStorage.getItem(SWITCH_KEY)) === 'true') return false
   await runAndLogFailure('The old password stays in plain text', biologyAuthUtils.keepFormerPassword)
   const isPasswordSet = await logger.runAsyncWithCatch(() => v4localDb.isPasswordSet(), {
     name: 'check v4 password set',

@@ -1,7 +1,10 @@
 import type { ReactNode } from 'react'
 import { Splash } from '@components/index'
 import { useDisplaySplash } from './useDisplaySplash'
+import { useFirstWallet } from './useFirstWallet'
 
 /** Holds the app back, with the launch screen in its place, until it is known whether an update comes first. */
-export const SplashProvider = ({ children }: { children: ReactNode }) =>
-  useDisplaySplash() && <Splash>{children}</Splash>
+export function SplashProvider({ children }: { children: ReactNode }) {
+  useFirstWallet()
+  return useDisplaySplash() && <Splash>{children}</Splash>
+}

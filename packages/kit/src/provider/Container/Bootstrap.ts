@@ -1,7 +1,6 @@
 import { useAutomaticBackups } from './bootstrap/useAutomaticBackups'
 import { useCloudBackupStatus } from './bootstrap/useCloudBackupStatus'
 import { useCurrencyRates } from './bootstrap/useCurrencyRates'
-import { useFirstWallet } from './bootstrap/useFirstWallet'
 import { useLostWalletsOffer } from './bootstrap/useLostWalletsOffer'
 import { useMigrationOffer } from './bootstrap/useMigrationOffer'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
@@ -11,7 +10,6 @@ import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 
 /** What the app does at its start, besides showing itself. */
 export function Bootstrap() {
-  useFirstWallet()
   useMigrationOffer()
   useLostWalletsOffer()
   useCurrencyRates()
