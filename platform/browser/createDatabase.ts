@@ -1,4 +1,5 @@
 import { type DBSchema, type IDBPDatabase, openDB, type StoreNames } from 'idb'
+import { endKeptPages } from '../common/endKeptPages'
 import { databasesFound } from './databasePlace'
 
 /** Gives the open database, and opens it again after the browser has closed it. */
@@ -12,6 +13,7 @@ export function createDatabase<Schema extends DBSchema>(args: {
   }
   const open = async () => {
     await databasesFound
+    await endKeptPages({ factory: indexedDB, name: args.name })
     return openDB<Schema>(args.name, 1, {
       upgrade: (database) => args.stores.forEach((store) => database.createObjectStore(store)),
       // Another page wants to remove or upgrade the database and waits for this one to let go.

@@ -1,3 +1,4 @@
+import { endKeptPages } from '../common/endKeptPages'
 import type { StoredObject } from '../ports/objectDatabase'
 import { createTakenOverError, ObjectDatabaseError } from './ObjectDatabaseError'
 
@@ -62,7 +63,7 @@ export class DatabaseStorage {
     this.connection = connection
   }
 
-  static open({
+  static async open({
     factory,
     name,
     onClosed,
@@ -71,6 +72,7 @@ export class DatabaseStorage {
     name: string
     onClosed: () => void
   }): Promise<DatabaseStorage> {
+    await endKeptPages({ factory, name })
     return new Promise((resolve, reject) => {
       const request = factory.open(name, 1)
       request.onupgradeneeded = () => {
