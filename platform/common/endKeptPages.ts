@@ -10,6 +10,13 @@ const openAsItIs = ({ factory, name }: { factory: IDBFactory; name: string }) =>
     request.onerror = () => resolve(undefined)
   })
 
+const checkIsFree = (database: IDBDatabase) =>
+  new Promise<boolean>((resolve) => {
+    const transaction = database.transaction(database.objectStoreNames, 'readwrite')
+    transaction.oncomplete = () => resolve(true)
+    setTimeout(() => resolve(false), PATIENCE)
+  })
+
 /**
  * WebKit keeps a page that was left together with its unfinished transactions, and every later page would wait for
  * them. It gives such pages up as soon as somebody asks for another version of the database.
@@ -18,19 +25,13 @@ export async function endKeptPages(place: { factory: IDBFactory; name: string })
   if (!globalThis.navigator?.vendor?.startsWith('Apple')) return
   const database = await openAsItIs(place)
   if (!database) return
-  const frame = document.createElement('iframe')
-  const asking = setTimeout(() => {
-    document.body.append(frame)
-    const request = frame.contentWindow?.indexedDB.open(place.name, Number.MAX_SAFE_INTEGER)
-    if (request) request.onupgradeneeded = () => request.transaction?.abort()
-  }, PATIENCE)
-  await new Promise((resolve) => {
-    const transaction = database.transaction(database.objectStoreNames, 'readwrite')
-    transaction.oncomplete = resolve
-    transaction.onabort = resolve
-  })
-  clearTimeout(asking)
-  // Takes the question back, which a tab that the phone has put to sleep wouldn't answer.
-  frame.remove()
+  const isFree = await checkIsFree(database)
   database.close()
+  if (isFree) return
+  await new Promise((resolve) => {
+    const request = place.factory.open(place.name, 2 ** 40)
+    // Nothing changes.
+    request.onupgradeneeded = () => request.transaction?.abort()
+    request.onerror = resolve
+  })
 }
