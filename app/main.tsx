@@ -11,8 +11,10 @@ import { silenceWarnings } from './start/silenceWarnings'
 
 silenceWarnings()
 initSentry()
-const hasKey = await isLetIn
-I18nManager.allowRTL(true)
-markWillMount()
-AppRegistry.registerComponent('main', () => (hasKey ? RootComponent : NewBrowser))
-AppRegistry.runApplication('main', { rootTag: document.getElementById('root') })
+// Where a module itself waits, WebKit can go round for ever in loading those that come later.
+void isLetIn.then((hasKey) => {
+  I18nManager.allowRTL(true)
+  markWillMount()
+  AppRegistry.registerComponent('main', () => (hasKey ? RootComponent : NewBrowser))
+  AppRegistry.runApplication('main', { rootTag: document.getElementById('root') })
+})
