@@ -13,7 +13,7 @@ export function createDatabase<Schema extends DBSchema>(args: {
   }
   const open = async () => {
     await databasesFound
-    await endKeptPages({ factory: indexedDB, name: args.name })
+    await endKeptPages(args.name)
     return openDB<Schema>(args.name, 1, {
       upgrade: (database) => args.stores.forEach((store) => database.createObjectStore(store)),
       // Another page wants to remove or upgrade the database and waits for this one to let go.

@@ -72,7 +72,7 @@ export class DatabaseStorage {
     name: string
     onClosed: () => void
   }): Promise<DatabaseStorage> {
-    await endKeptPages({ factory, name })
+    await endKeptPages(name)
     return new Promise((resolve, reject) => {
       const request = factory.open(name, 1)
       request.onupgradeneeded = () => {
