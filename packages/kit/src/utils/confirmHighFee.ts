@@ -9,12 +9,20 @@ import { showFeeInfoOverflowConfirm } from './showFeeInfoOverflowConfirm'
  * nothing would be nothing.
  */
 export function hasLeapt(
-  { totalNative, lowestShown }: Pick<SendSelectedFeeInfo, 'totalNative' | 'lowestShown'>,
+  {
+    totalNative,
+    lowestShown,
+    isUnseen = false,
+  }: Pick<SendSelectedFeeInfo, 'totalNative' | 'lowestShown'> & {
+    /** No page shows it before it is paid: unless it is small, ten times as much is too far. */
+    isUnseen?: boolean
+  },
   highFee: string | number = Infinity,
 ): boolean {
   if (lowestShown === undefined) return false
-  const lowest = toDecimal(lowestShown)
-  return toDecimal(totalNative).gt(lowest.gt(0) ? lowest.times(100) : highFee)
+  const [total, lowest] = [toDecimal(totalNative), toDecimal(lowestShown)]
+  if (isUnseen && total.gt(highFee) && total.gt(lowest.times(10))) return true
+  return total.gt(lowest.gt(0) ? lowest.times(100) : highFee)
 }
 
 /**

@@ -56,6 +56,7 @@ function scriptBackground({
   isLocked = () => false,
   refusedAt,
   isHighFee = false,
+  highFee,
   warnings = [],
 }: {
   lost?: number
@@ -72,6 +73,8 @@ function scriptBackground({
   refusedAt?: number
   /** The user is asked about the fee as such, and doesn't pay it. */
   isHighFee?: boolean
+  /** From which on a fee is no small one any more. */
+  highFee?: string
   /** What a trial of the swap shows. */
   warnings?: string[]
 }) {
@@ -80,7 +83,7 @@ function scriptBackground({
     'serviceAccount.getAccountAddressForApi': () => order.address,
     'serviceApp.isAppLocked': isLocked,
     'servicePassword.checkIsForgotten': ({ begunAt = 0 }) => Date.now() - begunAt > 300_000,
-    'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true }),
+    'serviceNetwork.getVaultSettings': () => ({ nonceRequired: true, highFee }),
     'serviceGas.buildEstimateFeeParams': ({ encodedTx }) => ({ encodedTx }),
     'serviceGas.estimateFee': () => {
       // What has been paid isn't there to be paid once more.
@@ -254,9 +257,11 @@ it.each([
   ['99', 0, 1],
   ['101', 1, 0],
   // Whatever the review said, a fee that is far too high has its own question.
-  ['99', 0, 0, true],
-])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent, isHighFee?) => {
-  const { signed } = scriptBackground({ gasPrice, isHighFee })
+  ['99', 0, 0, { isHighFee: true }],
+  ['9', 0, 1, { highFee: '0.0001' }],
+  ['11', 1, 0, { highFee: '0.0001' }],
+])('asks before %s times the fee that was shown is paid', async (gasPrice, questions, sent, fee?) => {
+  const { signed } = scriptBackground({ gasPrice, ...fee })
   const ask = declineQuestions()
   const run = createStepActions({
     order: { ...order, networkFee: '0.0001' },

@@ -91,8 +91,9 @@ export async function sendAtOnce({
   // All fees before the first payment: a swap that would fail gets no approval either.
   const fees = await estimateFees({ ...account, accountAddress, unsignedTxs })
   await checkFeesAreThere({ order, unsignedTxs, fees })
-  const fee = { totalNative: sumFees(fees, networkFeeLevel).toFixed(), lowestShown: networkFee }
-  if (hasLeapt(fee, highFee) && !(await showFeeInfoOverflowConfirm('high', isWanted))) return undefined
+  const totalNative = sumFees(fees, networkFeeLevel).toFixed()
+  const hasRisen = hasLeapt({ totalNative, lowestShown: networkFee, isUnseen: true }, highFee)
+  if (hasRisen && !(await showFeeInfoOverflowConfirm('high', isWanted))) return undefined
   const repeatedIds = new Set<string>()
   if (!(await confirmSameTransfer({ ...account, unsignedTxs, repeatedIds, isWanted }))) return undefined
   let sent: SignedTx | undefined
