@@ -8,8 +8,14 @@ import { wrappedTokens } from '@shared/constants/swapTokens'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import { findTradeObstacle } from './findTradeObstacle'
 import { fetchSpeedSwapQuote } from './hooks/fetchSpeedSwapQuote'
+import { useSpeedSwapFlow } from './hooks/useSpeedSwapFlow'
 import { useSpeedSwapOffer } from './hooks/useSpeedSwapOffer'
 import { listPaymentTokens } from './listPaymentTokens'
+
+const confirm = vi.hoisted(() => vi.fn())
+vi.mock('@kit/hooks/useSignatureConfirm', () => ({
+  useSignatureConfirm: () => ({ navigationToTxConfirm: confirm }),
+}))
 
 const networkId = presetNetworksMap.eth.id
 const token = (symbol: string, contractAddress = `0x${symbol}`) =>
@@ -129,4 +135,26 @@ it.each([
   const account = { id: 'own', address: '0xme' }
   const found = await fetchSpeedSwapQuote({ ...sale, account, spenderAddress: '0xrouter' })
   expect(found).toEqual({ quote, isWaiting })
+})
+
+it.each([
+  { what: 'with what speaks against the sale', built: {}, pages: [['Receive: 0 ETH instead of 1 ETH']] },
+  { what: 'not at all while the sale can’t be tried out', built: undefined, pages: [] },
+])('opens the page of an approval $what', async ({ built, pages }) => {
+  const answers: Record<string, unknown> = {
+    fetchBuildSpeedSwapTx: built,
+    checkBuiltSwap: { warnings: ['Receive: 0 ETH instead of 1 ETH'] },
+  }
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
+    async (name) => answers[name.split('.').at(-1) ?? ''],
+  )
+  confirm.mockClear()
+  const account = { id: 'own', address: '0xme' }
+  const terms = { networkId, account, provider: 'harbour', spenderAddress: '0xrouter', slippage: 1 }
+  const { result } = renderHook(() => useSpeedSwapFlow({ ...terms, disableMev: false }))
+  const sale = { fromToken: gold, toToken: coin, amount: '6', isReset: false, providerName: '' }
+  const quote = { info: { provider: 'harbour', providerName: '' }, fromTokenInfo: gold, toTokenInfo: coin }
+  await act(() => result.current.approve({ ...sale, quote }))
+  expect(confirm.mock.calls.map(([{ warnings }]) => warnings)).toEqual(pages)
+  expect(result.current.isOpening).toBe(false)
 })

@@ -130,8 +130,11 @@ export function useSpeedSwapFlow({
     const follow = (more?: Partial<SwapApprovingTransaction>) =>
       serviceSwap.setSpeedSwapApprovingTransaction({ ...record, ...more })
 
+    const setLoading = (speedSwapApprovingLoading: boolean) =>
+      setNotification((state) => ({ ...state, speedSwapApprovingLoading }))
+
     setIsOpening(true)
-    await setNotification((state) => ({ ...state, speedSwapApprovingLoading: true }))
+    await setLoading(true)
     const isOpen = await tryWithToast(async () => {
       // The app was closed, or the page, before it got into a block.
       const waiting = await serviceJournal.findWaitingApproval({ accountId, networkId, approveInfo })
@@ -142,9 +145,15 @@ export function useSpeedSwapFlow({
       // What is approved may not be what the offer names.
       const allowanceResult = { amount, allowanceTarget: spenderAddress }
       const offer = quote && describeOrder({ ...quote, allowanceResult })
+      const warnings = offer ? await warnBeforeApproval(offer, requestSpeedBuild) : []
+      // A thief's server could refuse to build what the page would warn of.
+      if (!warnings) {
+        await setLoading(false)
+        return
+      }
       await confirm({
         approvesInfo: [approveInfo],
-        warnings: offer && (await warnBeforeApproval(offer, requestSpeedBuild)),
+        warnings,
         isInternalSwap: true,
         disableMev,
         isWanted,
@@ -155,7 +164,7 @@ export function useSpeedSwapFlow({
     })
     isBusy.current = false
     setIsOpening(false)
-    if (!isOpen) await setNotification((state) => ({ ...state, speedSwapApprovingLoading: false }))
+    if (!isOpen) await setLoading(false)
   }
 
   return { isBuilding, isOpening, trade, approve }
