@@ -55,6 +55,15 @@ test('a payment code fills in who gets how much, and is paid', async () => {
   await press(page, 'Next')
   await press(page, 'Confirm')
   await page.getByText('-1 ETH').waitFor()
+
+  // A moment later, a shop asks for other coins for the same bill.
+  await press(page, 'Close')
+  await press(page, 'Send')
+  await recipient.fill(friend)
+  await page.getByRole('textbox', { name: 'Amount' }).fill('1.004')
+  await press(page, 'Next')
+  await press(page, 'Confirm')
+  await page.getByRole('dialog', { name: 'Send this once more?' }).waitFor()
   expect(errors).toEqual([])
   await close()
 })

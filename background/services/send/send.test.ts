@@ -313,7 +313,7 @@ it('asks about one value also at another price, and about no other amount of coi
   const to = newAddress()
   const payment = await prepareEvmPayment({ ...app, to, amount: '2.01' })
   await app.backgroundApi.serviceSend.batchSignAndSendTransaction(payment)
-  expect(await findSame(app, { to, amount: '2.02' }, { isFiat: true })).toBeDefined()
+  expect(await findSame(app, { to, amount: '2.02' }, { isPriced: true })).toBeDefined()
   expect(await findSame(app, { to, amount: '2.02' })).toBeUndefined()
 })
 

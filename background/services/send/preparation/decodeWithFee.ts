@@ -16,10 +16,10 @@ export async function decodeWithFee({
   feeInfo?: SendSelectedFeeInfo
 }): Promise<DecodedTx> {
   const vault = await vaultFactory.getVault({ accountId, networkId })
-  const { isFiat, isMaxSend } = params.transferPayload ?? {}
+  const { isPriced, isMaxSend } = params.transferPayload ?? {}
   const decodedTx = {
     ...(await decodeOrder({ ...params, vault })),
-    ...((isFiat || isMaxSend) && { hasVagueAmount: true }),
+    ...((isPriced || isMaxSend) && { hasVagueAmount: true }),
   }
   if (!feeInfo) return decodedTx
   return {

@@ -127,7 +127,7 @@ export type DecodedTx = Confirmation & {
   currency?: string
   feeInfo?: FeeInfoUnit
   nativeAmount?: string
-  /** The user chose a value or all there is, not an amount of coins: a moment later, the same is another amount. */
+  /** A value, all there is or what a code asks for, and not an amount of coins: a moment later, the same is another one. */
   hasVagueAmount?: boolean
   /** What only its own chain knows. */
   extraInfo: unknown

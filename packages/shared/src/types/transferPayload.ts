@@ -6,8 +6,8 @@ export type TransferPayload = {
   amountToSend?: string
   /** The whole balance: the fee is taken off the amount. */
   isMaxSend?: boolean
-  /** Typed was what the amount is worth. */
-  isFiat?: boolean
+  /** The amount goes by a price: its value was typed, or a code asks for it. */
+  isPriced?: boolean
   isNFT?: boolean
   originalRecipient?: string
   isToContract?: boolean

@@ -31,7 +31,7 @@ export function useScannedPayment({
       if (token !== chosen) setOrigin({ accountId, networkId, token })
       if (!amount) return
       setTyping({ amount, isFiat: false })
-      setAmount(amount)
+      setAmount(amount, { isPriced: true })
       lastAsked.current = amount
     })
   }

@@ -38,8 +38,8 @@ export function useSendForm(params: SendDataInputParams) {
   const [isFiat, setIsFiat] = useState(false)
   const [unit, setUnit] = useState(ELightningUnit.SATS)
   const [isMaxSend, setIsMaxSend] = useState(false)
-  /** Coins that were typed as their value: a moment later, the same is another amount. */
-  const isFromFiatRef = useRef(false)
+  /** Coins that were typed as their value, or that a code asks for: a moment later, the same bill is another amount. */
+  const isPricedRef = useRef(params.amount !== undefined)
   const inputMethodRef = useRef<EInputAddressChangeType>(undefined)
 
   const nft = params.isNFT ? params.nft : undefined
@@ -68,15 +68,15 @@ export function useSendForm(params: SendDataInputParams) {
   }, [form, tokenDetails, vaultSettings, isFiat, isMaxSend, lightningUnit, resolved])
 
   /** `isMax` holds until anything else is typed or chosen. */
-  const setAmount = (amount: string, { isMax = false } = {}) => {
+  const setAmount = (amount: string, { isMax = false, isPriced = false } = {}) => {
     form.setValue('amount', amount, { shouldDirty: true, shouldValidate: true })
     setIsMaxSend(isMax)
-    isFromFiatRef.current = false
+    isPricedRef.current = isPriced
   }
   /** The same amount, typed in another way. */
   const setTyping = ({ amount, ...typing }: { amount: string; isFiat: boolean; unit?: ELightningUnit }) => {
     form.setValue('amount', amount)
-    isFromFiatRef.current ||= isFiat
+    isPricedRef.current ||= isFiat
     setIsFiat(typing.isFiat)
     if (typing.unit) setUnit(typing.unit)
   }
@@ -108,11 +108,11 @@ export function useSendForm(params: SendDataInputParams) {
     hasPrice,
     isMaxSend,
     inputMethodRef,
-    isFromFiatRef,
+    isPricedRef,
     setAmount,
     forgetFilledIn: () => {
       setIsMaxSend(false)
-      isFromFiatRef.current = false
+      isPricedRef.current = false
     },
     setTyping,
     setOrigin,

@@ -21,7 +21,7 @@ export function useSubmit({
     terms,
     isMaxSend,
     inputMethodRef,
-    isFromFiatRef,
+    isPricedRef,
   },
   params: { onSuccess, onFail, onCancel, ...given },
 }: {
@@ -63,7 +63,7 @@ export function useSubmit({
     await tryWithToast(() =>
       navigationToTxConfirm({
         transfersInfo: [{ ...transferInfo, isOrdered }],
-        transferPayload: { ...transferPayload, isFiat: terms.isFiat || isFromFiatRef.current },
+        transferPayload: { ...transferPayload, isPriced: terms.isFiat || isPricedRef.current },
         sameModal: true,
         isInternalTransfer: true,
         onSuccess,
