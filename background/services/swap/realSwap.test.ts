@@ -246,6 +246,29 @@ it('tells of a contract that takes what an exchange takes, and sends nothing', a
   }
 })
 
+it.each([
+  { what: 'keeps coins, and gets none', code: '0x5b00', isTold: true },
+  { what: 'passes coins on', code: `0x600060006000600034${keeper.replace('0x', '73')}5af100`, isTold: false },
+])('tells of a swap for a contract that $what: $isTold', async ({ code, isTold }) => {
+  const { backgroundApi, account } = await createSendTestSet(chain)
+  const [target, receivingAddress] = ['e7', 'e8'].map(
+    (end) => `0x0000000000000000000000000000000000bad0${end}`,
+  )
+  await chain.node.send('anvil_setCode', [target, '0x5b00'])
+  await chain.node.send('anvil_setCode', [receivingAddress, code])
+  const amounts = { fromAmount: '1', toAmount: '1', minToAmount: '1' }
+  const info = { provider: 'harbour', providerName: 'Harbour' }
+  const quote = { info, fromTokenInfo: dollar, toTokenInfo: coin, ...amounts, callTarget: target }
+  const { warnings } = await backgroundApi.serviceSwap.checkBuiltSwap({
+    quote,
+    buildResult: { result: quote, tx: { to: target, data: '0x12345678', value: '0x0' } },
+    accountId: account.accountId,
+    receivingAddress: receivingAddress ?? '',
+    slippage: 0.5,
+  })
+  expect(warnings.includes('Receive: 0 ETH instead of 1 ETH')).toBe(isTold)
+})
+
 it('names what leaves where an order has a token take it, and lets tokens trade themselves', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { node } = chain

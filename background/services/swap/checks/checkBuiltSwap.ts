@@ -183,10 +183,16 @@ export async function checkBuiltSwap({
           () => undefined,
         )
   const taken = named?.taken ?? paid
-  // The exchange for perpetuals is paid later, and a contract may pass coins on at once.
+  /** Some contracts pass coins on at once, as exchanges do. Others keep what a mere payment brings them. */
+  const passesCoinsOn = async () => {
+    if (!(await askInTime(() => vault.checkIsContract(receivingAddress)))) return false
+    const payment = { to: receivingAddress, value: '0x1' }
+    return !(await tryOrder({ ...account, backgroundApi, encodedTx: payment, bought: receiver }))?.received
+  }
+  // The exchange for perpetuals is paid later.
   const hidesPayout = async () =>
     isPerpDollarAt(recipient, { networkId, contract: bought.contractAddress }) ||
-    (!bought.contractAddress && (await askInTime(() => vault.checkIsContract(receivingAddress))))
+    (!bought.contractAddress && (await passesCoinsOn()))
   const isHidden = recipient !== own && tried?.received === 0n && (await hidesPayout())
   const isSeen = isOnOneNetwork && payee === undefined && !isHidden
   const { symbol: coinSymbol } = await vault.getNetwork()
