@@ -9,7 +9,7 @@ const bitcoinKey = new RegExp(`^(?:[\\w-]+:)?[25-9K-Za-e]${base58}{49,51}$`)
 /** So is the id of a payment. Filecoin's long addresses have no capitals. */
 const solanaKey = new RegExp(`^(?=.*[A-Z].*[a-z])${base58}{84,88}$`)
 /** So is the id of a payment, and on some chains an address or a token. Cardano's tokens begin with 56 digits. */
-const hexKey = /^(?:\w{25,}:)?(?:0x)?[\da-f]{57,}$/i
+const hexKey = /^(?:0x)?[\da-f]{57,}$/i
 
 /** Nothing else is written so. */
 const isSurelyKey = (text: string): boolean => namedKey.test(text) || bitcoinKey.test(text)
@@ -24,12 +24,14 @@ const quotes = /^[^\p{L}\d]+|[^\p{L}\d]+$/gu
 const mostLetters = 500
 
 const isWordOrNumber = (text: string): boolean => /^(?:[A-Z]?[a-z]+|[A-Z]+|\d+)$/.test(text)
+/** Some lists have ":" or "=" between an address and its key. Behind a short word, these belong to a name. */
+const gap = /[^\p{L}\d]*(?:[\s,;|]|(?<=[a-z\d]{25})[:=](?=[a-z\d]{25}))[^\p{L}\d]*/iu
 /** One of Solana's, behind which somebody may have typed an amount. */
 const isAddress = (text: string): boolean => new RegExp(`^${base58}{43,44}$`).test(text)
 
 /** Others look up the id of a payment together with a word, but not with an address. */
 function hasKey(text: string): boolean {
-  const parts = text.replaceAll(quotes, '').split(/[^\p{L}\d]*[\s,;][^\p{L}\d]*/u)
+  const parts = text.replaceAll(quotes, '').split(gap)
   // In a field, the line's end that copying leaves within a key is a blank.
   const isPart = (part: string) => !isWordOrNumber(part) && !isAddress(part) && !isWholeKey(part)
   const isBesideAddress = parts.length === 1 || parts.filter((part) => /^[\w:]{25,}$/.test(part)).length > 1
