@@ -9,7 +9,8 @@ type RecoveryPhraseWordsProps = {
   onReveal?: () => void
 }
 
-const covered = Array.from({ length: 12 }, () => '')
+// As high as the words that take its place.
+const covered = Array.from({ length: 12 }, () => '\u00a0')
 
 /** The words of a phrase, covered until the user asks for them. */
 export function RecoveryPhraseWords(props: RecoveryPhraseWordsProps) {
