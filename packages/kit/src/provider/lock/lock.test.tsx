@@ -5,7 +5,9 @@ import { Dialog, OverlayContainer, Portal, WindowLayer } from '@components/index
 import { EPasswordMode, EReasonForNeedPassword } from '@shared/enums/password'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { appLocale } from '@shared/locale/appLocale'
+import { wait } from '@shared/helpers/timingHelpers'
 import { platform } from '@platform/index'
+import { useIsLate } from '@kit/hooks/useIsLate'
 import { appState, leaveFor } from '@kit/testing/appState'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { passwordPersistAtom } from '@background/states/atoms'
@@ -74,6 +76,16 @@ test('while the app is locked, neither its pages nor an open dialog can be reach
   }
   await act(() => dialog.close())
   expect(isReachable('Send')).toBe(true)
+})
+
+test('what nobody saw behind the lock isn’t late right after it', async () => {
+  const Answer = () => (useIsLate(true, 50) ? 'No answer yet' : 'Loading')
+  await servicePassword.lockApp()
+  render(<Answer />)
+  await act(() => wait(100))
+  expect(screen.queryByText('Loading')).not.toBeNull()
+  await act(() => servicePassword.unLockApp())
+  await screen.findByText('No answer yet')
 })
 
 test('an app that starts locked draws the lock page before what lies beneath', async () => {
