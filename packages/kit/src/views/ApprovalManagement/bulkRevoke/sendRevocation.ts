@@ -1,4 +1,3 @@
-import { BigNumber } from 'bignumber.js'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { loadCosts } from '@kit/components/FeeEditor/loadCosts'
 import { selectFees } from '@kit/components/FeeEditor/selectFees'
@@ -12,8 +11,8 @@ import { readErrorFields } from '@shared/errors/readErrorFields'
 import { readFields } from '@shared/helpers/readFields'
 import { appLocale } from '@shared/locale/appLocale'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { formatWholeAmount } from '@shared/numbers/formatWholeAmount'
 import { toDecimal } from '@shared/numbers/toDecimal'
+import { writePayment } from '@shared/numbers/writePayment'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import type { RevokeOutcome } from './createRevokeRun'
 import type { Revocation } from './readRevocation'
@@ -90,7 +89,7 @@ async function send(
   const missing = toDecimal(totalNative).minus(balance)
   if (missing.gt(0)) {
     const reason = write(ETranslations.msg__str_is_required_for_network_fees_top_up_str_to_make_tx, {
-      amount: formatWholeAmount(missing.precision(4, BigNumber.ROUND_UP).toFixed()),
+      amount: writePayment(missing.toFixed()),
       symbol: feeInfos[0]?.feeInfo.common.nativeSymbol ?? '',
     })
     return { kind: 'halted', isTooPoor: true, reason }
