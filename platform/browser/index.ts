@@ -56,6 +56,7 @@ export function createBrowserPlatform(): Platform {
   const files = createFiles({ table: createFileTable() })
   const requests = createBrowserRequests()
   const secureItems = createBrowserSecureItems()
+  const syncStorage = openSyncStorage()
   return {
     ...absentFacilities,
     appExit: createAppExit(),
@@ -80,7 +81,7 @@ export function createBrowserPlatform(): Platform {
     keepAwake: createKeepAwake({ appState }),
     keyValueStorage: createKeyValueStorage(),
     lastingStorage: createLastingStorage(),
-    launchScreen: createLaunchScreen(),
+    launchScreen: createLaunchScreen({ storage: syncStorage }),
     links: createBrowserLinks(),
     locale: createLocale(),
     logFiles: createLogFiles({ files, appState }),
@@ -95,7 +96,7 @@ export function createBrowserPlatform(): Platform {
     screenCapture: createScreenCapture({ appState }),
     secureItems,
     sharing: createSharing({ files }),
-    syncStorage: openSyncStorage(),
+    syncStorage,
     systemBars: createSystemBars(),
     viewCapture: createViewCapture(),
     webView: createWebView(),

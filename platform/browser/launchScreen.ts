@@ -1,11 +1,12 @@
 import type { LaunchScreen } from '../ports/launchScreen'
+import type { SyncStorage } from '../ports/syncStorage'
 
 const fadeMs = 150
 
 /** The page brings it along, as the element of this id, so that it is there before any script. */
 const find = () => document.getElementById('launch-screen')
 
-export const createLaunchScreen = (): LaunchScreen => ({
+export const createLaunchScreen = ({ storage }: { storage: SyncStorage }): LaunchScreen => ({
   hold: () => undefined,
   hide: () => {
     performance.mark('app-visible')
@@ -15,4 +16,6 @@ export const createLaunchScreen = (): LaunchScreen => ({
     const fading = screen?.animate({ opacity: 0 }, { duration: fadeMs, fill: 'forwards' })
     fading?.addEventListener('finish', () => screen?.remove())
   },
+  // `launch-theme.js` reads it.
+  setTheme: (theme) => storage.set('launch_theme', theme),
 })

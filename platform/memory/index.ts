@@ -66,7 +66,7 @@ export function createMemoryPlatform() {
       whenAnswered: async () => undefined,
       needsWeeklyVisits: false,
     },
-    launchScreen: { hold: nothing, hide: nothing },
+    launchScreen: { hold: nothing, hide: nothing, setTheme: nothing },
     links: createMemoryLinks(),
     locale: { current: () => describeLocale({ languages: ['en-US'] }) },
     logFiles: createLogFiles({ files, appState }),

@@ -59,6 +59,12 @@ test('another language leaves the wallet open, and is still there after a reload
   await press(page, 'Allgemein')
   await page.getByRole('button', { name: 'Währung EUR' }).waitFor()
   await expectNoTraces(page)
+
+  // Also before any of the app's code is there.
+  const start = await page.context().newPage()
+  await start.route('**/assets/**', (route) => route.abort())
+  await start.goto(app.url)
+  expect(await start.evaluate(() => getComputedStyle(document.body).backgroundColor)).not.toBe(light)
   expect(errors).toEqual([])
   await close()
 })
