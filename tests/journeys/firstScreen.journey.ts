@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { openPhone } from './support/openPhone'
+import { readFirstScreen } from './support/readFirstScreen'
 import { runApp } from './support/runApp'
 import { createFirstAddress } from './support/startApp'
 
@@ -8,16 +9,7 @@ const app = await runApp()
 // How soon is for `npm run bench` to say: other journeys run beside this one.
 test('an empty app opens on the way in, without an error', async () => {
   const { page, errors, close } = await openPhone({ url: 'about:blank' })
-  await page.addInitScript(() => {
-    const mark = performance.mark.bind(performance)
-    performance.mark = (name, options) => {
-      if (name === 'app-visible') Object.assign(window, { seenFirst: document.body.innerText })
-      return mark(name, options)
-    }
-  })
-  await page.goto(createFirstAddress(app.url))
-  const text = await page.waitForFunction(() => Reflect.get(window, 'seenFirst'))
-  expect(await text.jsonValue()).toContain('Get started')
+  expect(await readFirstScreen(page, createFirstAddress(app.url))).toContain('Get started')
   expect(errors).toEqual([])
   await close()
 })

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest'
 import { passcode, setPasscode } from './support/createWallet'
 import { leaveFor } from './support/leaveFor'
 import { openPhone } from './support/openPhone'
+import { readFirstScreen } from './support/readFirstScreen'
 import { runApp } from './support/runApp'
 import { turnOnDeveloperMode } from './support/turnOnDeveloperMode'
 import { unlock } from './support/unlock'
@@ -41,8 +42,8 @@ test('wallets of the previous version move over, and those that need its passwor
   await page.getByRole('textbox', { name: 'Old password' }).fill('short')
   await Promise.all([page.waitForEvent('load'), press(page, 'Write sample data')])
 
-  await page.goto(app.url)
-  await page.getByRole('button', { name: 'Move wallets' }).waitFor()
+  // An empty home before it would look as if they were gone.
+  expect(await readFirstScreen(page, app.url)).toContain('Move wallets')
   await press(page, 'Close')
   await press(page, 'Confirm')
   await page.getByText('No wallet').waitFor()

@@ -2,7 +2,6 @@ import { useAutomaticBackups } from './bootstrap/useAutomaticBackups'
 import { useCloudBackupStatus } from './bootstrap/useCloudBackupStatus'
 import { useCurrencyRates } from './bootstrap/useCurrencyRates'
 import { useLostWalletsOffer } from './bootstrap/useLostWalletsOffer'
-import { useMigrationOffer } from './bootstrap/useMigrationOffer'
 import { useOpenedLinks } from './bootstrap/useOpenedLinks'
 import { useServerAddresses } from './bootstrap/useServerAddresses'
 import { useWaitingInvitation } from './bootstrap/useWaitingInvitation'
@@ -10,7 +9,6 @@ import { useWalletConnectSessions } from './bootstrap/useWalletConnectSessions'
 
 /** What the app does at its start, besides showing itself. */
 export function Bootstrap() {
-  useMigrationOffer()
   useLostWalletsOffer()
   useCurrencyRates()
   useOpenedLinks()
