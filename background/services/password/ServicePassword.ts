@@ -28,6 +28,7 @@ import type { PasswordPromptTriggerData } from '@background/states/atoms'
 import { backgroundMethod } from '../../api/backgroundMethod'
 import { runAndLogFailure } from '../../api/runAndLogFailure'
 import { ServiceBase } from '../../api/ServiceBase'
+import { completeNewAccounts } from '../account/batch/completeNewAccounts'
 import { biologyAuthUtils } from './biologyAuth/biologyAuthUtils'
 import { getBiologyAuthPassword } from './biologyAuth/getBiologyAuthPassword'
 import { handleBiologyAuthError } from './biologyAuth/handleBiologyAuthError'
@@ -252,6 +253,10 @@ export class ServicePassword extends ServiceBase {
     await runAndLogFailure('The address book could not be read', () =>
       serviceAddressBook.verifyHash({ returnValue: true, password }),
     )
+    await runAndLogFailure('New accounts could not be completed', async () => {
+      // Else the passcode would be asked for again at once. The account itself offers to create its address.
+      if (!(await this.isProtected(CreateOrRemoveWallet))) await completeNewAccounts(this)
+    })
   }
 
   @backgroundMethod()

@@ -3,6 +3,7 @@ import { createTestBackground } from '@background/testing/createTestBackground'
 import { PasswordPromptDialogCancel } from '@shared/errors'
 import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { password } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
 
@@ -18,13 +19,21 @@ afterEach(() => vi.restoreAllMocks())
 
 async function setUp() {
   const { backgroundApi, emit, localDb } = await createHdTestSet()
-  const { serviceAccount, serviceBatchCreateAccount } = backgroundApi
+  const { serviceAccount, serviceBatchCreateAccount, servicePassword } = backgroundApi
   const prepare = vi.spyOn(serviceAccount, 'prepareHdOrHwAccounts')
   const getStoredIndexes = async () =>
     (await localDb.getAllAccounts()).accounts.map(({ pathIndex }) => pathIndex)
   const getPayloads = (name: EAppEventBusNames) =>
     emit.mock.calls.flatMap(([event, payload]) => (event === name ? [payload] : []))
-  return { serviceAccount, serviceBatchCreateAccount, prepare, emit, getStoredIndexes, getPayloads }
+  return {
+    serviceAccount,
+    serviceBatchCreateAccount,
+    servicePassword,
+    prepare,
+    emit,
+    getStoredIndexes,
+    getPayloads,
+  }
 }
 
 it('derives a range in one call, stores what is new and tells how far it is', async () => {
@@ -132,6 +141,18 @@ it('goes on where one network fails, but not after the user said no', async () =
   prepare.mockRejectedValueOnce(new PasswordPromptDialogCancel())
   await expect(add()).rejects.toThrow(PasswordPromptDialogCancel)
   await expect(service.addDefaultNetworkAccounts({ walletId: 'imported' })).rejects.toThrow('unknown error')
+})
+
+it('makes up for first addresses at the next unlocking, where the app was left before them', async () => {
+  const { serviceAccount, servicePassword, getStoredIndexes, getPayloads } = await setUp()
+  await serviceAccount.addHDOrHWAccountsFn({ ...onEth, indexes: [0] })
+  await serviceAccount.addIndexedAccount({ walletId, indexes: [1] })
+  await servicePassword.verifyPassword({ password })
+  await vi.waitFor(() => expect(getPayloads(AccountUpdate)).toHaveLength(2))
+  const indexes = await getStoredIndexes()
+  expect(indexes).toContain(1)
+  // One that has an address already gets no others.
+  expect(indexes.filter((index) => index === 0)).toHaveLength(1)
 })
 
 it('refuses what it can not do', async () => {
