@@ -61,6 +61,11 @@ export async function loadHistoryEntry({
   // Some chains' first word on a payment isn't the last.
   const isOpen = fixConfirmedTxStatus || [Pending, Dropped].includes(decodedTx.status)
   const isNews = isOpen && status !== Pending
+  // Home has the balance of before until the journal knows it, too.
+  if (isWaiting && isNews && historyTx.isLocalCreated) {
+    const { owner: accountAddress, xpub, txid: txId } = decodedTx
+    void serviceJournal.getTxOutcome({ ...account, accountAddress, xpub, txId }).catch(() => undefined)
+  }
   const settledTx = historyTx.isLocalCreated ? takeMovedAmounts({ decodedTx, details }) : decodedTx
   return {
     historyTx: { ...historyTx, decodedTx: isNews ? { ...settledTx, status } : settledTx },

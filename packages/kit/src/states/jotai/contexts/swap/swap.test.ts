@@ -280,6 +280,16 @@ describe('tokens', () => {
     }
   })
 
+  it('are received again where they paid before an order took their token', async () => {
+    set(atoms.swapNetworks(), [{ networkId: localtest.id } as SwapNetwork])
+    set(atoms.swapTypeSwitchAtom(), SWAP)
+    set(atoms.swapSelectFromTokenAtom(), testCoin)
+    set(atoms.swapSelectToTokenAtom(), token('tUSD', localtest.id))
+    await swapTypeSwitchAction(get, set, LIMIT)
+    alternationToken(get, set)
+    expect(get(atoms.swapSelectToTokenAtom())?.symbol).toBe('ETH')
+  })
+
   it.each([testCoin, token('tUSD', localtest.id)])(
     'that an order lacks come by a swap, whatever it was for: $symbol',
     async (ordered) => {

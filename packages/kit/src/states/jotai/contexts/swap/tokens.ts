@@ -113,6 +113,7 @@ export function alternationToken(get: Getter, set: Setter): void {
   set(swapSelectedFromTokenBalanceAtom(), toBalance)
   set(swapSelectedToTokenBalanceAtom(), fromBalance)
   set(swapFromTokenAmountAtom(), { value, isInput: true })
+  bringCoinBack(get, set, ESwapDirectionType.TO)
   fitPair(get, set)
 }
 
@@ -132,16 +133,16 @@ function payWithToken(get: Getter, set: Setter): void {
   set(swapSelectedToTokenBalanceAtom(), undefined)
 }
 
-/** Back from the limit orders, the coin that couldn't pay there pays again. */
-function payWithCoin(get: Getter, set: Setter): void {
+/** Where nothing is paid with it any more, the wrapped token gives its place back to the coin. */
+function bringCoinBack(get: Getter, set: Setter, direction: ESwapDirectionType): void {
   const coin = get(swapReplacedCoinAtom())
   set(swapReplacedCoinAtom(), undefined)
+  const { own, other, balance } = sides[direction]
   const wrapped = coin && swapDefaultSetTokens[coin.networkId]?.limitFromToken
-  const isStillPaying = equalTokenNoCaseSensitive({ token1: wrapped, token2: get(swapSelectFromTokenAtom()) })
-  const isReceived = equalTokenNoCaseSensitive({ token1: coin, token2: get(swapSelectToTokenAtom()) })
-  if (!isStillPaying || isReceived) return
-  set(swapSelectFromTokenAtom(), coin)
-  set(swapSelectedFromTokenBalanceAtom(), undefined)
+  const isStillThere = equalTokenNoCaseSensitive({ token1: wrapped, token2: get(own()) })
+  if (!isStillThere || equalTokenNoCaseSensitive({ token1: coin, token2: get(other()) })) return
+  set(own(), coin)
+  set(balance(), undefined)
 }
 
 /** The other tab keeps what can be exchanged there. */
@@ -152,7 +153,7 @@ export async function swapTypeSwitchAction(
 ): Promise<void> {
   if (get(swapTypeSwitchAtom()) === type) return
   set(swapTypeSwitchAtom(), type)
-  if (type !== ESwapTabSwitchType.LIMIT) payWithCoin(get, set)
+  if (type !== ESwapTabSwitchType.LIMIT) bringCoinBack(get, set, ESwapDirectionType.FROM)
   fitPair(get, set)
 }
 
