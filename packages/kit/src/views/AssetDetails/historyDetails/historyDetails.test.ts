@@ -213,3 +213,17 @@ it('hears that the chain has taken back the block of a payment from here', async
   ask.mockRestore()
   expect(entry?.historyTx.decodedTx.status).toBe(Pending)
 })
+
+it('has the other pages hear of a payment that it finds in a block', async () => {
+  const historyTx = { ...createHistoryTx({ status: Pending }), isLocalCreated: true }
+  const { txid: txId } = historyTx.decodedTx
+  const answers: Record<string, unknown> = {
+    'serviceJournal.findCurrentEntry': historyTx,
+    'serviceNetwork.getVaultSettings': {},
+    'serviceHistory.fetchHistoryTxDetails': { data: { tx: txId, status: EOnChainHistoryTxStatus.Success } },
+  }
+  const ask = vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name) => answers[name])
+  await loadHistoryEntry({ params: { accountId: 'a', networkId: 'evm--1', historyTx } })
+  expect(ask).toHaveBeenCalledWith('serviceJournal.getTxOutcome', expect.objectContaining({ txId }))
+  ask.mockRestore()
+})
