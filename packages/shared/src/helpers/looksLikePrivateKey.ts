@@ -15,9 +15,18 @@ const hexKey = /^(?:0x)?[\da-f]{57,}$/i
 const isSurelyKey = (text: string): boolean => namedKey.test(text) || bitcoinKey.test(text)
 const isWholeKey = (text: string): boolean => isSurelyKey(text) || solanaKey.test(text) || hexKey.test(text)
 
-/** "PRIVATE_KEY=", in the app's languages. A part of a link isn't one. */
-const label =
-  /(?<![?&#/][^\s:=：]*)(?:key|schlüssel|clave|clé|chiave|chave|ключ|kunci|khóa|鍵|钥|鑰|키|কী|कुंजी|คีย์)[^:=：./?]*[:=：]/i
+/** In the app's languages. */
+const keyWord = '(?:key|schlüssel|clave|clé|chiave|chave|ключ|kunci|khóa|鍵|钥|鑰|키|কী|कुंजी|คีย์)'
+const privateWord =
+  '(?:priv|secr[eè]t|segret|geheim|приват|секрет|закр[ыи]т|pribadi|rahasia|riêng|私|秘密|개인|비밀|প্রাইভেট|निजी|ส่วนตัว)'
+const shortName = '(?<![\\p{L}\\d])(?:pk|priv)\\d?(?![\\p{L}\\d])'
+/** "PRIVATE_KEY=". A part of a link isn't one. */
+const label = new RegExp(`(?<![?&#/][^\\s:=：]*)(?:${keyWord}|${shortName})[^:=：./?]*[:=：]`, 'iu')
+/** Says enough without ":", too. */
+const privateKey = new RegExp(
+  `${privateWord}\\p{L}{0,5}[\\s_-]*${keyWord}|${keyWord}\\s*${privateWord}|${shortName}`,
+  'iu',
+)
 const quotes = /^[^\p{L}\d]+|[^\p{L}\d]+$/gu
 
 /** More than any key has, with what stands around it. */
@@ -29,9 +38,11 @@ const gap = /[^\p{L}\d]*(?:[\s,;|]|(?<=[a-z\d]{25})[:=](?=[a-z\d]{25}))[^\p{L}\d
 /** One of Solana's, behind which somebody may have typed an amount. */
 const isAddress = (text: string): boolean => new RegExp(`^${base58}{43,44}$`).test(text)
 
+const split = (text: string): string[] => text.replaceAll(quotes, '').split(gap)
+
 /** Others look up the id of a payment together with a word, but not with an address. */
 function hasKey(text: string): boolean {
-  const parts = text.replaceAll(quotes, '').split(gap)
+  const parts = split(text)
   // In a field, the line's end that copying leaves within a key is a blank.
   const isPart = (part: string) => !isWordOrNumber(part) && !isAddress(part) && !isWholeKey(part)
   const isBesideAddress = parts.length === 1 || parts.filter((part) => /^[\w:]{25,}$/.test(part)).length > 1
@@ -44,12 +55,20 @@ function hasKey(text: string): boolean {
   )
 }
 
+function hasNamedKey(text: string): boolean {
+  if (!privateKey.test(text)) return false
+  // Some languages leave no blank between a word and what follows it.
+  const parts = split(text.replaceAll(/[^!-~]+/g, ' ')).filter((part) => /\d/.test(part))
+  return parts.some(isWholeKey) || hasKey(parts.join(' '))
+}
+
 /** A whole key, alone or right behind its name. With a network, what may be the id of a token there is none. */
 export function looksLikePrivateKey(text: string, { networkId = '' } = {}): boolean {
   if (text.length > mostLetters) return false
   const hasShortTokenIds =
     !networkId || networkHelpers.isAllNetwork({ networkId }) || networkHelpers.isEvmNetwork({ networkId })
   if (!hasShortTokenIds && /^(?:0x)?[\da-f]*$/i.test(text.trim())) return false
+  if (hasNamedKey(text)) return true
   return text
     .split(label)
     .some((value, index) => hasKey(value) || (index > 0 && isWholeKey(/\w[\w:-]*/.exec(value)?.[0] ?? '')))
