@@ -26,6 +26,8 @@ it.each([
   ['the market’s, reversed', { isReversed: true }, { text: '0.0004', rate: '2500', gain: 0 }],
   ['typed', { isReversed: false, text: '2625', pair }, { rate: '2625', isInput: true, gain: 5 }],
   ['typed, reversed', { isReversed: true, text: '0.0005', pair }, { rate: '2000', gain: -20 }],
+  // Amounts are counted with it, and come out even only if it is never above the typed price.
+  ['endless, reversed', { isReversed: true, text: '1.5', pair }, { rate: `0.${'6'.repeat(60)}` }],
   ['of another pair', { isReversed: false, text: '7', pair: 'other' }, { rate: '2500', isInput: false }],
   // None of these may become an order at whatever price there is.
   ['cleared', { isReversed: false, text: '', pair }, { text: '', rate: undefined, isInput: true }],

@@ -1,3 +1,4 @@
+import { BigNumber } from 'bignumber.js'
 import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapToken } from '@shared/types/swapToken'
 import type { readMarketRate } from './readMarketRate'
@@ -17,6 +18,9 @@ export const getLimitPair = (fromToken?: SwapToken, toToken?: SwapToken): string
 export const shortenPrice = (price: ReturnType<typeof toDecimal>): string =>
   toDecimal(price.toPrecision(6)).toFixed()
 
+/** Amounts are counted with the rate: cut off sooner or rounded up, it would leave crooked ones. */
+const Exact = BigNumber.clone({ DECIMAL_PLACES: 60, ROUNDING_MODE: BigNumber.ROUND_DOWN })
+
 /** A price that can't be read, or is 0, gives no `rate`. */
 export function readLimitPrice({
   input,
@@ -35,7 +39,7 @@ export function readLimitPrice({
   const isInput = input.text !== undefined && input.pair === getLimitPair(fromToken, toToken)
   const shown = isInput ? input.text : marketPrice
   const price = toDecimal(shown)
-  const rate = isReversed ? toDecimal(1).div(price) : price
+  const rate = isReversed ? new Exact(1).div(price) : price
   const isKnown = price.gt(0) && rate.gt(0)
   return {
     /** What the field shows. */

@@ -286,8 +286,11 @@ describe('tokens', () => {
     set(atoms.swapSelectFromTokenAtom(), testCoin)
     set(atoms.swapSelectToTokenAtom(), token('tUSD', localtest.id))
     await swapTypeSwitchAction(get, set, LIMIT)
+    set(atoms.swapFromTokenAmountAtom(), { value: '7', isInput: true })
     alternationToken(get, set)
     expect(get(atoms.swapSelectToTokenAtom())?.symbol).toBe('ETH')
+    // No offer has come for it yet.
+    expect(get(atoms.swapFromTokenAmountAtom()).value).toBe('7')
   })
 
   it.each([testCoin, token('tUSD', localtest.id)])(

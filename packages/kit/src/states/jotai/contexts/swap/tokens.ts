@@ -100,7 +100,7 @@ export const selectFromToken = (get: Getter, set: Setter, token: SwapToken) =>
 export const selectToToken = (get: Getter, set: Setter, token: SwapToken) =>
   selectToken(get, set, ESwapDirectionType.TO, token)
 
-/** What would have been received is paid now. */
+/** What would have been received is paid now. As long as nobody knows it, the typed amount stays. */
 export function alternationToken(get: Getter, set: Setter): void {
   const [fromToken, toToken] = [get(swapSelectFromTokenAtom()), get(swapSelectToTokenAtom())]
   const [fromBalance, toBalance] = [
@@ -112,7 +112,7 @@ export function alternationToken(get: Getter, set: Setter): void {
   set(swapSelectToTokenAtom(), fromToken)
   set(swapSelectedFromTokenBalanceAtom(), toBalance)
   set(swapSelectedToTokenBalanceAtom(), fromBalance)
-  set(swapFromTokenAmountAtom(), { value, isInput: true })
+  if (value) set(swapFromTokenAmountAtom(), { value, isInput: true })
   bringCoinBack(get, set, ESwapDirectionType.TO)
   fitPair(get, set)
 }
