@@ -40,7 +40,8 @@ export const createOrders = ({ chains, openStore }: Home) => {
         const order = book.get(id)
         if (!order || order.amount) return order
         const { decimals } = findChain({ input: order, chains }).network
-        const amount = new BigNumber(/^\d+(\.\d+)?$/.test(text) ? text : NaN)
+        // Some phones' keypads have only a comma.
+        const amount = new BigNumber(/^\d+([.,]\d+)?$/.test(text) ? text.replace(',', '.') : NaN)
         const isAmount = amount.gte(leastAmount) && amount.lte(mostAmount)
         if (!isAmount || (amount.decimalPlaces() ?? 0) > decimals) return undefined
         const agreed = { ...order, amount: amount.toFixed() }

@@ -18,11 +18,11 @@ it('holds to the first amount of an order, also after a restart', async () => {
   let orders = createOrders({ chains, openStore: store.open })
   const id = await orders.create(order)
 
-  for (const amount of ['', '0', '-1', '1e3', '0x1', '1001', `1.${'0'.repeat(18)}1`]) {
+  for (const amount of ['', '0', '-1', '1e3', '0x1', '1001', '1,000,5', `1.${'0'.repeat(18)}1`]) {
     expect(await orders.agree(id, amount), amount).toBeUndefined()
   }
   const agreed = { ...order, amount: '1.5' }
-  expect(await Promise.all([orders.agree(id, '1.50'), orders.agree(id, '7')])).toEqual([agreed, agreed])
+  expect(await Promise.all([orders.agree(id, '1,50'), orders.agree(id, '7')])).toEqual([agreed, agreed])
   await store.stop()
 
   store = createStore({ stateDir })
