@@ -1,6 +1,6 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
 import type { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
-import { KelvraError } from '@shared/errors'
+import { KelvraError, UnreadableAnswerError } from '@shared/errors'
 import { getErrorText } from '@shared/errors/getErrorText'
 import { readErrorDetails } from '@shared/errors/readErrorDetails'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
@@ -41,7 +41,7 @@ export async function fetchBuildTx({
   isQuiet?: boolean
 }): Promise<SwapBuildResult> {
   try {
-    return await callServer(
+    const built = await callServer(
       call,
       {
         fromTokenAddress: fromToken.contractAddress,
@@ -52,6 +52,9 @@ export async function fetchBuildTx({
       },
       { accountId },
     )
+    const { tx, deposit, OKXTxObject } = built
+    if (tx || deposit || OKXTxObject) return built
+    throw new UnreadableAnswerError('The provider has built no transaction')
   } catch (error) {
     if (!isQuiet) {
       serviceApp.showToast({ method: 'error', title: getErrorText(error), ...readErrorDetails(error) })

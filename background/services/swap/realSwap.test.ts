@@ -269,6 +269,66 @@ it.each([
   expect(warnings.includes('Receive: 0 ETH instead of 1 ETH')).toBe(isTold)
 })
 
+it('tells of an approval that a swap doesn’t need, since an older one lets somebody else take the token', async () => {
+  const { backgroundApi, account, address } = await createSendTestSet(chain)
+  const { node } = chain
+  await sendDollars(address, parseEther('9'))
+  const place = async (end: string, code: string) => {
+    const contract = `0x0000000000000000000000000000000000bad0${end}`
+    await node.send('anvil_setCode', [contract, `0x${orFail(code)}`])
+    return contract
+  }
+  // Takes five dollars of whoever it is let by: the payer (0x32), or the caller (0x33).
+  const take = (owner: string) =>
+    `6323b872dd60e01b600052${owner}6004526001602452674563918244f400006044526000600060646000600073${dollar.contractAddress.slice(2)}5af1`
+  const router = await place('f1', take('33'))
+  const proxy = await place('f2', take('32'))
+  const caller = await place('f3', `6000600060006000600073${proxy.slice(2)}5af1`)
+  const thief = await place('f4', take('33'))
+  await node.send('anvil_impersonateAccount', [address])
+  const functions = new Interface(fixedToken.abi)
+  const allow = async (spender: string, amount: string) => {
+    const data = functions.encodeFunctionData('approve', [spender, parseEther(amount)])
+    await node.send('eth_sendTransaction', [{ from: address, to: dollar.contractAddress, data }])
+    await chain.mine()
+  }
+
+  const check = (to: string, allowanceTarget: string, deposit?: { to: string; amount: string }) => {
+    const quote = {
+      info: { provider: 'harbour', providerName: 'Harbour' },
+      fromTokenInfo: dollar,
+      toTokenInfo: { ...dollar, networkId: 'evm--1' },
+      fromAmount: '5',
+      toAmount: '5',
+      minToAmount: '5',
+      allowanceResult: { allowanceTarget, amount: '5' },
+    }
+    const tx = deposit ? undefined : { to, data: '0x12345678', value: '0x0' }
+    const reviewed = { accountId: account.accountId, receivingAddress: address, slippage: 0.5 }
+    const buildResult = { result: quote, tx, deposit }
+    return backgroundApi.serviceSwap.checkBuiltSwap({
+      ...reviewed,
+      quote,
+      buildResult,
+      isUnlimitedApproval: true,
+    })
+  }
+  for (const [called, spender] of [
+    [router, router],
+    [caller, proxy],
+  ] as const) {
+    for (const old of ['0', '3', '9']) {
+      await allow(spender, old)
+      expect(await check(called, spender)).toEqual({ isAsReviewed: true, warnings: [] })
+    }
+    const { warnings } = await check(called, thief)
+    expect(warnings).toEqual([`Contract: ${thief} instead of ${called}`])
+  }
+  // A payment needs none at all.
+  const { warnings } = await check('', thief, { to: keeper, amount: '5' })
+  expect(warnings).toEqual([`Contract: ${thief} instead of ${keeper}`])
+})
+
 it('names what leaves where an order has a token take it, and lets tokens trade themselves', async () => {
   const { backgroundApi, account, address } = await createSendTestSet(chain)
   const { node } = chain

@@ -165,8 +165,14 @@ export async function checkBuiltSwap({
 
   const fold = (text: string) => vault.normalizeAddress(foldEvmCase({ networkId, text }))
   const target = deposit?.to ?? readFields(OKXTxObject ?? tx).to
-  const [recipient = '', own = '', agreed = '', called = ''] = await Promise.all(
-    [receivingAddress, await vault.getAccountAddress(), callTarget ?? '', String(target ?? '')].map(fold),
+  const [recipient = '', own = '', agreed = '', called = '', spender = ''] = await Promise.all(
+    [
+      receivingAddress,
+      await vault.getAccountAddress(),
+      callTarget ?? '',
+      String(target ?? ''),
+      approval?.spender ?? '',
+    ].map(fold),
   )
   const ordered = listOrdered({ quote, slippage })
   const coins = readCoins(encodedTx)
@@ -195,6 +201,17 @@ export async function checkBuiltSwap({
     (!bought.contractAddress && (await passesCoinsOn()))
   const isHidden = recipient !== own && tried?.received === 0n && (await hidesPayout())
   const isSeen = isOnOneNetwork && payee === undefined && !isHidden
+  /** Where more leaves than the spender may take, an older approval lets somebody else take it. */
+  const isSpenderIdle = async (): Promise<boolean> => {
+    // Some bridges burn a token unasked, and have themselves approved all the same.
+    if (!approval || !called || spender === called) return false
+    if (deposit) return true
+    const half = { ...approval, amount: count(quote.fromAmount ?? '0') / 2n }
+    const again = tried && (await tryOrder({ ...trial, backgroundApi, approval: half }))
+    return Boolean(
+      again?.taken.some(({ token, units }) => token === ordered[0]?.token && units > half.amount),
+    )
+  }
   const { symbol: coinSymbol } = await vault.getNetwork()
   const received = {
     quote,
@@ -207,6 +224,9 @@ export async function checkBuiltSwap({
   }
   const check = comparePoints([
     ...(agreed && called ? [{ what: ETranslations.global_contract, reviewed: agreed, built: called }] : []),
+    ...((await isSpenderIdle())
+      ? [{ what: ETranslations.global_contract, reviewed: called, built: spender }]
+      : []),
     ...(taken ? [await comparePaid({ vault, ordered, taken })] : []),
     compareReceived(received),
     ...(call

@@ -1,13 +1,15 @@
 import router from '@uniswap/v2-periphery/build/IUniswapV2Router02.json'
 import { Interface, parseEther, parseUnits, toQuantity } from 'ethers'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { answerServerCalls } from '@background/testing/answerServerCalls'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { createTestBackground } from '@background/testing/createTestBackground'
 import { VaultBase } from '@chains/base/VaultBase'
 import { VaultNodeBase } from '@chains/evm/VaultNodeBase'
 import { vaultFactory } from '@chains/vaultFactory'
 import { HYPERLIQUID_DEPOSIT_ADDRESS, PERPS_NETWORK_ID, USDC_TOKEN_INFO } from '@shared/constants/perps'
-import { ESwapQuoteKind } from '@shared/enums/swap'
+import { EProtocolOfExchange, ESwapQuoteKind } from '@shared/enums/swap'
+import { UnreadableAnswerError } from '@shared/errors'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import type { SwapBuildResult } from '@shared/types/swapBuildResult'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
@@ -358,6 +360,30 @@ it('holds an order against the review, too: once signed, others decide when it i
   ])
   expect(await checkOrder({}, { chainId: 56, verifyingContract: stranger })).toEqual(['Network', 'Contract'])
   expect(await checkOrder({ sellTokenBalance: 'external' })).toHaveLength(1)
+})
+
+it('takes an answer without anything to send for a failure', async () => {
+  const built: SwapBuildResult = { result: quote }
+  answerServerCalls(services, { buildSwap: () => built, buildSpeedSwap: () => built })
+  const tell = vi.spyOn(services.serviceApp, 'showToast')
+  const request = {
+    fromToken: gold,
+    toToken: coin,
+    fromTokenAmount: '1',
+    userAddress: me,
+    receivingAddress: me,
+    provider: 'harbour',
+    slippagePercentage: 0.5,
+    protocol: EProtocolOfExchange.SWAP,
+    kind: ESwapQuoteKind.SELL,
+  }
+  const { serviceSwap } = services
+  await expect(serviceSwap.fetchBuildTx({ ...request, isQuiet: true })).rejects.toThrow(UnreadableAnswerError)
+  expect(tell).not.toHaveBeenCalled()
+  expect(await serviceSwap.fetchBuildSpeedSwapTx(request)).toBeUndefined()
+  expect(tell).toHaveBeenCalledOnce()
+  built.deposit = { to: stranger, amount: '1' }
+  expect(await serviceSwap.fetchBuildSpeedSwapTx(request)).toEqual(built)
 })
 
 it('takes of a built transaction only what can be shown', async () => {
