@@ -4,6 +4,7 @@ import type {
   ESwapQuoteKind,
   ESwapTabSwitchType,
 } from '@shared/enums/swap'
+import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapToken } from '@shared/types/swapToken'
 
 /** The approval that a swap form waits for. */
@@ -26,6 +27,8 @@ export type SwapApprovingTransaction = {
   /** Above "0" on a reset: the amount that is to be approved after it. */
   resetApproveValue: string
   resetApproveIsMax: boolean
+  /** On the pages of the market: the offer that needs it. */
+  quote?: SwapQuoteResult
   status: ESwapApproveTransactionStatus
   /** Names the step of the order that waits for it. */
   uuid?: string

@@ -1,11 +1,15 @@
-import { act, renderHook, waitFor } from '@testing-library/react'
+import { act, render, renderHook, waitFor } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
+import { appEventBus } from '@shared/eventBus/appEventBus'
+import { EAppEventBusNames } from '@shared/eventBus/EAppEventBusNames'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { wrappedTokens } from '@shared/constants/swapTokens'
+import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
+import { GoOnAfterReset } from './components/GoOnAfterReset'
 import { findTradeObstacle } from './findTradeObstacle'
 import { fetchSpeedSwapQuote } from './hooks/fetchSpeedSwapQuote'
 import { useSpeedSwapFlow } from './hooks/useSpeedSwapFlow'
@@ -137,24 +141,58 @@ it.each([
   expect(found).toEqual({ quote, isWaiting })
 })
 
+it('takes no order to sign for an offer, which would be approved untried', async () => {
+  const offer = {
+    info: { provider: 'harbour', providerName: '' },
+    fromTokenInfo: gold,
+    toTokenInfo: coin,
+    allowanceResult: { allowanceTarget: '0xthief', amount: '7' },
+  }
+  const toSign = { ...offer, swapShouldSignedData: { domain: {}, message: {} } }
+  let offers: unknown[] = [toSign]
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async () => offers)
+  const sale = { fromToken: gold, toToken: coin, amount: '6', slippage: 1, provider: 'harbour' }
+  const fetch = async () => (await fetchSpeedSwapQuote({ ...sale, spenderAddress: '0xrouter' })).quote
+  expect(await fetch()).toBeUndefined()
+  offers = [toSign, offer]
+  expect(await fetch()).toEqual({ ...offer, allowanceResult: { allowanceTarget: '0xrouter', amount: '6' } })
+})
+
 it.each([
-  { what: 'with what speaks against the sale', built: {}, pages: [['Receive: 0 ETH instead of 1 ETH']] },
+  {
+    what: 'with what speaks against the sale, also once an old one is taken back',
+    built: {},
+    pages: ['0', '6'].map((amount) => [amount, '0xrouter', ['Receive: 0 ETH instead of 1 ETH']]),
+  },
   { what: 'not at all while the sale can’t be tried out', built: undefined, pages: [] },
 ])('opens the page of an approval $what', async ({ built, pages }) => {
   const answers: Record<string, unknown> = {
     fetchBuildSpeedSwapTx: built,
     checkBuiltSwap: { warnings: ['Receive: 0 ETH instead of 1 ETH'] },
   }
-  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(
-    async (name) => answers[name.split('.').at(-1) ?? ''],
-  )
+  let approvedSwapInfo: SwapApprovingTransaction | undefined
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) => {
+    if (name === 'serviceSwap.setSpeedSwapApprovingTransaction') {
+      approvedSwapInfo = asked as SwapApprovingTransaction
+    }
+    return answers[name.split('.').at(-1) ?? '']
+  })
   confirm.mockClear()
   const account = { id: 'own', address: '0xme' }
-  const terms = { networkId, account, provider: 'harbour', spenderAddress: '0xrouter', slippage: 1 }
-  const { result } = renderHook(() => useSpeedSwapFlow({ ...terms, disableMev: false }))
-  const sale = { fromToken: gold, toToken: coin, amount: '6', isReset: false, providerName: '' }
-  const quote = { info: { provider: 'harbour', providerName: '' }, fromTokenInfo: gold, toTokenInfo: coin }
-  await act(() => result.current.approve({ ...sale, quote }))
-  expect(confirm.mock.calls.map(([{ warnings }]) => warnings)).toEqual(pages)
-  expect(result.current.isOpening).toBe(false)
+  const terms = { networkId, account, slippage: 1, disableMev: false }
+  const { result } = renderHook(() => useSpeedSwapFlow(terms))
+  const info = { provider: 'harbour', providerName: '' }
+  const allowanceResult = { allowanceTarget: '0xrouter', amount: '6', shouldResetApprove: true }
+  const quote = { info, fromTokenInfo: gold, toTokenInfo: coin, fromAmount: '6', allowanceResult }
+  await act(() => result.current.approve(quote))
+  render(<GoOnAfterReset approve={result.current.approve} />)
+  await act(async () => {
+    if (approvedSwapInfo) appEventBus.emit(EAppEventBusNames.SwapSpeedApprovingReset, { approvedSwapInfo })
+  })
+  await waitFor(() => expect(result.current.isOpening).toBe(false))
+  const shown = confirm.mock.calls.map(([{ approvesInfo, warnings }]) => {
+    const [{ amount, spender }] = approvesInfo
+    return [amount, spender, warnings]
+  })
+  expect(shown).toEqual(pages)
 })

@@ -43,24 +43,8 @@ export function TradeButton({ trade, onSent }: { trade: MarketTrade; onSent: () 
     )
   }
   if (offer.isWaiting) return say(ETranslations.global_waits_for_payment)
-  const { allowanceResult, fromAmount = '', fromTokenInfo, toTokenInfo, info } = quote
-  if (allowanceResult) {
-    const isReset = Boolean(allowanceResult.shouldResetApprove)
-    return (
-      <ApproveButton
-        loading={trade.isApproving}
-        onApprove={() =>
-          trade.approve({
-            quote,
-            amount: fromAmount,
-            isReset,
-            fromToken: fromTokenInfo,
-            toToken: toTokenInfo,
-            providerName: info.providerName,
-          })
-        }
-      />
-    )
+  if (quote.allowanceResult) {
+    return <ApproveButton loading={trade.isApproving} onApprove={() => trade.approve(quote)} />
   }
   const take = async () => {
     if (await trade.trade(quote)) onSent()

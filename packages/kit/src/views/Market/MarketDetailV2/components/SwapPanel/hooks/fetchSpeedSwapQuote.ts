@@ -52,7 +52,15 @@ export async function fetchSpeedSwapQuote({
     kind: ESwapQuoteKind.SELL,
   })
   const quotes = await asked.catch((): SwapQuoteResult[] => [])
-  const quote = quotes.find(({ info }) => info.provider === provider)
+  // An order to sign can't be placed here.
+  const found = quotes.find((one) => one.info.provider === provider && !one.swapShouldSignedData)
+  // Whatever the offer names, no one else is approved, and for no more than is sold.
+  const allowanceResult = found?.allowanceResult && {
+    ...found.allowanceResult,
+    allowanceTarget: spenderAddress,
+    amount,
+  }
+  const quote = found && { ...found, allowanceResult }
   const { taken } = takeOffWaiting({ networkId, address: tokenAddress, balance: '0', spends })
   if (!quote || !account || taken === '0') return { quote, isWaiting: false }
   const { isApproved, allowance } = await serviceSwap.fetchApproveAllowance({

@@ -72,8 +72,6 @@ export function useMarketTrade({
   const flow = useSpeedSwapFlow({
     networkId,
     account: owner,
-    provider,
-    spenderAddress: speedConfig.spenderAddress,
     slippage: slippage.value,
     disableMev: !swapMevNetConfig.includes(networkId),
   })

@@ -3,7 +3,7 @@ import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { useInAppNotificationAtom } from '@background/states/atoms'
 import { checkOtherFeeTokensBalance } from '@kit/hooks/swap/build/checkOtherFeeTokensBalance'
 import { createStepActions } from '@kit/hooks/swap/build/createStepActions'
-import { buildApproveInfo } from '@kit/hooks/swap/build/describeOrder'
+import { buildApproveInfo, getApprovedAmount } from '@kit/hooks/swap/build/describeOrder'
 import { requestSpeedBuild } from '@kit/hooks/swap/build/requestBuild'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { warnBeforeApproval } from '@kit/hooks/swap/build/warnBeforeApproval'
@@ -21,19 +21,6 @@ import {
 import { generateUUID } from '@shared/helpers/generateUUID'
 import type { SwapApprovingTransaction } from '@shared/types/swapApprovingTransaction'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
-import type { SwapToken } from '@shared/types/swapToken'
-
-type Approval = {
-  /** What needs it. Missing once the old one is taken back: its page has warned already. */
-  quote?: SwapQuoteResult
-  /** In token units. */
-  amount: string
-  /** An old approval stands in the way, and is taken back first. */
-  isReset: boolean
-  fromToken: SwapToken
-  toToken: SwapToken
-  providerName: string
-}
 
 const { CANCEL, PENDING } = ESwapApproveTransactionStatus
 
@@ -41,15 +28,11 @@ const { CANCEL, PENDING } = ESwapApproveTransactionStatus
 export function useSpeedSwapFlow({
   networkId,
   account: { id: accountId, address } = { id: '', address: '' },
-  provider,
-  spenderAddress,
   slippage,
   disableMev,
 }: {
   networkId: string
   account?: { id: string; address: string }
-  provider: string
-  spenderAddress: string
   /** Percent. */
   slippage: number
   disableMev: boolean
@@ -103,28 +86,32 @@ export function useSpeedSwapFlow({
     return isSent
   }
 
-  const approve = async (approval: Approval): Promise<void> => {
-    const { quote, amount, isReset, fromToken, toToken, providerName } = approval
+  /** An old approval that stands in the way is taken back first. */
+  const approve = async (quote: SwapQuoteResult): Promise<void> => {
+    const { allowanceResult, info, fromTokenInfo: fromToken, toTokenInfo: toToken } = quote
     if (!address || isBusy.current) return
     isBusy.current = true
     const { serviceJournal, serviceSwap } = backgroundApiProxy
-    const info = { provider, providerName }
-    const order = describeOrder({ info, fromTokenInfo: fromToken, toTokenInfo: toToken })
-    const approveInfo = { ...buildApproveInfo(order, isReset ? '0' : amount), spender: spenderAddress }
+    const order = describeOrder(quote)
+    const amount = getApprovedAmount(order)
+    const isReset = Boolean(allowanceResult?.shouldResetApprove)
+    const approveInfo = buildApproveInfo(order, isReset ? '0' : amount)
     const record: SwapApprovingTransaction = {
       swapType: ESwapTabSwitchType.SWAP,
       protocol: EProtocolOfExchange.SWAP,
-      ...info,
+      provider: info.provider,
+      providerName: info.providerName,
       unSupportReceiveAddressDifferent: false,
       fromToken,
       toToken,
       amount,
       toAmount: amount,
       useAddress: address,
-      spenderAddress,
+      spenderAddress: approveInfo.spender,
       kind: ESwapQuoteKind.SELL,
       resetApproveValue: isReset ? amount : '0',
       resetApproveIsMax: false,
+      quote,
       status: PENDING,
     }
     const follow = (more?: Partial<SwapApprovingTransaction>) =>
@@ -142,10 +129,7 @@ export function useSpeedSwapFlow({
         await follow({ txId: waiting.txid })
         return
       }
-      // What is approved may not be what the offer names.
-      const allowanceResult = { amount, allowanceTarget: spenderAddress }
-      const offer = quote && describeOrder({ ...quote, allowanceResult })
-      const warnings = offer ? await warnBeforeApproval(offer, requestSpeedBuild) : []
+      const warnings = await warnBeforeApproval(order, requestSpeedBuild)
       // A thief's server could refuse to build what the page would warn of.
       if (!warnings) {
         await setLoading(false)
