@@ -7,7 +7,8 @@ const siteVerifier = import.meta.env.VITE_WALLET_CONNECT_RELAY_URL ? 'https://ve
  */
 export const contentSecurityPolicy = [
   "default-src 'self'",
-  "script-src 'self'",
+  // And the line in `index.html` that sets the launch screen's theme.
+  "script-src 'self' 'sha256-mRySKDh1gbO4sE1cFtfBQ+PR4aYmqRg7Bqovci8eB8I='",
   "worker-src 'self' blob:",
   "style-src 'self' 'unsafe-inline'",
   "img-src 'self' blob: data:",

@@ -16,6 +16,6 @@ export const createLaunchScreen = ({ storage }: { storage: SyncStorage }): Launc
     const fading = screen?.animate({ opacity: 0 }, { duration: fadeMs, fill: 'forwards' })
     fading?.addEventListener('finish', () => screen?.remove())
   },
-  // `launch-theme.js` reads it.
+  // `index.html` reads it.
   setTheme: (theme) => storage.set('launch_theme', theme),
 })

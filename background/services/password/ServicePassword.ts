@@ -253,10 +253,7 @@ export class ServicePassword extends ServiceBase {
     await runAndLogFailure('The address book could not be read', () =>
       serviceAddressBook.verifyHash({ returnValue: true, password }),
     )
-    await runAndLogFailure('New accounts could not be completed', async () => {
-      // Else the passcode would be asked for again at once. The account itself offers to create its address.
-      if (!(await this.isProtected(CreateOrRemoveWallet))) await completeNewAccounts(this)
-    })
+    await runAndLogFailure('New accounts could not be completed', () => completeNewAccounts(this))
   }
 
   @backgroundMethod()
