@@ -74,6 +74,7 @@ test('after a switch every tab and the search know the chosen account, and nothi
   await press('Confirm')
   await page.getByRole('status').getByText('Success').waitFor()
   await press('Close')
+  await page.getByRole('status').waitFor({ state: 'detached' })
   await page.getByText('59.4999', { exact: true }).waitFor()
   await openTab('History')
   await page.getByText('-40.5 ETH').waitFor()

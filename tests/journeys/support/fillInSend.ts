@@ -8,7 +8,11 @@ export const fillInSend = async (
   page: Page,
   { to = friend, amount }: { to?: string; amount: string },
 ): Promise<void> => {
-  await page.getByText('100', { exact: true }).waitFor()
+  // All test coins, or what an earlier payment has left of them.
+  await page
+    .getByText(/^(100|9\d\.\d+)$/)
+    .first()
+    .waitFor()
   await page.getByRole('button', { name: 'Send', exact: true }).click()
   await page.getByRole('textbox', { name: 'Recipient' }).fill(to)
   await page.getByRole('textbox', { name: 'Amount' }).fill(amount)
