@@ -16,6 +16,12 @@ export const createLaunchScreen = ({ storage }: { storage: SyncStorage }): Launc
     const fading = screen?.animate({ opacity: 0 }, { duration: fadeMs, fill: 'forwards' })
     fading?.addEventListener('finish', () => screen?.remove())
   },
-  // `index.html` reads it.
-  setTheme: (theme) => storage.set('launch_theme', theme),
+  setTheme: (theme) => {
+    try {
+      // `index.html` reads it.
+      storage.set('launch_theme', theme)
+    } catch {
+      // A full disk must not keep the user out.
+    }
+  },
 })

@@ -2,7 +2,9 @@ import 'fake-indexeddb/auto'
 import { openDB } from 'idb'
 import { describe, expect, it } from 'vitest'
 import { createMemoryKeyValueStorage } from '../memory/keyValueStorage'
+import { createMemorySyncStorage } from '../memory/syncStorage'
 import { createKeyValueStorage } from './keyValueStorage'
+import { createLaunchScreen } from './launchScreen'
 import { createBrowserSecureItems } from './secureItems'
 
 describe.each([
@@ -61,4 +63,12 @@ it('keeps secure items across restarts, sealed under a key that nobody can read'
   await again.remove('password')
   expect(await again.get('password')).toBeUndefined()
   database.close()
+})
+
+it('lets the app start where there is no room for its theme', () => {
+  const set = () => {
+    throw new DOMException('Full', 'QuotaExceededError')
+  }
+  const { setTheme } = createLaunchScreen({ storage: { ...createMemorySyncStorage(), set } })
+  expect(() => setTheme('dark')).not.toThrow()
 })
