@@ -1,10 +1,5 @@
 // `npm run dev`, beside a running `npm start`: builds the page again after each edit. The host serves it as it is then.
-import { rmSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import { build } from 'vite'
-
-// The next start builds all anew, and small.
-rmSync(fileURLToPath(new URL('../dist/built', import.meta.url)), { force: true })
 
 const watcher = await build({
   logLevel: 'error',

@@ -1,11 +1,13 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, utimesSync, writeFileSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync, statSync, utimesSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
 const project = fileURLToPath(new URL('../..', import.meta.url))
 const stamp = join(project, 'dist', 'built')
 const outputs = [
+  // A build begins by emptying it.
+  'dist/page',
   'dist/page/index.html',
   'dist/page/simulated-device.html',
   'dist/page/test-site/index.html',
@@ -39,18 +41,17 @@ const files = [
 
 const changedAt = (path) => statSync(path, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
-/** What the build takes from the environment. */
-const readSettings = () =>
-  JSON.stringify(
-    Object.entries(process.env)
-      .filter(([name]) => name.startsWith('VITE_'))
-      .sort(),
-  )
+/** What the build took from the environment, and when it wrote its outputs: `npm run dev` writes them, too. */
+const describeBuild = () => {
+  const settings = Object.entries(process.env)
+    .filter(([name]) => name.startsWith('VITE_'))
+    .sort()
+  return JSON.stringify({ settings, writtenAt: outputs.map((file) => changedAt(join(project, file))) })
+}
 
 /** Folders count too: they change when a file in them goes. */
 const isOld = () => {
-  if (![stamp, ...outputs.map((file) => join(project, file))].every((file) => existsSync(file))) return true
-  if (readFileSync(stamp, 'utf8') !== readSettings()) return true
+  if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== describeBuild()) return true
   const builtAt = changedAt(stamp)
   const inFolders = folders
     .map((folder) => join(project, folder))
@@ -65,8 +66,6 @@ const isOld = () => {
 /** Builds the page, the simulated device's window, the test site, the device host and the browser extension. */
 export const build = () => {
   const start = new Date()
-  // Else a build that is cut short would count as the one before it.
-  rmSync(stamp, { force: true })
   const { status, stdout, stderr } = spawnSync('npm', ['run', '--silent', 'build'], {
     cwd: project,
     encoding: 'utf8',
@@ -75,7 +74,7 @@ export const build = () => {
   })
   const ok = status === 0
   if (ok) {
-    writeFileSync(stamp, readSettings())
+    writeFileSync(stamp, describeBuild())
     // What was changed during the build may not be in it.
     utimesSync(stamp, start, start)
   }
