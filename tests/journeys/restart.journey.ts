@@ -27,13 +27,15 @@ afterAll(async () => {
 /** Nothing of the former one is there any more. */
 const writeNextBuild = async () => {
   const pageDir = join(stateDir, 'page')
-  await mkdir(pageDir)
+  await mkdir(pageDir, { recursive: true })
   const page = await readFile('dist/page/index.html', 'utf8')
   await writeFile(join(pageDir, 'index.html'), page.replaceAll('/assets/', '/assets/next-'))
   return pageDir
 }
 
 test('an open page learns what the wallet was started again with: another network, and another build', async () => {
+  // A try that failed leaves another network and another build behind.
+  await restart({})
   const { page } = await openPhone({ url: host.createAddress() })
   await createWallet(page)
   const lists = async (network: string) => {
