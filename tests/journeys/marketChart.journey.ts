@@ -14,6 +14,14 @@ it('shows real trades in a frame that reaches nothing of the wallet', async () =
   // The tap gave the keyboard back, or the way back by a key would end in the frame.
   await expect.poll(() => page.evaluate(() => document.activeElement?.tagName)).toBe('BODY')
 
+  // A chart without room, as in a page that nobody sees yet, is drawn as soon as it has some.
+  const frame = page.locator('iframe[title="ETH"]')
+  const readHeight = () => chart.locator('canvas').first().getAttribute('height')
+  await frame.evaluate((element) => (element.style.height = '0'))
+  await expect.poll(readHeight).toBe('0')
+  await frame.evaluate((element) => (element.style.height = '100%'))
+  await expect.poll(readHeight).not.toBe('0')
+
   const reached = await chart.locator('body').evaluate(async () => {
     const ways = {
       storage: () => localStorage.length,

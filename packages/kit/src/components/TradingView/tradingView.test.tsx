@@ -14,6 +14,7 @@ import { fileLogger } from '@shared/logger/fileLogger'
 import type { MarketCandle, MarketKLineData, MarketTokenDetail } from '@shared/types/marketToken'
 import type { ChartHandle } from './ChartFrame'
 import { fetchTradingViewV2DataWithSlicing } from './fetchTradingViewV2Data'
+import { createDateWriter } from './page/createDateWriter'
 import { sliceRequest } from './sliceRequest'
 import { useAutoKLineUpdate } from './useAutoKLineUpdate'
 import { useTradingViewMessageHandler } from './useTradingViewMessageHandler'
@@ -50,6 +51,21 @@ const createView = () => {
   }
   return { posted, webRef }
 }
+
+it('writes days as the language does, in the digits of the prices beside them', () => {
+  const timeZone = 'UTC'
+  const dateTimeFormat = new Intl.DateTimeFormat('en', { timeStyle: 'short', hourCycle: 'h23', timeZone })
+  const timestamp = Date.UTC(2026, 2, 4, 9, 5)
+  const texts = ['en', 'de', 'bn'].map((locale) =>
+    createDateWriter({ locale, timeZone })({
+      dateTimeFormat,
+      timestamp,
+      template: 'MM-DD HH:mm',
+      type: 'xAxis',
+    }),
+  )
+  expect(texts).toEqual(['Mar 4 09:05', '4. März 09:05', '4 মার্চ 09:05'])
+})
 
 it('cuts long ranges into requests that the server answers', () => {
   const day = 86_400

@@ -16,9 +16,11 @@ import {
   type ChartUpdate,
 } from './chartMessages'
 import { createCandleFeed } from './createCandleFeed'
+import { createDateWriter } from './createDateWriter'
 import { createLiveCandle } from './createLiveCandle'
 import { createSingleChoice, createSwitches } from './createToolbar'
 import { createTradeMarks, marksName } from './createTradeMarks'
+import { keepCandlesInSight } from './keepCandlesInSight'
 import { leaveScrollingToPage } from './leaveScrollingToPage'
 import { resolutions, type Resolution } from './resolutions'
 import { writeNumber } from './writeNumber'
@@ -56,6 +58,7 @@ window.addEventListener('click', ({ detail }) => detail > 0 && window.parent.foc
 
 const theme = settings.get('theme') === 'dark' ? 'dark' : 'light'
 const locale = settings.get('locale') ?? 'en'
+const timeZone = settings.get('timezone') ?? undefined
 const signs = findFigureSigns(settings.get('figureLocale') ?? locale)
 const mainPane = 'candle_pane'
 /** Those drawn over the candles; each other one has a pane of its own. */
@@ -105,10 +108,11 @@ const showChart = () => {
   const decimals = isPerpetual ? askForDecimals() : undefined
 
   const chart = init(box, {
-    timezone: settings.get('timezone') ?? undefined,
+    timezone: timeZone,
     locale: 'en-US',
     styles: createStyles(theme),
     thousandsSeparator: { format: String },
+    formatter: { formatDate: createDateWriter({ locale, timeZone }) },
     decimalFold: {
       format: (value) =>
         writeNumber(value).replaceAll(/[.,]/g, (sign) => (sign === ',' ? signs.group : signs.decimal)),
@@ -225,14 +229,7 @@ const showChart = () => {
     if (supply) toolbar.append(createMarketCapSwitch())
   })
   switchStudy('VOL', true)
-  // The legend stands above the candles, also above the highest one and its price. On small phones it has two lines.
-  const legendHeight = box.clientWidth < 360 ? 92 : 44
-  const marksHeight = isPerpetual ? 16 : 0
-  chart.overrideYAxis({
-    paneId: mainPane,
-    gap: { top: legendHeight + marksHeight, bottom: 16 + marksHeight },
-  })
-  chart.setOffsetRightDistance(32)
+  keepCandlesInSight({ chart, paneId: mainPane, marksHeight: isPerpetual ? 16 : 0 })
   if (isPerpetual) {
     const marks = createTradeMarks({ chart, paneId: mainPane, theme })
     hear(({ type, payload }) => {
@@ -243,7 +240,6 @@ const showChart = () => {
   }
   chart.setSymbol({ ticker: symbol })
   chart.setPeriod(first.period)
-  window.addEventListener('resize', () => chart.resize())
 }
 
 // Pairs of exchanges elsewhere have no candles here.
