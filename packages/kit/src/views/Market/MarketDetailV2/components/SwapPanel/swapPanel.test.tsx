@@ -161,25 +161,29 @@ it('takes no order to sign for an offer, which would be approved untried', async
 it.each([
   {
     what: 'with what speaks against the sale, also once an old one is taken back',
-    built: {},
-    pages: ['0', '6'].map((amount) => [amount, '0xrouter', ['Receive: 0 ETH instead of 1 ETH']]),
+    built: [{}, {}],
+    amounts: ['0', '6'],
   },
-  { what: 'not at all while the sale can’t be tried out', built: undefined, pages: [] },
-])('opens the page of an approval $what', async ({ built, pages }) => {
-  const answers: Record<string, unknown> = {
-    fetchBuildSpeedSwapTx: built,
-    checkBuiltSwap: { warnings: ['Receive: 0 ETH instead of 1 ETH'] },
+  { what: 'not at all while the sale can’t be tried out', built: [undefined], amounts: [] },
+  { what: 'for the old one only, where the price moves meanwhile', built: [{}, undefined], amounts: ['0'] },
+])('opens the page of an approval $what', async ({ built, amounts }) => {
+  const sales = [...built]
+  const warnings = ['Receive: 0 ETH instead of 1 ETH']
+  const answers: Record<string, () => unknown> = {
+    fetchBuildSpeedSwapTx: () => sales.shift(),
+    checkBuiltSwap: () => ({ warnings }),
   }
   let approvedSwapInfo: SwapApprovingTransaction | undefined
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (name, asked) => {
     if (name === 'serviceSwap.setSpeedSwapApprovingTransaction') {
       approvedSwapInfo = asked as SwapApprovingTransaction
     }
-    return answers[name.split('.').at(-1) ?? '']
+    return answers[name.split('.').at(-1) ?? '']?.()
   })
   confirm.mockClear()
   const account = { id: 'own', address: '0xme' }
-  const terms = { networkId, account, slippage: 1, disableMev: false }
+  const renewOffer = vi.fn(async () => undefined)
+  const terms = { networkId, account, slippage: 1, disableMev: false, renewOffer }
   const { result } = renderHook(() => useSpeedSwapFlow(terms))
   const info = { provider: 'harbour', providerName: '' }
   const allowanceResult = { allowanceTarget: '0xrouter', amount: '6', shouldResetApprove: true }
@@ -190,9 +194,11 @@ it.each([
     if (approvedSwapInfo) appEventBus.emit(EAppEventBusNames.SwapSpeedApprovingReset, { approvedSwapInfo })
   })
   await waitFor(() => expect(result.current.isOpening).toBe(false))
-  const shown = confirm.mock.calls.map(([{ approvesInfo, warnings }]) => {
+  const shown = confirm.mock.calls.map(([{ approvesInfo, warnings: shownWarnings }]) => {
     const [{ amount, spender }] = approvesInfo
-    return [amount, spender, warnings]
+    return [amount, spender, shownWarnings]
   })
-  expect(shown).toEqual(pages)
+  expect(shown).toEqual(amounts.map((amount) => [amount, '0xrouter', warnings]))
+  // The same offer would be refused again.
+  expect(renewOffer).toHaveBeenCalledTimes(built.length - amounts.length)
 })

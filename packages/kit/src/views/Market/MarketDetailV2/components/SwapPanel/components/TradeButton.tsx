@@ -48,8 +48,6 @@ export function TradeButton({ trade, onSent }: { trade: MarketTrade; onSent: () 
   }
   const take = async () => {
     if (await trade.trade(quote)) onSent()
-    // The price may have moved: the same offer would be refused again.
-    else await offer.refresh()
   }
   return (
     <Button {...look} loading={trade.isBuilding} onPress={take}>

@@ -74,6 +74,7 @@ export function useMarketTrade({
     account: owner,
     slippage: slippage.value,
     disableMev: !swapMevNetConfig.includes(networkId),
+    renewOffer: offer.refresh,
   })
   const { isInternetReachable } = useNetInfo()
   const isOffline = isInternetReachable === false

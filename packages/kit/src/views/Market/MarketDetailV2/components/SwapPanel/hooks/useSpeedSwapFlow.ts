@@ -30,12 +30,15 @@ export function useSpeedSwapFlow({
   account: { id: accountId, address } = { id: '', address: '' },
   slippage,
   disableMev,
+  renewOffer,
 }: {
   networkId: string
   account?: { id: string; address: string }
   /** Percent. */
   slippage: number
   disableMev: boolean
+  /** The price may have moved: an offer that was refused would be refused again. */
+  renewOffer: () => Promise<void>
 }) {
   const [, setNotification] = useInAppNotificationAtom()
   const { navigationToTxConfirm: confirm, navigationToMessageConfirmAsync: askForSignature } =
@@ -83,6 +86,7 @@ export function useSpeedSwapFlow({
     })
     isBusy.current = false
     setIsBuilding(false)
+    if (!isSent) await renewOffer()
     return isSent
   }
 
@@ -122,7 +126,8 @@ export function useSpeedSwapFlow({
 
     setIsOpening(true)
     await setLoading(true)
-    const isOpen = await tryWithToast(async () => {
+    let isRefused = false
+    const isDone = await tryWithToast(async () => {
       // The app was closed, or the page, before it got into a block.
       const waiting = await serviceJournal.findWaitingApproval({ accountId, networkId, approveInfo })
       if (waiting) {
@@ -132,7 +137,7 @@ export function useSpeedSwapFlow({
       const warnings = await warnBeforeApproval(order, requestSpeedBuild)
       // A thief's server could refuse to build what the page would warn of.
       if (!warnings) {
-        await setLoading(false)
+        isRefused = true
         return
       }
       await confirm({
@@ -148,7 +153,9 @@ export function useSpeedSwapFlow({
     })
     isBusy.current = false
     setIsOpening(false)
-    if (!isOpen) await setLoading(false)
+    if (isDone && !isRefused) return
+    await setLoading(false)
+    await renewOffer()
   }
 
   return { isBuilding, isOpening, trade, approve }
