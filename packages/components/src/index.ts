@@ -106,6 +106,7 @@ export type {
   TabNavigatorConfig,
 } from './navigation/routeConfigs'
 export { RouterEventProvider, useOnRouterChange, type RouterListener } from './navigation/routerEvents'
+export { useLasting } from './navigation/stack/useLasting'
 export { DesktopTabItem } from './navigation/tabs/DesktopTabItem'
 export { MobileBottomTabBar } from './navigation/tabs/MobileBottomTabBar'
 export { MobileTabItem } from './navigation/tabs/MobileTabItem'

@@ -1,4 +1,5 @@
 import { useState, type DependencyList } from 'react'
+import { useFocusedTab, useTabNameContext } from '@components/index'
 import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { useIsLate } from './useIsLate'
 import { usePromiseResult } from './usePromiseResult'
@@ -9,24 +10,29 @@ type AnswerOptions = {
   revalidateOnFocus?: boolean
 }
 
-/** What a server answers. A failure leaves what was there. */
+/** What a server answers. A failure leaves what was there. What stands behind another tab asks once it is opened. */
 export function useAnswer<Answer>(
   ask: () => Promise<Answer>,
   deps: DependencyList,
   options: AnswerOptions = {},
 ) {
+  const ownTab = useTabNameContext()
+  const openTab = useFocusedTab()
+  const isOpen = !ownTab || ownTab === openTab
   const [answer, setAnswer] = useState<Answer>()
   const {
     result: reply,
     isLoading,
     run,
   } = usePromiseResult(
-    () =>
-      ask().then(
+    async () => {
+      if (!isOpen) return undefined
+      return ask().then(
         (given) => ({ given }),
         () => 'failed' as const,
-      ),
-    deps,
+      )
+    },
+    [...deps, isOpen],
     { ...options, watchLoading: true, revalidateOnReconnect: true },
   )
   const isLate = useIsLate(isLoading === true, ANSWER_PATIENCE_MS)

@@ -147,6 +147,17 @@ it("lists the trades of a network's coin as they happen, once each, but collects
   expect(readAmounts()[0]).toBe('+6 A')
 })
 
+it('asks for the list that is open, and for the others once they are', async () => {
+  await settle('A', ({ answer }) => answer(describe('A')))
+  const { calls } = vi.mocked(backgroundApiProxy.callBackground).mock
+  const readLists = () => [
+    ...new Set(calls.flatMap(([key]) => /fetchMarketToken(Transactions|Holders)$/.exec(key)?.[1] ?? [])),
+  ]
+  await waitFor(() => expect(readLists()).toEqual(['Transactions']))
+  fireEvent.click(screen.getByRole('tab', { name: 'Holders' }))
+  await waitFor(() => expect(readLists()).toEqual(['Transactions', 'Holders']))
+})
+
 const badLinks = { website: 'wc:link@2', twitter: 'wc://x.com/coin' }
 it.each([
   [{ website: 'https://coin.example/a', twitter: 'https://x.com/coin' }, ['Website', 'Profile on X']],

@@ -1,16 +1,15 @@
 import { useIntl } from 'react-intl'
-import { Accordion, Icon, SizableText } from '@components/index'
+import { Accordion, Icon, SizableText, useLasting } from '@components/index'
 import { ConnectionTroubleShootingAccordion } from '@kit/components/Hardware/ConnectionTroubleShootingAccordion'
-import { useIsLate } from '@kit/hooks/useIsLate'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 /** Most devices are found by then. */
 const patienceMs = 10_000
 
-/** Offers help when a search takes long. */
+/** Offers help when a search takes long. It is still there after a look at the phone's settings. */
 export function TroubleShootingButton() {
   const { formatMessage } = useIntl()
-  if (!useIsLate(true, patienceMs)) return null
+  if (!useLasting(true, patienceMs)) return null
   return (
     <Accordion type="single" collapsible>
       <Accordion.Item value="help">

@@ -1,8 +1,7 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { Button, Icon, SizableText, XStack, YStack, type IconName } from '@components/index'
+import { Button, Icon, SizableText, useLasting, XStack, YStack, type IconName } from '@components/index'
 import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
-import { useIsLate } from '@kit/hooks/useIsLate'
 import {
   HYPERLIQUID_API_URL,
   PRIVACY_POLICY_URL,
@@ -32,7 +31,7 @@ const documents: Record<string, string> = { terms: TERMS_OF_SERVICE_URL, privacy
 export function HyperliquidTermsContent({ onConfirm, renderDelay = 0 }: HyperliquidTermsContentProps) {
   const { formatMessage } = useIntl()
   const [isConfirming, setIsConfirming] = useState(false)
-  const isDue = useIsLate(true, renderDelay)
+  const isDue = useLasting(true, renderDelay)
   if (renderDelay > 0 && !isDue) return null
 
   const confirm = async () => {

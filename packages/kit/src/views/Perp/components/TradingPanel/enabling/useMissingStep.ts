@@ -4,6 +4,7 @@ import {
   usePerpsActiveAccountStatusAtom,
   usePerpsActiveAccountSummaryAtom,
 } from '@background/states/atoms'
+import { useLasting } from '@components/index'
 import { useIsLate } from '@kit/hooks/useIsLate'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
 import { useIsPriceLive } from '../../../hooks/useIsPriceLive'
@@ -35,7 +36,8 @@ export function useMissingStep(right: TradingRight = 'all'): MissingStep | undef
   const [summary] = usePerpsActiveAccountSummaryAtom()
   const isLive = useIsPriceLive()
   const isLost = useIsPriceLost()
-  const isWithoutAddress = useIsLate(!accountAddress && !isChanging, 500)
+  // The button that makes one has to outlast the page on which a device's code is scanned.
+  const isWithoutAddress = useLasting(!accountAddress && !isChanging, 500)
   const isWithoutStatus = useIsLate(Boolean(accountAddress) && isLive && !details, OWN_ATTEMPT_MS)
 
   if (!accountAddress) {
