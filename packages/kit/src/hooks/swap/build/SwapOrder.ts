@@ -17,6 +17,8 @@ export type SwapOrder = {
   /** Of a limit order: how many seconds it stays open, and whether it may fill in parts. */
   expirationTime?: number
   limitPartiallyFillable?: boolean
+  /** As its form showed it: of one paid token, or reversed, of one received. */
+  limitPrice?: { text: string; isReversed: boolean }
   isUnlimitedApproval: boolean
   networkFeeLevel?: ESwapNetworkFeeLevel
   /** Of all steps, in the network's coin. Missing if it wasn't shown yet. */

@@ -61,7 +61,7 @@ export function useReviewOrder({
   const [swapType] = useSwapTypeSwitchAtom()
   const [{ value: fromAmount }] = useSwapFromTokenAmountAtom()
   const [{ value: toAmount }] = useSwapToTokenAmountAtom()
-  const [{ rate }] = useSwapLimitPriceUseRateAtom()
+  const [{ rate, text, isReversed }] = useSwapLimitPriceUseRateAtom()
   const [expiry] = useSwapLimitExpirationTimeAtom()
   const [partialFill] = useSwapLimitPartiallyFillAtom()
   const [, setState] = useSwapPreSwapStateAtom()
@@ -110,6 +110,7 @@ export function useReviewOrder({
       ...(isLimit && {
         expirationTime: Number(expiry.value),
         limitPartiallyFillable: partialFill.value === 'true',
+        limitPrice: { text, isReversed },
       }),
     }
     // Whatever comes of new offers, the order stays the one that is read.

@@ -7,6 +7,7 @@ import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { SwapRateInfoItem } from '../providers/SwapRateInfoItem'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { describeLimitPrice } from './describeLimitPrice'
 import { findChoice, listExpiries, listPartialFills } from './limitChoices'
 import { LimitOrderCostDetail } from './LimitOrderCostDetail'
 
@@ -26,7 +27,6 @@ export function LimitOrderTerms({ order }: { order: SwapOrder }) {
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const { quote, expirationTime, limitPartiallyFillable } = order
-  const { fromTokenInfo, toTokenInfo, fromAmount, toAmount } = quote
   const total = findTotalCost(quote)
   const estimatedTotal =
     total === undefined ? '-' : numberFormat(total, { formatter: 'value', formatterOptions: { currency } })
@@ -34,13 +34,7 @@ export function LimitOrderTerms({ order }: { order: SwapOrder }) {
     <>
       <PreSwapInfoItem
         title={formatMessage({ id: ETranslations.Limit_limit_price })}
-        value={
-          <SwapRateInfoItem
-            rate={toDecimal(toAmount).div(toDecimal(fromAmount)).toFixed()}
-            fromToken={fromTokenInfo}
-            toToken={toTokenInfo}
-          />
-        }
+        value={<SwapRateInfoItem isWhole textAlign="right" {...describeLimitPrice(order)} />}
       />
       <PreSwapInfoItem
         title={formatMessage({ id: ETranslations.Limit_info_order_expires })}
