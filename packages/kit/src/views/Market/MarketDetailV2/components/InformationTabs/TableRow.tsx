@@ -3,7 +3,7 @@ import { SizableText, XStack, YStack, type StackProps } from '@components/index'
 
 export type Column<Id extends string> = Pick<
   StackProps,
-  'width' | 'minWidth' | 'flex' | 'flexShrink' | 'alignItems'
+  'width' | 'minWidth' | 'flex' | 'flexShrink' | 'alignItems' | '$xs'
 > & {
   id: Id
 }

@@ -35,9 +35,10 @@ const wide: readonly Column<ColumnId>[] = [
   trader,
 ]
 const narrow: readonly Column<ColumnId>[] = [
-  { id: 'timeAndType', width: '20%' },
+  // "59 min. ago" would take two lines in a small phone. At twice the size, amounts need the room.
+  { id: 'timeAndType', width: '20%', minWidth: 'max-content', $xs: { minWidth: 0 } },
   { id: 'amount', width: '55%', alignItems: 'center' },
-  { id: 'valueAndPrice', width: '25%', alignItems: 'flex-end' },
+  { id: 'valueAndPrice', width: '25%', flexShrink: 0, alignItems: 'flex-end' },
 ]
 function useColumns() {
   const { gt2xl, gtXl } = useMedia()
