@@ -33,6 +33,7 @@ test('a new name for a recipient doesn’t bring back the memo that another devi
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
     if (key === 'serviceAddressBook.updateItem') return update(args[0])
+    if (key === 'serviceAccountProfile.canSolveNames') return true
     if (key !== 'serviceAccountProfile.queryAddress') return ask(key, ...args)
     return { input: address, validStatus: 'valid', resolveAddress: address }
   })

@@ -1,9 +1,12 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { withApprovalListProvider } from '@kit/states/jotai/contexts/approvalList'
 import { renderPage } from '@kit/testing/renderPage'
 import { BulkRevoke } from './BulkRevoke'
 import { estimateRevocation, sendRevocation } from './sendRevocation'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 vi.mock('./sendRevocation', () => ({ estimateRevocation: vi.fn(), sendRevocation: vi.fn() }))
 

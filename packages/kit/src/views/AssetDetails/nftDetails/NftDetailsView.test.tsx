@@ -7,6 +7,8 @@ import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/ac
 import { ENFTType } from '@shared/enums/nftType'
 import { NftDetailsView } from './NftDetailsView'
 
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+
 const nft = { itemId: '1', collectionAddress: 'moons', collectionType: ENFTType.ERC721, amount: '1' }
 const ask = backgroundApiProxy.callBackground.bind(backgroundApiProxy)
 const stuck = 'This wallet can’t send this kind of NFT. It stays in your account.'

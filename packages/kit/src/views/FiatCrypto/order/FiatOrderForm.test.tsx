@@ -8,6 +8,8 @@ import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { renderPage } from '@kit/testing/renderPage'
 import { FiatOrderForm } from './FiatOrderForm'
 
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+
 vi.mock('@kit/states/jotai/contexts/accountSelector', async (load) => ({
   ...(await load<object>()),
   useActiveAccount: () => ({ activeAccount: { wallet: { id: 'hd-1', type: 'hd', backuped: true } } }),

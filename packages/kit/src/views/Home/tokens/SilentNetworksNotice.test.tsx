@@ -1,8 +1,11 @@
 import { screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { renderPage } from '@kit/testing/renderPage'
 import { buildAccountValueKey } from '@shared/accounts/accountKeys'
 import { SilentNetworksNotice } from './SilentNetworksNotice'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 const accountId = "hd-1--m/44'/60'/0'/0/0"
 

@@ -1,9 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { appLocale } from '@shared/locale/appLocale'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { MarketDetailOverviewContract } from './MarketDetailOverviewContract'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 const networks = Object.values(presetNetworksMap).slice(0, 6)
 const detailPlatforms = (hidden: number) =>

@@ -51,7 +51,10 @@ const pressButton = async (name: string | RegExp) => press(await screen.findByRo
 
 beforeEach(async () => {
   vi.spyOn(backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
-  answers = { fetchMarketBasicConfig: () => ({ data: config }) }
+  answers = {
+    fetchMarketBasicConfig: () => ({ data: config }),
+    fetchMarketTokenList: () => ({ list: [], total: 0 }),
+  }
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
     const answer = answers[key.replace('serviceMarketV2.', '')]
     return answer ? answer(Object(args[0])) : ask(key, ...args)

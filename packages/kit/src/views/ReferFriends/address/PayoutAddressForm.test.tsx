@@ -21,6 +21,7 @@ const EditPage = () => (
 test('after a change whose answer got lost, the former address can be saved again', async () => {
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
+    if (key === 'serviceAccountProfile.canSolveNames') return true
     if (key !== 'serviceAccountProfile.queryAddress') return ask(key, ...args)
     const { address: input } = Object(args[0])
     return { input, validStatus: 'valid', resolveAddress: input }

@@ -1,12 +1,15 @@
 import { act, cleanup, render, renderHook, screen, waitFor } from '@testing-library/react'
 import type { ReactNode } from 'react'
-import { afterEach, expect, it } from 'vitest'
+import { afterEach, expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { ETransactionType } from '@shared/enums/transactionType'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { SignatureContext } from './SignatureContext'
 import { TransactionData } from './TransactionData'
 import { useGetSignatureSections } from './useGetSignatureSections'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 type Query = { address: string; offset: number; limit: number }
 

@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react'
 import { IntlProvider } from 'react-intl'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createSwapHistoryItem } from '@background/testing/createSwapHistoryItem'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { EProtocolOfExchange } from '@shared/enums/swap'
@@ -8,6 +9,8 @@ import { en } from '@shared/locale/en'
 import { listMovedAssets } from './listMovedAssets'
 import { MovedAssetItem } from './MovedAssetItem'
 import { SwapTxHistoryListCell } from './SwapTxHistoryListCell'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 it('tells what a swap was worth in the currency that its prices were noted in', () => {
   const token = {

@@ -1,12 +1,14 @@
 import { render, screen } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { createSwapHistoryItem } from '@background/testing/createSwapHistoryItem'
 import { formatDate } from '@shared/helpers/formatDate'
 import { appLocale } from '@shared/locale/appLocale'
 import type { SwapLimitOrder } from '@shared/types/swapLimitOrder'
 import { SwapHistoryDetail } from './SwapHistoryDetail'
+
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
 
 it('says until when a signed order can still be filled', async () => {
   const { signedOrders, swapHistory } = backgroundApiProxy.simpleDb

@@ -84,11 +84,12 @@ const findConfirm = async () => {
 beforeEach(async () => {
   vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
   await settingsAtom.set((settings) => ({ ...settings, swapToAnotherAccountSwitchOn: false }))
-  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) =>
-    key === 'serviceAccountProfile.queryAddress'
+  vi.spyOn(backgroundApiProxy, 'callBackground').mockImplementation(async (key, ...args) => {
+    if (key === 'serviceAccountProfile.canSolveNames') return true
+    return key === 'serviceAccountProfile.queryAddress'
       ? { input: friend, validStatus: 'valid', resolveAddress: friend }
-      : ask(key, ...args),
-  )
+      : ask(key, ...args)
+  })
   renderPages(pages)
   await screen.findByTestId('receiver')
 })

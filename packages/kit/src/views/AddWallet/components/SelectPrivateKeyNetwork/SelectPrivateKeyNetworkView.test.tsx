@@ -8,6 +8,8 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { pageSecrets, type SelectPrivateKeyNetworkParams } from '@shared/routes'
 import { SelectPrivateKeyNetworkView } from './SelectPrivateKeyNetworkView'
 
+vi.spyOn(backgroundApiProxy.backgroundApi.serviceCustomRpc, 'fetchNetworkFromServer').mockResolvedValue([])
+
 const { bch, btc } = presetNetworksMap
 const key =
   'xprv9s21ZrQH143K3QTDL4LXw2F7HEK3wJUD2nW2nRk4stbPy6cq3jPPqjiChkVvvNKmPGJxWUtg6LnF5kejMRNNU3TGtRBeJgk33yuGBxrMPHi'
