@@ -1,15 +1,16 @@
+import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { Alert, SizableText, XStack, YStack } from '@components/index'
 import { Token } from '@kit/components/Token/Token'
 import { hasFailed } from '@kit/components/TxAction/common/hasFailed'
 import { ApprovedAmount } from '@kit/components/TxAction/tokenApprove/ApprovedAmount'
 import { TransferAmounts } from '@kit/components/TxAction/transfer/TransferAmounts'
-import { usePromiseResult } from '@kit/hooks/usePromiseResult'
+import { useAnswer } from '@kit/hooks/useAnswer'
 import { EReplaceTxType } from '@shared/enums/decodedTx'
 import { ETranslations } from '@shared/locale/ETranslations'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import type { TxDescription } from './describeTx'
-import { findEarlier } from './findEarlier'
+import { findEarlier, type EarlierPayment } from './findEarlier'
 import { getTxStatusTextProps } from './getTxStatusTextProps'
 import { NewTokens } from './NewTokens'
 import { ReplaceTxActions } from './ReplaceTxActions'
@@ -21,9 +22,10 @@ type TxOverviewProps = { historyTx: AccountHistoryTx; description: TxDescription
 export function TxOverview({ historyTx, description: { transfers, isUnsigned, approval } }: TxOverviewProps) {
   const { formatMessage } = useIntl()
   const { status, networkId } = historyTx.decodedTx
+  const [knownHere, setKnownHere] = useState<{ earlier?: EarlierPayment }>()
   // The entry is a new one with each look at it.
-  const { result: earlier } = usePromiseResult(
-    () => findEarlier(historyTx).catch(() => undefined),
+  const { answer: known = knownHere } = useAnswer(
+    async () => ({ earlier: await findEarlier(historyTx, setKnownHere) }),
     [historyTx],
   )
   const { key, color } = getTxStatusTextProps(status, {
@@ -67,8 +69,9 @@ export function TxOverview({ historyTx, description: { transfers, isUnsigned, ap
         />
       )}
       <NewTokens historyTx={historyTx} />
-      <TxStateNotice historyTx={historyTx} earlier={earlier} />
-      <ReplaceTxActions historyTx={historyTx} isLater={earlier !== undefined} />
+      <TxStateNotice historyTx={historyTx} earlier={known?.earlier} />
+      {/* Shown earlier, a quick press would pay more for what has to wait anyway. */}
+      {known && <ReplaceTxActions historyTx={historyTx} isLater={known.earlier !== undefined} />}
     </YStack>
   )
 }
