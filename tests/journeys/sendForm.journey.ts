@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { EServerInteractedStatus } from '@shared/endpoints/serverEnums'
 import { startAnvil } from '../../device-host/chains/evm/anvil/startAnvil'
 import { addNetwork } from './support/addNetwork'
 import { createWallet } from './support/createWallet'
@@ -36,6 +37,30 @@ test('what is wrong with a send stands at its field, and the whole balance is se
   await press(page, 'Next')
   await page.getByText('-0.1 ETH').waitFor()
   await page.getByText(friend).last().waitFor()
+  expect(errors).toEqual([])
+  await close()
+})
+
+test('what comes late about a recipient moves nothing that is about to be pressed', async () => {
+  const { page, errors, close } = await openPhone({ url: app.url })
+  await page.route('**/resolve-name*', (route) =>
+    route.fulfill({ json: { code: 0, data: { names: [{ value: friend }] } } }),
+  )
+  await page.route('**/account/badges*', (route) =>
+    route.fulfill({ json: { code: 0, data: { interacted: EServerInteractedStatus.TRUE } } }),
+  )
+  await createWallet(page)
+  await fillInSend(page, { amount: '1' })
+  const readTop = async () => (await page.getByText('Max').boundingBox())?.y
+  for (const [recipient, ...late] of [
+    ['friend.eth', '0x7099…79C8', 'You’ve sent to this address before.'],
+    ['0x1234', 'Invalid address for this network'],
+  ]) {
+    await page.getByRole('textbox', { name: 'Recipient' }).fill(recipient)
+    const top = await readTop()
+    for (const text of late) await page.getByText(text).waitFor()
+    expect([recipient, await readTop()]).toEqual([recipient, top])
+  }
   expect(errors).toEqual([])
   await close()
 })

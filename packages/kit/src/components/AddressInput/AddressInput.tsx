@@ -1,6 +1,7 @@
 import type { Ref } from 'react'
+import { createPortal } from 'react-dom'
 import { useIntl } from 'react-intl'
-import { useWindowDimensions, type TextInput } from 'react-native'
+import { useWindowDimensions, type TextInput, type View } from 'react-native'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { TextArea, useMedia, XStack, YStack, type InputProps } from '@components/index'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -35,6 +36,8 @@ export type AddressInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> &
     /** What is saved beside the address. */
     onExtraDataChange?: (data: ExtraRecipientData) => void
     onInputTypeChange?: (type: EInputAddressChangeType) => void
+    /** Takes the warnings, where buttons lie beneath the field: what comes late mustn't move them. */
+    warningsPlace?: View | null
   }
 
 const empty: AddressInputValue = { raw: '', pending: false }
@@ -52,6 +55,7 @@ export function AddressInput({
   onScanResult,
   onExtraDataChange,
   enableAllowListValidation = false,
+  warningsPlace,
   ...field
 }: AddressInputProps) {
   const { formatMessage } = useIntl()
@@ -87,9 +91,11 @@ export function AddressInput({
     : ETranslations.global_address
   const placeholder = isLightning ? ETranslations.lightning_recipient_placeholder : usualPlaceholder
   const plugin = { onChange: change, onInputTypeChange, disabled }
+  const warnings = <AddressInputWarnings queryResult={result} networkId={networkId} />
+  const hasButtonsBeneath = warningsPlace !== undefined
 
   return (
-    <YStack gap="$2">
+    <YStack gap="$1.5">
       <TextArea
         {...field}
         size="large"
@@ -131,8 +137,15 @@ export function AddressInput({
           },
         ]}
       />
-      <AddressInputBadgeGroup result={result} setResolveAddress={setResolveAddress} onRefresh={refresh} />
-      <AddressInputWarnings queryResult={result} networkId={networkId} />
+      <AddressInputBadgeGroup
+        result={result}
+        setResolveAddress={setResolveAddress}
+        onRefresh={refresh}
+        keepsPlace={hasButtonsBeneath && !field.error}
+      />
+      {hasButtonsBeneath
+        ? warningsPlace instanceof Element && createPortal(warnings, warningsPlace)
+        : warnings}
     </YStack>
   )
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { useIntl } from 'react-intl'
-import { useWindowDimensions } from 'react-native'
+import { useWindowDimensions, type View } from 'react-native'
 import { useSettingsPersistAtom } from '@background/states/atoms'
 import { Alert, Form, Page, Stack, useIsKeyboardShown } from '@components/index'
 import { AddressInputField } from '@kit/components/AddressInput/AddressInputField'
@@ -44,6 +44,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const { fillInSaved, orderedText } = useSavedTexts(send, params)
   const isAllowListOn = useIsEnableTransferAllowList()
   const [isAmountFocused, setIsAmountFocused] = useState(false)
+  const [warningsPlace, setWarningsPlace] = useState<View | null>(null)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
   const { nftDetails } = details ?? {}
   const isNftGone = nftDetails?.amount === '0'
@@ -71,18 +72,22 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
           />
         )}
         <Form form={form}>
-          <AddressInputField
-            name="to"
-            networkId={networkId}
-            accountId={accountId}
-            accountSelector={vaultSettings?.addressBookDisabled ? undefined : recipientSlot}
-            onInputTypeChange={(type) => {
-              inputMethodRef.current = type
-            }}
-            onScanResult={fillInScanned}
-            enableAllowListValidation={isAllowListOn}
-            onExtraDataChange={fillInSaved}
-          />
+          {/* The line beneath it that stays free is room enough. */}
+          <Stack mb="$-2.5">
+            <AddressInputField
+              name="to"
+              networkId={networkId}
+              accountId={accountId}
+              accountSelector={vaultSettings?.addressBookDisabled ? undefined : recipientSlot}
+              onInputTypeChange={(type) => {
+                inputMethodRef.current = type
+              }}
+              onScanResult={fillInScanned}
+              enableAllowListValidation={isAllowListOn}
+              onExtraDataChange={fillInSaved}
+              warningsPlace={warningsPlace}
+            />
+          </Stack>
           {nftDetails && <NftRow nftDetails={nftDetails} />}
           {isNftGone && (
             <Alert
@@ -119,6 +124,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             />
           )}
           {hasHexData && <HexDataField isContract={to.isContract === true} />}
+          <Stack ref={setWarningsPlace} />
         </Form>
       </Page.Body>
       <Page.Footer>
