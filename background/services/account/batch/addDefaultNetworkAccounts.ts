@@ -16,6 +16,7 @@ export async function addDefaultNetworkAccounts({
   AllNetworkBatch,
   | 'customNetworks'
   | 'autoHandleExitError'
+  | 'isWanted'
   | 'skipDeviceCancel'
   | 'hideCheckingDeviceLoading'
   | 'skipCloseHardwareUiStateDialog'

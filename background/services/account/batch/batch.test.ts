@@ -6,6 +6,7 @@ import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { password } from '../../../testing/createAccountTestSet'
 import { createHdTestSet } from '../../../testing/createHdTestSet'
 import { buildIndexesByFromAndTo } from './buildIndexesByFromAndTo'
+import { completeNewAccounts } from './completeNewAccounts'
 
 // The default networks are those of a local start.
 vi.hoisted(() => vi.stubEnv('VITE_KELVRA_API_HOST', ''))
@@ -153,6 +154,28 @@ it('makes up for first addresses at the next unlocking, where the app was left b
   expect(indexes).toContain(1)
   // One that has an address already gets no others.
   expect(indexes.filter((index) => index === 0)).toHaveLength(1)
+})
+
+it('makes up for them without a question, and leaves alone what is removed meanwhile', async () => {
+  const { backgroundApi, prompt } = await createHdTestSet()
+  const { serviceAccount, servicePassword, localDb } = backgroundApi
+  const add = (...indexes: number[]) => serviceAccount.addIndexedAccount({ walletId, indexes })
+  const [, removed] = await add(1, 2)
+  const prepare = serviceAccount.prepareHdOrHwAccounts.bind(serviceAccount)
+  vi.spyOn(serviceAccount, 'prepareHdOrHwAccounts').mockImplementationOnce(async (params) => {
+    await serviceAccount.removeAccount({ indexedAccount: removed })
+    return prepare(params)
+  })
+  await completeNewAccounts({ backgroundApi })
+  const { indexedAccounts } = await localDb.getAllIndexedAccounts()
+  expect(indexedAccounts.map(({ index }) => index)).toEqual([0, 1])
+
+  prompt.mockRestore()
+  const ask = vi.spyOn(servicePassword, 'showPasswordPromptDialog').mockRejectedValue(new Error('Asked'))
+  await add(3)
+  servicePassword.clearCachedPassword()
+  await completeNewAccounts({ backgroundApi })
+  expect(ask).not.toHaveBeenCalled()
 })
 
 it('refuses what it can not do', async () => {

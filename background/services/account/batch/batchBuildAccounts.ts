@@ -31,6 +31,7 @@ export type AccountsBatch = DeviceDialogOptions & {
   /** What the device has told already. */
   hwAllNetworkPrepareAccountsResponse?: HwAllNetworkAddress[]
   isVerifyAddressAction?: boolean
+  isWanted?: () => boolean
   /** By index, for indexed accounts that are new. */
   indexedAccountNames?: Record<number, string>
   /** Shared by the batches of one flow. */
