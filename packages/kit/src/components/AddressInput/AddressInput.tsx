@@ -13,6 +13,7 @@ import { AddressInputBadgeGroup } from './AddressInputBadgeGroup'
 import type { AddressInputValue } from './AddressInputValue'
 import { AddressInputWarnings } from './AddressInputWarnings'
 import { ClipboardPlugin } from './ClipboardPlugin'
+import { SaveRecipientHint } from './SaveRecipientHint'
 import { ScanPlugin, type ScanPluginProps } from './ScanPlugin'
 import { useAddressCheck } from './useAddressCheck'
 
@@ -36,8 +37,8 @@ export type AddressInputProps = Pick<InputProps, 'onBlur' | 'aria-labelledby'> &
     /** What is saved beside the address. */
     onExtraDataChange?: (data: ExtraRecipientData) => void
     onInputTypeChange?: (type: EInputAddressChangeType) => void
-    /** Takes the warnings, where buttons lie beneath the field: what comes late mustn't move them. */
-    warningsPlace?: View | null
+    /** Takes the hint that most payments bring, where buttons lie beneath the field: coming late, it would move them. */
+    hintPlace?: View | null
   }
 
 const empty: AddressInputValue = { raw: '', pending: false }
@@ -55,7 +56,7 @@ export function AddressInput({
   onScanResult,
   onExtraDataChange,
   enableAllowListValidation = false,
-  warningsPlace,
+  hintPlace,
   ...field
 }: AddressInputProps) {
   const { formatMessage } = useIntl()
@@ -91,8 +92,8 @@ export function AddressInput({
     : ETranslations.global_address
   const placeholder = isLightning ? ETranslations.lightning_recipient_placeholder : usualPlaceholder
   const plugin = { onChange: change, onInputTypeChange, disabled }
-  const warnings = <AddressInputWarnings queryResult={result} networkId={networkId} />
-  const hasButtonsBeneath = warningsPlace !== undefined
+  const hint = <SaveRecipientHint queryResult={result} networkId={networkId} />
+  const hasButtonsBeneath = hintPlace !== undefined
 
   return (
     <YStack gap="$1.5">
@@ -137,15 +138,12 @@ export function AddressInput({
           },
         ]}
       />
-      <AddressInputBadgeGroup
-        result={result}
-        setResolveAddress={setResolveAddress}
-        onRefresh={refresh}
-        keepsPlace={hasButtonsBeneath && !field.error}
-      />
-      {hasButtonsBeneath
-        ? warningsPlace instanceof Element && createPortal(warnings, warningsPlace)
-        : warnings}
+      {/* What comes late mostly takes one line, which stays free for it. */}
+      <YStack display={hasButtonsBeneath && !field.error ? 'flex' : 'contents'} gap="$1.5" minHeight="$5">
+        <AddressInputBadgeGroup result={result} setResolveAddress={setResolveAddress} onRefresh={refresh} />
+        <AddressInputWarnings queryResult={result} networkId={networkId} />
+      </YStack>
+      {hasButtonsBeneath ? hintPlace instanceof Element && createPortal(hint, hintPlace) : hint}
     </YStack>
   )
 }

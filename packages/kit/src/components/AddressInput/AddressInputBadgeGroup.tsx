@@ -1,6 +1,6 @@
 import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
-import { IconButton, isIconName, Stack, XStack } from '@components/index'
+import { IconButton, isIconName, XStack } from '@components/index'
 import { toBadgeType } from '@kit/utils/toBadgeType'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { AddressBadge } from './AddressBadge'
@@ -10,16 +10,13 @@ type AddressInputBadgeGroupProps = {
   result?: AddressQueryResult
   setResolveAddress: (address: string) => void
   onRefresh: () => void
-  /** While there is nothing to show, its line stays free. */
-  keepsPlace?: boolean
 }
 
 /** What is known of a recipient. */
 export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
-  const { result, setResolveAddress, onRefresh, keepsPlace = false } = props
+  const { result, setResolveAddress, onRefresh } = props
   const { formatMessage } = useIntl()
-  const place = keepsPlace ? <Stack height="$5" /> : null
-  if (!result) return place
+  if (!result) return null
   if (result.validStatus === 'unknown') {
     return (
       <IconButton
@@ -39,7 +36,7 @@ export function AddressInputBadgeGroup(props: AddressInputBadgeGroupProps) {
     addressBadges = [],
   } = result
   const hasBadges = walletAccountName || addressBookName || resolveAddress || addressBadges.length > 0
-  if (!hasBadges) return place
+  if (!hasBadges) return null
   return (
     <XStack gap="$2" flexWrap="wrap">
       {walletAccountName && <AddressBadge title={walletAccountName} badgeType="success" />}

@@ -1,27 +1,22 @@
 import { useIntl } from 'react-intl'
 import type { AddressQueryResult } from '@background/services/account/profile/AddressQueryResult'
 import { Alert, SizableText } from '@components/index'
-import { HyperlinkText } from '@kit/components/HyperlinkText/HyperlinkText'
 import { InSight } from '@kit/components/InSight/InSight'
-import { useIsEnableTransferAllowList } from '@kit/hooks/addressBook/useIsEnableTransferAllowList'
 import { useNetwork } from '@kit/hooks/useNetwork'
 import { EAddressInteractionStatus } from '@shared/enums/addressActions'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { networkHelpers } from '@shared/networks/networkHelpers'
 import { presetNetworksMap } from '@shared/networks/presetNetworks'
 import { LookAlikeAlert } from './LookAlikeAlert'
-import { useEditRecipient } from './useEditRecipient'
 
 type AddressInputWarningsProps = { queryResult?: AddressQueryResult; networkId: string }
 
-/** What speaks against a recipient that could be used, or for saving one that was. */
+/** What speaks against a recipient that could be used. */
 export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInputWarningsProps) {
   const { formatMessage } = useIntl()
-  const isAllowListOn = useIsEnableTransferAllowList()
-  const editRecipient = useEditRecipient()
   const network = useNetwork({ networkId })
-  const { input, resolveAddress, isScam, isCex, lookAlike, savedNetworkId = networkId } = queryResult
-  const { addressBookId, walletAccountId, addressInteractionStatus } = queryResult
+  const { input, isScam, isCex, lookAlike, savedNetworkId = networkId } = queryResult
+  const { walletAccountId, addressInteractionStatus } = queryResult
   const scamTitle = formatMessage({ id: ETranslations.send_address_scam })
   const warning = isScam ? (
     <Alert type="critical" icon="ErrorSolid" title={scamTitle} />
@@ -41,15 +36,5 @@ export function AddressInputWarnings({ queryResult = {}, networkId }: AddressInp
       </SizableText>
     )
   }
-  const isWorthSaving = !isAllowListOn && !addressBookId && !walletAccountId && isPaidBefore
-  if (!input || !isWorthSaving) return null
-  const address = resolveAddress ?? input
-  return (
-    <HyperlinkText
-      size="$bodyMd"
-      color="$textSubdued"
-      translationId={ETranslations.send_transferred_address_add}
-      onAction={() => editRecipient({ address, networkId, isAllowListed: false })}
-    />
-  )
+  return null
 }

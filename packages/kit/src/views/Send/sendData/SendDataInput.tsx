@@ -44,7 +44,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
   const { fillInSaved, orderedText } = useSavedTexts(send, params)
   const isAllowListOn = useIsEnableTransferAllowList()
   const [isAmountFocused, setIsAmountFocused] = useState(false)
-  const [warningsPlace, setWarningsPlace] = useState<View | null>(null)
+  const [hintPlace, setHintPlace] = useState<View | null>(null)
   const [{ isCustomTxMessageEnabled }] = useSettingsPersistAtom()
   const { nftDetails } = details ?? {}
   const isNftGone = nftDetails?.amount === '0'
@@ -85,7 +85,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
               onScanResult={fillInScanned}
               enableAllowListValidation={isAllowListOn}
               onExtraDataChange={fillInSaved}
-              warningsPlace={warningsPlace}
+              hintPlace={hintPlace}
             />
           </Stack>
           {nftDetails && <NftRow nftDetails={nftDetails} />}
@@ -124,7 +124,7 @@ export function SendDataInput({ params }: { params: SendDataInputParams }) {
             />
           )}
           {hasHexData && <HexDataField isContract={to.isContract === true} />}
-          <Stack ref={setWarningsPlace} />
+          <Stack ref={setHintPlace} />
         </Form>
       </Page.Body>
       <Page.Footer>
