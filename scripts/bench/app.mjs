@@ -1,6 +1,6 @@
 // How long the built wallet takes to start, to switch accounts with 500 tokens and to open the send form. Beside each
 // stands a page that draws the same elements by the bare library, in the same browser and from the same kind of host.
-// And how long it takes to show what a swap brings, beside the bare question.
+// And how long it takes to show what a swap brings, without the exchange's answer, beside such a page.
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -16,7 +16,9 @@ const rounds = 5
 const storedAfterMs = 3500
 /** The swap form asks once the amount has stood still for so long. */
 const typingPauseMs = 300
-const allowedMsOnTop = 50
+const offersRounds = 21
+/** It is about 1, on slow and busy machines, too, and with twice the work up to 2. */
+const allowedOffersRatio = 1.5
 
 const { load, close: closeCode } = await openJourneySupport()
 const { createFirstAddress, startApp } = await load('startApp')
@@ -103,9 +105,9 @@ const addTokens = async (route) => {
 const median = (numbers) => numbers.toSorted((a, b) => a - b)[Math.floor(numbers.length / 2)]
 
 /** One after the other, so that a busy machine slows both alike. The bare page draws what the wallet drew. */
-const compare = async ({ timeWallet, timeBare }) => {
+const compare = async ({ timeWallet, timeBare, count = rounds }) => {
   const times = []
-  for (let round = 0; round < rounds; round++) {
+  for (let round = 0; round < count; round++) {
     const { ms, drawn } = await timeWallet(round)
     times.push({ ms, bareMs: await timeBare({ drawn, round }) })
   }
@@ -214,30 +216,31 @@ const watchOffer = () => {
   look()
 }
 
-/** From the end of the typing pause until an offer can be read, beside the bare question to the exchange. */
-const timeOffers = async (url) => {
+/** From the end of the typing pause until an offer can be read, without the time in which the exchange answers. */
+const compareOffers = async ({ url, timeBare }) => {
   const { page } = await openPhone({ url: createFirstAddress(url) })
   await createWalletByHand(page)
   await page.evaluate(() => performance.setResourceTimingBufferSize(10_000))
   await page.getByText('Swap', { exact: true }).last().click()
   const amount = page.getByRole('textbox', { name: 'You pay' })
   await page.getByText('100', { exact: true }).last().waitFor()
-  const times = []
-  for (let round = 0; round < rounds; round++) {
-    await amount.fill('')
-    await page.waitForFunction(() => !document.querySelector('input[aria-label="You receive"]')?.value)
-    await page.evaluate(watchOffer)
-    await amount.fill(`${round + 1}`)
-    const ms = (await readTime(page)) - typingPauseMs
-    const bareMs = await page.evaluate(
-      () =>
-        performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/swap/v1/quote'))
-          .duration,
-    )
-    times.push({ ms, bareMs })
-  }
-  const msOnTop = Math.round(median(times.map(({ ms, bareMs }) => ms - bareMs)))
-  return { bareMs: Math.round(median(times.map(({ bareMs }) => bareMs))), msOnTop, allowedMsOnTop }
+  return compare({
+    count: offersRounds,
+    timeWallet: async (round) => {
+      await amount.fill('')
+      await page.waitForFunction(() => !document.querySelector('input[aria-label="You receive"]')?.value)
+      await page.evaluate(watchOffer)
+      await amount.fill(`${round + 1}`)
+      const ms = (await readTime(page)) - typingPauseMs
+      const answerMs = await page.evaluate(
+        () =>
+          performance.getEntriesByType('resource').findLast(({ name }) => name.includes('/swap/v1/quote'))
+            .duration,
+      )
+      return { ms: ms - answerMs, drawn: await page.evaluate(readDrawn) }
+    },
+    timeBare: ({ drawn }) => timeBare({ drawn, text: 'You receive' }),
+  })
 }
 
 buildIfOld()
@@ -252,9 +255,9 @@ try {
   const page = await openWallet(wallet.url)
   const switchAccount = await compareSwitches({ page, timeBare })
   const openSend = await compareSendForms({ page, timeBare })
-  const offers = await timeOffers(exchange.url)
-  console.log({ start, switchAccount, openSend, offers })
-  if (offers.msOnTop > offers.allowedMsOnTop) process.exitCode = 1
+  const offers = await compareOffers({ url: exchange.url, timeBare })
+  console.log({ start, switchAccount, openSend, offers: { ...offers, allowedRatio: allowedOffersRatio } })
+  if (offers.ratio > allowedOffersRatio) process.exitCode = 1
 } finally {
   await closeBrowsers()
   await Promise.all([wallet.stop(), bare.stop(), exchange.stop()])

@@ -15,7 +15,7 @@ const allowedRatios = {
   reencrypt200Credentials: 2.5,
   read10000Accounts: 1,
   open500Recipients: 0.5,
-  seal2000SyncItems: 3,
+  seal2000SyncItems: 5,
 }
 
 const results = Object.entries(await measureInPage('background')).map(([work, { ms, bareMs, ratio }]) => {

@@ -4,7 +4,8 @@
 import { measureInPage } from './measureInPage.mjs'
 import { openJourneySupport } from './openJourneySupport.mjs'
 
-const allowed = { chartRatio: 1.3, monthMs: 50, logReads: 0, searchMsOnTop: 50 }
+/** The slower the machine, the more the chart takes beside the bare one: up to 1.7. With twice the work it is 2.6. */
+const allowed = { chartRatio: 2, monthMs: 50, logReads: 0, searchMsOnTop: 50 }
 
 const { chart, search } = await measureInPage('market')
 const code = await openJourneySupport()
