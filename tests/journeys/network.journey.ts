@@ -96,6 +96,8 @@ test('a check goes on when its page is left, and each time offline gets one of i
   await page.getByText('Connecting to our servers').waitFor()
   await press('Close')
   await alert.getByRole('button', { name: '38%' }).waitFor()
+  // What the page still sees while it slides away counts as read.
+  await page.getByText('Connecting to our servers').waitFor({ state: 'detached' })
   goOn()
   // Where outside names aren't answered, it waits for each.
   await page.getByRole('button', { name: '100%', exact: true }).click({ timeout: 60_000 })

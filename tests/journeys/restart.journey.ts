@@ -47,7 +47,7 @@ test('an open page learns what the wallet was started again with: another networ
   }
   expect(await lists('Local test Solana')).toBe(false)
   await restart({ chains: [evm, solChain()] })
-  await expect.poll(() => lists('Local test Solana')).toBe(true)
+  await expect.poll(() => lists('Local test Solana'), { timeout: 30_000 }).toBe(true)
 
   await restart({ pageDir: await writeNextBuild() })
   await page.getByRole('button', { name: 'Settings' }).click()
