@@ -1,5 +1,6 @@
 import { defineConfig } from 'vitest/config'
 import { aliases, extensions, reactNative } from './aliases.ts'
+import { nodeFlags } from './tests/support/nodeFlags.ts'
 
 /** Journeys drive the built page in Chromium, against a device host and a test chain of their own. */
 export default defineConfig({
@@ -8,6 +9,7 @@ export default defineConfig({
   test: {
     include: ['tests/journeys/**/*.journey.ts'],
     environment: 'node',
+    execArgv: nodeFlags,
     // Each worker reads the code once, and its browser stays open for its next file.
     isolate: false,
     globalSetup: 'tests/journeys/support/keepPreparedWallets.ts',
