@@ -18,7 +18,7 @@ export async function addWithUniqueNames({
     if (addresses.has(foldAddressCase(item)) || items.some((known) => hasMoved({ known, item }))) continue
     let { name } = item
     if (names.has(name.toLowerCase())) {
-      // oxlint-disable-next-line no-await-in-loop -- the wait is what makes the times differ
+      // The wait is what makes the times differ.
       await wait(5)
       name = `${name} (${Date.now()})`
     }

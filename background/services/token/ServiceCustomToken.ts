@@ -59,7 +59,7 @@ export class ServiceCustomToken extends ServiceBase {
       skipSaveLocalSyncItem,
       write: async () => {
         await customTokens.addCustomTokensBatch({ tokens: tokens.filter((token) => !isHidden(token)) })
-        // oxlint-disable-next-line no-await-in-loop -- they are written into one record
+        // One after the other: they are written into one record.
         for (const token of tokens.filter(isHidden)) await customTokens.hideToken({ token })
       },
     })

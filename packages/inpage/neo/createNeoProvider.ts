@@ -35,7 +35,6 @@ const isNeoError = (value: unknown): value is NeoDApiError =>
 const fail = (error: unknown): never => {
   const { code, message, data } = toPlainBridgeError(error)
   // This is how sites expect it.
-  // oxlint-disable-next-line no-throw-literal
   if (isNeoError(data)) throw data
   if (!isRefusal(error)) throw error
   const description = String(message)

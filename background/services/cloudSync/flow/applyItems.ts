@@ -18,7 +18,7 @@ export async function syncToSceneWithLocalSyncItems({
 }: Application): Promise<void> {
   for (const manager of Object.values(serviceVudadCloudSync.syncManagers)) {
     const own = items.filter(({ dataType }) => dataType === manager.dataType)
-    // oxlint-disable-next-line no-await-in-loop -- accounts come after their wallets
+    // One after the other: accounts come after their wallets.
     if (own.length > 0) await manager.syncToScene({ ...options, items: own })
   }
 }

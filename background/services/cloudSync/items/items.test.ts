@@ -42,7 +42,6 @@ test('what no other device could find is not synced', async () => {
     accountWith("hd-1--m/44'/60'/0'/0/0"),
     { ...CustomToken, customToken: { ...CustomToken.customToken, accountXpubOrAddress: null } },
   ]) {
-    // oxlint-disable-next-line no-await-in-loop -- each case is named where it fails
     expect(await buildSyncItem({ target, dataTime }), JSON.stringify(target)).toBeUndefined()
   }
 })

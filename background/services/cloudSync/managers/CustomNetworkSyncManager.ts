@@ -18,13 +18,12 @@ export class CustomNetworkSyncManager extends ListSyncManager<typeof CustomNetwo
   protected async changeList({ saved, removed }: ListChange<typeof CustomNetwork>): Promise<boolean> {
     const { serviceCustomRpc } = this.backgroundApi
     const here = { skipSaveLocalSyncItem: true }
-    // oxlint-disable no-await-in-loop -- they are written into one record
+    // One after the other: they are written into one record.
     for (const { id: networkId } of removed) {
       // Whether its node goes, too, that one's own item says: the server may have taken the network over.
       await serviceCustomRpc.deleteCustomNetwork({ ...here, networkId, replaceByServerNetwork: true })
     }
     for (const networkInfo of saved) await serviceCustomRpc.saveCustomNetwork({ ...here, networkInfo })
-    // oxlint-enable no-await-in-loop
     return true
   }
 }

@@ -20,10 +20,9 @@ export class CustomRpcSyncManager extends ListSyncManager<typeof CustomRpc, Cust
   protected async changeList({ saved, removed }: ListChange<typeof CustomRpc>): Promise<boolean> {
     const { serviceCustomRpc } = this.backgroundApi
     const here = { skipSaveLocalSyncItem: true }
-    // oxlint-disable no-await-in-loop -- they are written into one record
+    // One after the other: they are written into one record.
     for (const customRpc of removed) await serviceCustomRpc.deleteCustomRpc({ ...here, customRpc })
     for (const customRpc of saved) await serviceCustomRpc.addCustomRpc({ ...here, customRpc })
-    // oxlint-enable no-await-in-loop
     // With a node, a network may be offered that wasn't.
     appEventBus.emit(EAppEventBusNames.AddedCustomNetwork, undefined)
     return true

@@ -80,7 +80,6 @@ export abstract class NamedRecordSyncManager<
     const existingSyncItems: DBCloudSyncItem[] = []
     const newSyncItems: DBCloudSyncItem[] = []
     for (const target of targets) {
-      // oxlint-disable no-await-in-loop -- nothing here waits
       const { dataType, targetId } = target
       const rawKey = getRawKey(target)
       const syncItem = rawKey && db.get({ store: 'CloudSyncItem', id: await rawKeyToHashKey(rawKey) })
@@ -100,7 +99,6 @@ export abstract class NamedRecordSyncManager<
       if (isDefault && !isAvailable && !syncItem) continue
       const dataTime = isDefault ? VUDAD_CLOUD_SYNC_CREATE_GENESIS_TIME : now
       const item = await buildSyncItem({ target, dataTime })
-      // oxlint-enable no-await-in-loop
       if (item) newSyncItems.push(item)
     }
     await onExistingSyncItemsInfo(existingSyncItemsInfo)

@@ -159,7 +159,6 @@ test('another device takes only what the member sealed, under its own key', asyn
     { dataTimestamp: 3 },
   ]
   for (const change of refused) {
-    // oxlint-disable-next-line no-await-in-loop -- each case is named where it fails
     expect(await seal.readServerItem({ ...serverItem, ...change }), JSON.stringify(change)).toBeUndefined()
   }
   const other = await createItemSeal({ ...credential, securityPasswordR1: 'another' })

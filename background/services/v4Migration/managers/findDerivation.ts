@@ -53,7 +53,6 @@ export async function findDerivation({
       ({ item }) => item.template === template && item.idSuffix && accountId.endsWith(`--${item.idSuffix}`),
     )
     if (bySuffix) return { networkId, deriveType: bySuffix.value, deriveInfo: bySuffix.item, index }
-    // oxlint-disable-next-line no-await-in-loop -- the first that fits ends it
     const found = await serviceNetwork.getDeriveTypeByTemplate({ accountId, networkId, template })
     const { deriveType, deriveInfo } = found
     if (deriveInfo) return { networkId, deriveType, deriveInfo, index }

@@ -8,7 +8,6 @@ export function PhraseWordColumns({ words }: { words: readonly string[] }) {
   return (
     <XStack role="list" gap="$2.5" $xs={{ flexDirection: 'column' }}>
       {columns.map((column, at) => (
-        // oxlint-disable-next-line react/no-array-index-key -- words repeat, and a place is what a word is
         <YStack key={at} flex={1} gap="$2.5">
           {column.map((word, row) => {
             const index = at * half + row

@@ -95,7 +95,7 @@ export default function V4MigrationDone() {
             {groupByKind(notMoved).map(({ title, items }) => (
               <Section key={title} title={formatMessage({ id: title })} titleProps={{ px: '$5' }}>
                 {items.map(({ name, reason }, index) => (
-                  // oxlint-disable-next-line react/no-array-index-key -- names repeat, and the list never changes
+                  // Names repeat, and the list never changes.
                   <ListItem
                     key={index}
                     title={name || getErrorText(reason)}

@@ -31,7 +31,6 @@ export function MatrixBackground({
     <YStack aria-hidden alignItems="center">
       {lines.map((line, index) => (
         <SizableText
-          // oxlint-disable-next-line react/no-array-index-key -- a line is its place
           key={index}
           fontFamily="$monoRegular"
           letterSpacing={2}
