@@ -24,7 +24,7 @@ import { createMemoryRequests } from '@platform/memory/requests'
 import { afterAll, beforeAll, describe, expect, it, vi } from 'vitest'
 import { startDeviceHost } from './startDeviceHost'
 import type { RunningDeviceHost } from './startDeviceHost'
-import { testCertificate } from './testCertificate'
+import { testCertificate } from '../tests/support/testCertificate'
 
 let folder: string
 let host: RunningDeviceHost

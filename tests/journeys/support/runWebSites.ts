@@ -3,7 +3,7 @@ import type { IncomingMessage } from 'node:http'
 import { createServer } from 'node:https'
 import type { AddressInfo } from 'node:net'
 import { afterAll } from 'vitest'
-import { testCertificate } from '../../../device-host/testCertificate'
+import { testCertificate } from '../../support/testCertificate'
 
 /** What a site answers. None leaves the browser waiting for ever. */
 export type SiteReply = { status?: number; headers?: Record<string, string>; body?: string | Buffer }
