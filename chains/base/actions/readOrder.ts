@@ -1,5 +1,5 @@
-import { toDecimal } from '@shared/numbers/toDecimal'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { countUnits } from '../numbers/countUnits'
 
 /** What the user agreed to trade by a swap or an earn order. Tokens are addresses, empty for the coin. */
 export type Order = {
@@ -13,12 +13,6 @@ export type Order = {
 
 const readAddress = ({ address, isNative }: { address: string; isNative?: boolean }): string =>
   isNative ? '' : address
-
-/** An amount that nobody can read is none: what is compared with it is refused. */
-function countUnits(amount: string, decimals: number): bigint {
-  const units = toDecimal(amount).shiftedBy(decimals)
-  return units.isFinite() ? BigInt(units.toFixed(0)) : 0n
-}
 
 export function readOrder({ swapInfo, stakingInfo }: Pick<UnsignedTx, 'swapInfo' | 'stakingInfo'>): Order {
   if (swapInfo) {

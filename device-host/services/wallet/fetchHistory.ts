@@ -1,31 +1,18 @@
-import type { ServedChain } from '../../chains/gatherChains'
-import type { ChainAccount } from '../../chains/LocalChain'
-import { readFields } from '../../readFields'
 import { readPrices } from '../readPrices'
 import type { Call } from '../Service'
 import { priceFee, priceTokens } from './priceHistory'
-import { openAccount, readAccount } from './readInput'
+import { openAccount, readOwners } from './readInput'
 
 /** As many as the app keeps of an account. */
 const limit = 50
 
-type Owner = { served: ServedChain; account: ChainAccount }
-
-/** Over all networks, the accounts on those that others serve are left out. */
-const readOwners = async ({ input, chains }: Parameters<Call<'fetchHistory'>>[0]): Promise<Owner[]> => {
-  if (!Array.isArray(input.allNetworkAccounts)) return [await openAccount({ input, chains })]
-  const owners = input.allNetworkAccounts.map(readFields).map(async (fields) => {
-    const served = chains.find(({ network }) => network.id === fields.networkId)
-    const account = served && (await readAccount({ chain: served, input: fields }))
-    return served && account ? [{ served, account }] : []
-  })
-  return (await Promise.all(owners)).flat()
-}
-
 export const fetchHistory: Call<'fetchHistory'> = async (context) => {
-  const { tokenAddress } = context.input
+  const { input, chains } = context
+  const { tokenAddress, allNetworkAccounts } = input
   const token = typeof tokenAddress === 'string' ? tokenAddress : undefined
-  const owners = await readOwners(context)
+  const owners = Array.isArray(allNetworkAccounts)
+    ? await readOwners({ inputs: allNetworkAccounts, chains })
+    : [await openAccount({ input, chains })]
   const parts = await Promise.all(
     owners.map(async ({ served, account }) => {
       const chain = await served.open()

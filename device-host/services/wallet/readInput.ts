@@ -1,5 +1,6 @@
 import type { ServedChain } from '../../chains/gatherChains'
 import type { ChainAccount, RunningChain } from '../../chains/LocalChain'
+import { readFields } from '../../readFields'
 import { ServerError } from '../ServerError'
 
 type Input = Record<string, unknown>
@@ -47,6 +48,22 @@ export const openAccount = async ({
   const served = findChain({ input, chains })
   const account = (await readAccount({ chain: served, input })) ?? refuse('accountAddress must be an address')
   return { served, chain: await served.open(), account }
+}
+
+/** Of several accounts, each with its network. Those on networks that others serve are left out. */
+export const readOwners = async ({
+  inputs,
+  chains,
+}: {
+  inputs: unknown[]
+  chains: ServedChain[]
+}): Promise<{ served: ServedChain; account: ChainAccount }[]> => {
+  const owners = inputs.map(readFields).map(async (fields) => {
+    const served = chains.find(({ network }) => network.id === fields.networkId)
+    const account = served && (await readAccount({ chain: served, input: fields }))
+    return served && account ? [{ served, account }] : []
+  })
+  return (await Promise.all(owners)).flat()
 }
 
 export const readTexts = (value: unknown): string[] =>

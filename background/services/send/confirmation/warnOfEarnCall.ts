@@ -1,9 +1,9 @@
 import type { BackgroundApi } from '@background/api/BackgroundApi'
+import { countUnits } from '@chains/base/numbers/countUnits'
 import { vaultFactory } from '@chains/vaultFactory'
 import { EEarnLabels } from '@shared/enums/earnLabels'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { foldEvmCase } from '@shared/networks/foldEvmCase'
-import { toDecimal } from '@shared/numbers/toDecimal'
 import { findKnownToken } from '@shared/tokens/knownTokens'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { comparePaid } from '../../swap/checks/comparePaid'
@@ -42,10 +42,7 @@ export async function warnOfEarnCall({
   if (!tried || (tried.taken.length === 0 && tried.received === 0n)) {
     return warnOfUntried({ ...order, provider, text: ETranslations.swap_built_takes_more })
   }
-  const count = ({ amount, token: { decimals } }: NonNullable<typeof given>): bigint => {
-    const units = toDecimal(amount).shiftedBy(decimals)
-    return units.isFinite() ? BigInt(units.toFixed(0)) : 0n
-  }
+  const count = ({ amount, token }: NonNullable<typeof given>) => countUnits(amount, token.decimals)
   const { received } = tried
   const isBack = receive && received > 0n && received * 100n >= count(receive) * 99n
   const isShare = (address: string) =>
