@@ -75,7 +75,7 @@ export class ServiceSend extends ServiceBase {
   /** One attempt. Gives the transaction's id. */
   broadcastTransaction = this.forScreens(broadcastTransaction)
 
-  /** For the developers' demo. */
+  /** Idle: another name of `broadcastTransaction`. */
   @backgroundMethod()
   broadcastTransactionLegacy(
     params: Pick<BroadcastTransactionParams, 'accountId' | 'networkId' | 'accountAddress' | 'signedTx'>,

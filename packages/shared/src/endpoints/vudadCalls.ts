@@ -5,7 +5,7 @@ import type { ServerSyncItem } from '@shared/types/serverSyncItem'
 import type { SyncCheck, SyncCheckReply, SyncDownload, SyncUpload } from '@shared/types/syncRequests'
 import { get, post, type Nothing } from './defineCall'
 
-/** The membership. Each call names the member's login and the installation: `serviceVudad.callVudad` makes them. */
+/** The membership. Each call names the member's login and the installation: `serviceVudad.callAsMember` makes them. */
 export const vudadCalls = {
   loginVudad: post<Nothing, { inviteCode?: string; emails?: string[] }>('/vudad/v1/user/login'),
   logoutVudad: post<Nothing, Nothing>('/vudad/v1/user/logout'),

@@ -6,7 +6,7 @@ type StoredList<Item> = { data: Item[] }
 const refresh = Symbol('refresh')
 
 /**
- * A list that the background keeps: read when somebody shows it first, and by `refreshAtom` after each change.
+ * A list that the background keeps: read when somebody shows it first, and by `reload` after each change.
  * `isMounted` tells an empty one from one that isn't read yet.
  */
 export function createStoredListAtoms<Item>({

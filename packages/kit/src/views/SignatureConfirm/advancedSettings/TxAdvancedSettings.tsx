@@ -11,7 +11,7 @@ import { ETranslations } from '@shared/locale/ETranslations'
 import { AdvancedSettings } from './AdvancedSettings'
 import { DataViewerTab } from './DataViewerTab'
 import { showHexDataFaq, showNonceFaq } from './faqs'
-import { readCall, readHexData } from './readTxData'
+import { readCall, readTxData } from './readTxData'
 import { SettingTitle } from './SettingTitle'
 
 const maxNonceDigits = 15
@@ -27,7 +27,7 @@ export function TxAdvancedSettings({ hasNonce }: { hasNonce: boolean }) {
   const dataGroup = unsignedTxs.flatMap((unsignedTx, index) => {
     const number = unsignedTxs.length > 1 ? ` ${index + 1}` : ''
     return [
-      { title: `DATA${number}`, data: readHexData(unsignedTx) },
+      { title: `DATA${number}`, data: readTxData(unsignedTx) },
       { title: `ABI${number}`, data: readCall(decodedTxs[index]) },
     ]
   })

@@ -4,7 +4,7 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { writeIndented } from '../writeIndented'
 
 /** The data that a transaction carries for contracts, on chains that have such. */
-export function readHexData({ encodedTx }: UnsignedTx): string {
+export function readTxData({ encodedTx }: UnsignedTx): string {
   const data = isPlainObject(encodedTx) ? encodedTx.data : undefined
   return typeof data === 'string' && data !== '0x' ? data : ''
 }
