@@ -1,19 +1,15 @@
-import qrcode from 'qrcode-generator'
+import encodeQR from 'qr'
 
 /** Row after row, with 1 for a dark module. */
 export type ModuleMatrix = readonly (readonly number[])[]
-type ErrorCorrectionLevel = 'L' | 'M' | 'Q' | 'H'
 
-qrcode.stringToBytes = (text: string) => [...new TextEncoder().encode(text)]
+const corrections = { L: 'low', M: 'medium' } as const
 
-/** Texts of these characters only take less room, which air-gap devices' messages make use of. */
-const isCompact = (text: string) => /^[0-9A-Z $%*+\-./:]+$/.test(text)
+const withoutBorder = <T>(items: readonly T[]): T[] => items.slice(1, -1)
 
 /** Fails for a text that is too long for any QR code. */
-export function generateMatrix(text: string, errorCorrectionLevel: ErrorCorrectionLevel): ModuleMatrix {
-  const code = qrcode(0, errorCorrectionLevel)
-  code.addData(text, isCompact(text) ? 'Alphanumeric' : 'Byte')
-  code.make()
-  const places = Array.from({ length: code.getModuleCount() }, (_, at) => at)
-  return places.map((row) => places.map((column) => Number(code.isDark(row, column))))
+export function generateMatrix(text: string, errorCorrectionLevel: keyof typeof corrections): ModuleMatrix {
+  // The library draws no code without a border.
+  const code = encodeQR(text, 'raw', { ecc: corrections[errorCorrectionLevel], border: 1 })
+  return withoutBorder(code).map((row) => withoutBorder(row).map(Number))
 }

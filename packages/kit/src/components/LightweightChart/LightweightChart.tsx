@@ -42,6 +42,10 @@ export function LightweightChart({ height, title, formatValue, ...params }: Ligh
         background: { type: library.ColorType.Solid, color: theme.bgColor },
         textColor: theme.textSubduedColor,
         fontFamily: getFontToken<never>('$bodySm').fontFamily,
+        // From 11 on, the dates take room from the line, and every second figure beside it goes.
+        fontSize: 10.9,
+        // The credit stands beneath the chart.
+        attributionLogo: false,
       },
       grid: { vertLines: { visible: false }, horzLines: { visible: false } },
       rightPriceScale: {
@@ -56,14 +60,17 @@ export function LightweightChart({ height, title, formatValue, ...params }: Ligh
         timeVisible: isShort(data),
         secondsVisible: false,
       },
-      crosshair: { vertLine: { labelVisible: true }, horzLine: { visible: false, labelVisible: false } },
+      crosshair: {
+        vertLine: { labelVisible: true, color: '#758696', labelBackgroundColor: '#4c525e' },
+        horzLine: { visible: false, labelVisible: false },
+      },
       localization: { locale, priceFormatter: formatValue },
       // The page scrolls, not the chart.
       handleScroll: false,
       handleScale: false,
     })
     const { lineColor, topColor, bottomColor } = theme
-    const line = chart.addAreaSeries({
+    const line = chart.addSeries(library.AreaSeries, {
       lineColor,
       topColor,
       bottomColor,
