@@ -1,67 +1,47 @@
-import { BigNumber } from 'bignumber.js'
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
 import type { View } from 'react-native'
-import { Alert, Empty, SizableText, Skeleton, Stack, YStack } from '@components/index'
+import { Alert, Empty, SizableText, Stack, YStack } from '@components/index'
 import { AmountInput } from '@kit/components/AmountInput/AmountInput'
-import { findAmountProblem } from '@kit/components/AmountInput/findAmountProblem'
-import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { useShareOfBalance } from '@kit/hooks/swap/useShareOfBalance'
 import { useCurrencySymbol } from '@kit/hooks/useCurrencySymbol'
 import { listLosses } from '@kit/states/jotai/contexts/swap'
-import { tryWithToast } from '@kit/utils/tryWithToast'
 import { accountHelpers } from '@shared/accounts/accountHelpers'
-import { USDC_TOKEN_INFO } from '@shared/constants/perps'
-import { generateUUID } from '@shared/helpers/generateUUID'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { numberFormat } from '@shared/numbers/numberFormat'
 import { toDecimal } from '@shared/numbers/toDecimal'
-import { equalTokenNoCaseSensitive } from '@shared/tokens/compareTokens'
 import type { SwapToken } from '@shared/types/swapToken'
-import { isEnoughToArrive, minDeposit } from './depositLimits'
+import { isEnoughToArrive } from './depositLimits'
+import { DepositQuote } from './DepositQuote'
+import { DepositsOnTheirWay } from './DepositsOnTheirWay'
 import { DepositTokenPopover } from './DepositTokenPopover'
+import { describeAmountProblem, describeObstacle } from './describeDepositProblem'
 import { getDepositLabel } from './getDepositLabel'
 import { isPerpsDollar } from './perpsDollar'
 import type { DepositWithdrawFormProps } from './SelectedPerpsAccount'
 import { SubmitButton } from './SubmitButton'
+import { useDepositAmount } from './useDepositAmount'
 import { useDepositTokens } from './useDepositTokens'
 import { useDollarDeposit } from './useDollarDeposit'
 import { usePerpBridgeDeposit } from './usePerpBridgeDeposit'
 import { usePerpDepositOrder } from './usePerpDepositOrder'
-
-/** Never more than there will be. */
-const writeDollars = (amount = '') => {
-  const cents = toDecimal(amount).decimalPlaces(2, BigNumber.ROUND_DOWN).toFixed()
-  return `${numberFormat(cents, { formatter: 'value' })} ${USDC_TOKEN_INFO.symbol}`
-}
+import { useSendDeposit } from './useSendDeposit'
 
 /** Brings money from the wallet into the trading account. */
 export function DepositForm({ account, isOnPage = false, onClose }: DepositWithdrawFormProps) {
-  const { formatMessage } = useIntl()
+  const intl = useIntl()
+  const { formatMessage } = intl
   const currency = useCurrencySymbol()
   const { tokens, token, choose, isLoading, hasFailed, reload } = useDepositTokens(account)
-  const [amount, setAmount] = useState('')
-  const [typedFor, setTypedFor] = useState(token)
+  const { amount, setAmount, problem, isAmount, isTooMuch } = useDepositAmount(token)
   const [isPickerOpen, setIsPickerOpen] = useState(false)
-  const [isSending, setIsSending] = useState(false)
-  /** The button itself is off only after the next rendering, and the page is there until it has slid away. */
-  const isBusy = useRef(false)
-  const [isNotSent, setIsNotSent] = useState(false)
+  const { isSending, isNotSent, setIsNotSent, send } = useSendDeposit({
+    accountId: account.accountId,
+    onClose,
+  })
   const card = useRef<View>(null)
-  /** What is asked for again is the payment that may be on its way. */
-  const step = useRef({ key: '', uuid: '' })
-
-  // Until one is chosen, the most valuable is proposed, and prices move: 50 dollars mustn't become 50 coins.
-  if (token && !equalTokenNoCaseSensitive({ token1: token, token2: typedFor })) {
-    setTypedFor(token)
-    if (typedFor) setAmount('')
-  }
 
   const isDollar = isPerpsDollar(token)
-  const problem = amount ? findAmountProblem(amount, token?.decimals) : undefined
-  const isAmount = !problem && toDecimal(amount).gt(0)
-  const isTooMuch =
-    isAmount && token !== undefined && toDecimal(amount).gt(toDecimal(token.balanceParsed ?? 0))
   const bridge = usePerpBridgeDeposit({
     token,
     fromAmount: isAmount && !isTooMuch ? amount : '',
@@ -83,25 +63,8 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
   const isWatched = accountHelpers.isWatchingAccount({ accountId: account.accountId })
   const isReady = isAmount && !isTooMuch && !isTooLittle && !isWatched && (isDollar || quote !== undefined)
   const mustAskAgain = bridge.checkRefreshQuote || bridge.refusal !== undefined
+  const state = { isWatched, problem, isTooMuch, isTooLittle, isDollar, refusal: bridge.refusal, isNotSent }
 
-  const describeAmountProblem = (): string | undefined => {
-    if (isWatched) return undefined
-    if (problem) return formatMessage({ id: problem })
-    if (isTooMuch) return formatMessage({ id: ETranslations.earn_insufficient_balance })
-    return isDollar && isTooLittle
-      ? formatMessage({ id: ETranslations.perp_deposit_min_msg }, minDeposit)
-      : undefined
-  }
-  const describeObstacle = (): string | undefined => {
-    if (isWatched) return formatMessage({ id: ETranslations.wallet_error_trade_with_watched_account })
-    if (!isDollar && isTooLittle) {
-      return formatMessage({ id: ETranslations.perp_deposit_least_msg }, minDeposit)
-    }
-    if (bridge.refusal !== undefined) {
-      return bridge.refusal || formatMessage({ id: ETranslations.swap_page_button_no_offers })
-    }
-    return isNotSent ? formatMessage({ id: ETranslations.perp_deposit_not_sent_msg }) : undefined
-  }
   const change = (next: string) => {
     setIsNotSent(false)
     setAmount(next)
@@ -115,23 +78,10 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
       await bridge.perpDepositQuoteAction()
       return
     }
-    if (!token || !isReady || isBusy.current) return
-    isBusy.current = true
-    const key = [account.accountId, token.networkId, token.contractAddress, amount].join(' ')
-    if (step.current.key !== key) step.current = { key, uuid: generateUUID() }
-    const { uuid } = step.current
-    setIsSending(true)
-    let isSent = false
-    await tryWithToast(async () => {
-      isSent = await (isDollar ? depositDollars(amount, uuid) : bridge.buildPerpDepositTx(uuid))
-    })
-    if (isSent) {
-      onClose()
-      return
-    }
-    isBusy.current = false
-    setIsSending(false)
-    setIsNotSent(true)
+    if (!token || !isReady) return
+    await send(token, amount, (uuid) =>
+      isDollar ? depositDollars(amount, uuid) : bridge.buildPerpDepositTx(uuid),
+    )
   }
 
   if (hasFailed) {
@@ -146,7 +96,7 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
       />
     )
   }
-  const text = describeObstacle()
+  const text = describeObstacle(state, intl)
   const worth = isAmount ? toDecimal(token?.price).times(amount) : toDecimal(0)
   return (
     <YStack gap="$4">
@@ -158,7 +108,7 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
             onChange={change}
             decimals={token?.decimals}
             error={text !== undefined && !isNotSent}
-            problem={describeAmountProblem()}
+            problem={describeAmountProblem(state, intl)}
             aria-describedby="perp-deposit-problem"
             inputProps={{ 'aria-label': formatMessage({ id: ETranslations.perp_trade_deposit }) }}
             valueProps={
@@ -206,29 +156,11 @@ export function DepositForm({ account, isOnPage = false, onClose }: DepositWithd
           </SizableText>
         )}
       </YStack>
-      {!isDollar && (quote || bridge.perpDepositQuoteLoading) && (
-        <YStack>
-          <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.swap_page_receive })}
-            value={quote ? writeDollars(quote.toAmount) : <Skeleton width="$20" height="$5" />}
-          />
-          <PreSwapInfoItem
-            title={formatMessage({ id: ETranslations.swap_page_minimum_received })}
-            value={quote ? writeDollars(least) : <Skeleton width="$20" height="$5" />}
-          />
-        </YStack>
-      )}
+      {!isDollar && (quote || bridge.perpDepositQuoteLoading) && <DepositQuote quote={quote} least={least} />}
       {listLosses(quote).map(({ title = '', message }) => (
         <Alert key={title} type="warning" icon="InfoCircleOutline" title={title} description={message} />
       ))}
-      {perpDepositOrder.map(({ fromTxId, amount: num }) => (
-        <SizableText key={fromTxId} size="$bodyMd" color="$textSubdued">
-          {formatMessage(
-            { id: ETranslations.perp_deposit_on_its_way },
-            { num: numberFormat(num, { formatter: 'balance' }), token: USDC_TOKEN_INFO.symbol },
-          )}
-        </SizableText>
-      ))}
+      <DepositsOnTheirWay orders={perpDepositOrder} />
       <SubmitButton
         isOnPage={isOnPage}
         loading={isSending || bridge.perpDepositQuoteLoading}
