@@ -8,6 +8,8 @@ export const findFrame = async (page: Page, address: string): Promise<Frame> => 
   const frame = find()
   if (!frame) throw new Error(`No frame at ${address}`)
   await frame.waitForLoadState()
+  // For a moment, the browser still hands taps to what was there before.
+  await page.waitForTimeout(300)
   return frame
 }
 
