@@ -55,6 +55,7 @@ test('dollars arrive, trading is enabled, a long fills with its stops, and an or
   await dialog.getByRole('button', { name: 'Long' }).click({ trial: true })
   expect(await info.userFills({ user })).toEqual([])
   await page.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'detached' })
   await page.setViewportSize({ width: 390, height: 844 })
 
   await page.getByRole('checkbox', { name: 'TP/SL' }).click()

@@ -50,6 +50,8 @@ test('what comes late about a recipient moves nothing that is about to be presse
     route.fulfill({ json: { code: 0, data: { interacted: EServerInteractedStatus.TRUE } } }),
   )
   await createWallet(page)
+  // The form doesn't slide in while places are read.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
   await fillInSend(page, { amount: '1' })
   const readTop = async () => (await page.getByText('Max').boundingBox())?.y
   for (const [recipient, ...late] of [
