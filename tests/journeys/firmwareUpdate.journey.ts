@@ -68,6 +68,8 @@ test('a device is updated before its first use, with all that can come between',
   for (let step = 0; step < 7; step++) await page.goForward()
   await page.getByText('Send', { exact: true }).waitFor()
   await again.getByText('Ready for the app').waitFor()
+  // A page that was passed may still ask the device: in its bootloader, it would lead to its update at once.
+  await page.waitForTimeout(1500)
 
   await press(page, 'Settings')
   await again.getByRole('switch', { name: 'Bootloader' }).click()
