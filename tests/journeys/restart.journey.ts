@@ -37,7 +37,19 @@ test('an open page learns what the wallet was started again with: another networ
   // A try that failed leaves another network and another build behind.
   await restart({})
   const { page } = await openPhone({ url: host.createAddress() })
+  let hasSocket = false
+  page.on('domcontentloaded', () => {
+    hasSocket = false
+  })
+  page.on('websocket', (socket) =>
+    socket.on('framereceived', ({ payload }) => {
+      // Socket.IO's way to say that the page was let in.
+      hasSocket ||= String(payload).startsWith('40')
+    }),
+  )
   await createWallet(page)
+  // By it, the page learns of the restart.
+  await expect.poll(() => hasSocket).toBe(true)
   const lists = async (network: string) => {
     await page.getByTestId('account-network-trigger-button').click()
     await page.getByText('Add network').waitFor()
