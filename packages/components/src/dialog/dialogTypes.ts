@@ -4,6 +4,7 @@ import type { FormInstance } from '../form/useForm'
 import type { IconName } from '../icons/findDrawing'
 import type { Closable } from '../overlay/closeWhenMounted'
 import type { FloatingPanelProps } from '../overlay/OverlayPanel'
+import type { SheetProps } from '../overlay/useSheet'
 import type { StackProps } from '../primitives/createStack'
 
 export type DialogTone = 'default' | 'destructive' | 'warning' | 'success' | 'info'
@@ -55,6 +56,7 @@ export type DialogFrameProps = DialogFooterProps & {
   dismissOnOverlayPress?: boolean
   disableDrag?: boolean
   floatingPanelProps?: FloatingPanelProps
+  sheetProps?: SheetProps
   testID?: string
   /** False for dialogs that stay inside their page. */
   modal?: boolean
