@@ -1,5 +1,5 @@
 import { buildAccountLocalAssetsKey } from '@shared/accounts/accountKeys'
-import { debounce } from '@shared/helpers/debounce'
+import { debounceWrite } from '@shared/helpers/debounceWrite'
 import type { ServerNft } from '@shared/types/nftDetails'
 import type { ApiAccount } from '../account/queries/ApiAccount'
 
@@ -17,7 +17,7 @@ export function createNftListCache({
   quietMs: number
 }): NftListCache {
   let lists: Lists = {}
-  const flush = debounce(() => {
+  const flush = debounceWrite(() => {
     const collected = lists
     lists = {}
     void write(collected)

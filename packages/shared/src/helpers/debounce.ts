@@ -8,6 +8,8 @@ export type DebounceOptions = {
 export type Debounced<Args extends unknown[]> = ((...args: Args) => void) & {
   /** Drops what still waits. */
   cancel: () => void
+  /** Runs what still waits now. */
+  flush: () => void
 }
 
 /** Calls belong to one row as long as less than `delayMs` passes between them. */
@@ -19,7 +21,7 @@ export function debounce<Args extends unknown[]>(
   let timer: ReturnType<typeof setTimeout> | undefined
   let waiting: Args | undefined
 
-  function end() {
+  function flush() {
     const args = waiting
     cancel()
     if (args) run(...args)
@@ -32,9 +34,9 @@ export function debounce<Args extends unknown[]>(
   function call(...args: Args) {
     const isFirst = timer === undefined
     clearTimeout(timer)
-    timer = setTimeout(end, delayMs)
+    timer = setTimeout(flush, delayMs)
     if (isFirst && leading) run(...args)
     else if (trailing) waiting = args
   }
-  return Object.assign(call, { cancel })
+  return Object.assign(call, { cancel, flush })
 }

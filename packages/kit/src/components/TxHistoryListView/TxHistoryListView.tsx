@@ -1,8 +1,8 @@
 import { useCallback, useMemo } from 'react'
+import { useIntl } from 'react-intl'
 import { SectionList, type SectionListProps } from '@components/index'
 import { convertToSectionGroups, getFilteredHistoryBySearchKey, type HistorySection } from '@chains/display'
 import { useSearchKeyAtom } from '@kit/states/jotai/contexts/historyList'
-import { formatDate } from '@shared/helpers/formatDate'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
 import { EmptyHistory, EmptySearch } from '../Empty'
 import { HistoryListFooter, type HistoryOwner } from './HistoryListFooter'
@@ -21,7 +21,6 @@ type TxHistoryListViewProps = Omit<TxHistoryListItemProps, 'historyTx' | 'onPres
     owner?: HistoryOwner
   }
 
-const formatDay = (time: number) => formatDate(time, { hideTimeForever: true })
 const keyOf = ({ id }: AccountHistoryTx) => id
 const renderSectionHeader = (info: { section: HistorySection; index: number }) => (
   <TxHistoryListViewSectionHeader {...info} />
@@ -31,15 +30,17 @@ const renderSectionHeader = (info: { section: HistorySection; index: number }) =
 export function TxHistoryListView(props: TxHistoryListViewProps) {
   const { data, isLoading = false, onPressHistory, owner, ...others } = props
   const { showIcon, tableLayout, hideValue = true, ...list } = others
+  const intl = useIntl()
   const [searchKey] = useSearchKeyAtom()
   const isUntold = useIsHistoryUntold({ networkId: owner?.networkId })
   const sections = useMemo(
     () =>
       convertToSectionGroups({
         items: getFilteredHistoryBySearchKey({ history: data, searchKey }),
-        formatDate: formatDay,
+        // The user's days change with the time zone, and the formatter with them.
+        formatDate: (time) => intl.formatDate(time, { dateStyle: 'medium' }),
       }),
-    [data, searchKey],
+    [data, searchKey, intl],
   )
   const renderItem = useCallback(
     ({ item }: { item: AccountHistoryTx }) => (

@@ -1,13 +1,14 @@
 import { useState, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
 import { useFocusedTab, useTabNameContext, type EmptyProps } from '@components/index'
+import { useAskAgain } from '@kit/hooks/useAskAgain'
 import { useIsLate } from '@kit/hooks/useIsLate'
 import { ANSWER_PATIENCE_MS } from '@shared/constants/polling'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { EmptyLoadFailure } from '../Empty/EmptyLoadFailure'
+import { EmptyUnanswered } from '../Empty/EmptyUnanswered'
 
 type UntilAnsweredProps = Omit<EmptyProps, 'icon' | 'button' | 'buttonProps'> & {
-  /** Asks once more. */
+  /** Asks once more, and nothing else: it also happens by itself. */
   onRetry: () => unknown
   /** With the answer its children stay where they are. */
   isAnswered?: boolean
@@ -22,15 +23,16 @@ export function UntilAnswered({ onRetry, isAnswered = false, children, ...props 
   // Pages of tabs ask once somebody sees them.
   const isShown = useFocusedTab() === useTabNameContext()
   const isLate = useIsLate(isShown && !isAnswered, ANSWER_PATIENCE_MS, attempt)
-  if (!isLate) return children
   const retry = () => {
     setAttempt(attempt + 1)
     return onRetry()
   }
+  useAskAgain(retry, isAnswered ? 'there' : 'awaited')
+  if (!isLate) return children
   return (
-    <EmptyLoadFailure
+    <EmptyUnanswered
       description={formatMessage({ id: ETranslations.global_no_answer_yet })}
-      onRetry={retry}
+      onPressRetry={retry}
       {...props}
     />
   )

@@ -1,7 +1,7 @@
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Banner, ScrollView, YStack } from '@components/index'
-import { EmptyLoadFailure } from '@kit/components/Empty'
+import { EmptyLoadFailure, EmptyUnanswered } from '@kit/components/Empty'
 import { ListItem } from '@kit/components/ListItem/ListItem'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -65,7 +65,8 @@ export function Dashboard() {
         {bookmarks.result?.length === 0 && <Welcome dapps={mergeCustomDapps(trending)} />}
         {bookmarks.result && bookmarks.result.length > 0 && <BookmarksSection bookmarks={bookmarks.result} />}
         <TrendingSection data={trending} isLoading={homePage.result === undefined && !isLate} />
-        {(homePage.result === null || isLate) && <EmptyLoadFailure onRetry={() => homePage.run()} />}
+        {homePage.result === null && <EmptyLoadFailure onRetry={() => homePage.run()} />}
+        {isLate && <EmptyUnanswered onPressRetry={() => homePage.run()} />}
         <ConnectedSitesRow />
       </YStack>
     </ScrollView>

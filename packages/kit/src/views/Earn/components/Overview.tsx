@@ -91,6 +91,7 @@ export const Overview = memo(function Overview() {
           title={formatMessage({
             id: hasFailed ? ETranslations.send_balance_load_failed : ETranslations.earn_portfolio_incomplete,
           })}
+          asksAgain
           onRetry={() => actions.current.triggerRefresh()}
         />
       )}

@@ -45,6 +45,7 @@ export function PortfolioTabContent({ portfolioData }: PortfolioTabContentProps)
       {hasFailed && (
         <RetryAlert
           title={formatMessage({ id: ETranslations.earn_portfolio_incomplete })}
+          asksAgain
           onRetry={refresh}
           isRetrying={isLoading}
         />

@@ -52,6 +52,7 @@ export default function NotificationList() {
           <RetryAlert
             fullBleed
             title={formatMessage({ id: ETranslations.notifications_newer_missing })}
+            asksAgain={hasFailed}
             onRetry={retry}
           />
         )}

@@ -17,6 +17,7 @@ export function OutdatedNotice({ loadedAt, isLoading, onRetry }: OutdatedNoticeP
     <RetryAlert
       title={formatMessage({ id: title })}
       description={formatMessage({ id: ETranslations.referral_outdated_since }, { time })}
+      asksAgain
       onRetry={onRetry}
       isRetrying={isLoading}
     />

@@ -20,6 +20,7 @@ export function FailureNotice({
       icon="ErrorOutline"
       title={formatMessage({ id: title })}
       description={getErrorText(error)}
+      asksAgain
       onRetry={onRetry}
     />
   )

@@ -26,7 +26,9 @@ export function ResourceDetails(account: { accountId: string; networkId: string 
     [accountId, networkId],
   )
   if (error !== undefined) {
-    return <RetryAlert type="critical" icon="ErrorOutline" title={getErrorText(error)} onRetry={run} />
+    return (
+      <RetryAlert type="critical" icon="ErrorOutline" title={getErrorText(error)} asksAgain onRetry={run} />
+    )
   }
   const write = (amount: number) => numberFormat(String(amount), { formatter: 'balance' })
   return (

@@ -62,6 +62,7 @@ export default withEarnProviders(function InvestmentDetails() {
             mx="$5"
             mb="$3"
             title={formatMessage({ id: ETranslations.earn_portfolio_incomplete })}
+            asksAgain
             onRetry={refresh}
             isRetrying={isLoading}
           />

@@ -45,6 +45,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
       <RetryAlert
         my="$1"
         title={formatMessage({ id: ETranslations.send_fee_load_failed })}
+        asksAgain
         onRetry={() => run({ alwaysSetState: true })}
       />
     )

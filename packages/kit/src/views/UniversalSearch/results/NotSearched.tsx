@@ -33,6 +33,7 @@ export function NotSearched({ kinds, onRetry }: NotSearchedProps) {
       flexShrink={0}
       type="default"
       title={formatMessage({ id: ETranslations.market_search_incomplete }, { places })}
+      asksAgain
       onRetry={retry}
       isRetrying={isRetrying}
     />

@@ -3,6 +3,7 @@ import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Button, useInPageDialog, type ButtonProps } from '@components/index'
 import { AccountSelectorCreateAddressButton } from '@kit/components/AccountSelector'
+import { useAskAgain } from '@kit/hooks/useAskAgain'
 import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { tryWithToast } from '@kit/utils/tryWithToast'
 import { useShowDepositWithdrawModal } from '@kit/views/Perp/components/DepositWithdraw/useShowDepositWithdrawModal'
@@ -21,6 +22,8 @@ const texts = {
   enabling: ETranslations.perp_enable_trading,
 }
 
+const checkStatus = () => backgroundApiProxy.serviceHyperliquid.checkPerpsAccountStatus()
+
 const look: ButtonProps = { variant: 'primary', size: 'large' }
 
 /** Says what is missing before the account can trade, and does it where a press can. */
@@ -29,6 +32,7 @@ export function MissingStepButton({ step }: { step: MissingStep }) {
   const dialog = useInPageDialog()
   const { showDepositWithdrawModal } = useShowDepositWithdrawModal()
   const [isBusy, setIsBusy] = useState(false)
+  useAskAgain(() => checkStatus().catch(() => undefined), step === 'status' ? 'failed' : 'there')
   if (step === 'address') {
     return (
       <HomeAccountSelectorProviderMirror>
@@ -43,7 +47,7 @@ export function MissingStepButton({ step }: { step: MissingStep }) {
     setIsBusy(false)
   }
   const actions: Partial<Record<MissingStep, () => unknown>> = {
-    status: run(() => backgroundApiProxy.serviceHyperliquid.checkPerpsAccountStatus()),
+    status: run(checkStatus),
     deposit: () => showDepositWithdrawModal('deposit'),
     enabling: run(() => showEnableTradingDialog(dialog)),
   }
