@@ -406,17 +406,30 @@ export abstract class VaultBase extends VaultDataBase {
     throw new NotImplemented()
   }
 
-  /** By its id on the network, which is empty for the coin. Nothing where nobody knows it, or how it counts. */
+  /**
+   * By its id on the network, which is empty for the coin. Nothing where nobody knows it, or how it counts; the coin is
+   * always known.
+   */
   readonly getToken = async (tokenIdOnNetwork: string): Promise<TokenInfo | null> => {
     const { accountId, networkId, backgroundApi } = this
-    const told = await backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
-    const token = told ?? (await this.findWellKnown(tokenIdOnNetwork))
+    const ask = () => backgroundApi.serviceToken.getToken({ accountId, networkId, tokenIdOnNetwork })
+    const coin = await this.findCoin(tokenIdOnNetwork)
+    const token = coin
+      ? ((await askInTime(ask)) ?? coin)
+      : ((await ask()) ?? (await this.findWellKnown(tokenIdOnNetwork)))
     return token && this.findCounted(token)
+  }
+
+  /** By a server's silence, a payment of coins would be a call of something, and nobody would see the amount. */
+  private async findCoin(tokenIdOnNetwork: string): Promise<TokenInfo | undefined> {
+    const { nativeTokenAddress: address = '' } = await this.getNetworkInfo()
+    if (tokenIdOnNetwork && tokenIdOnNetwork !== address) return undefined
+    const { decimals, symbol, logoURI } = await this.getNetwork()
+    return { address, symbol, name: symbol, decimals, logoURI, isNative: true }
   }
 
   /** By a server's silence, a payment in dollars would be a call that only the server can explain. */
   private async findWellKnown(address: string): Promise<TokenInfo | null> {
-    if (!address) return null
     const named = { networkId: this.networkId, address: await this.writeTokenAddress(address) }
     const { symbol } = findKnownToken(named) ?? {}
     const decimals = findKnownDecimals(named)

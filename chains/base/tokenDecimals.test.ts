@@ -1,9 +1,9 @@
 import { addressFromTokenId } from '@alephium/web3'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { beginCell, Dictionary } from '@ton/core'
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { EthereumUSDT, SuiUSDC } from '@shared/constants/tokenAddresses'
-import { presetNetworksMap } from '@shared/networks/presetNetworks'
+import { getPresetNetworks, presetNetworksMap } from '@shared/networks/presetNetworks'
 import { tokenFacts, tokenPrograms } from '../ckb/core/deployments'
 import { createVault } from '../createVault'
 import { createVaultBackground } from '../testing/testVault'
@@ -153,3 +153,34 @@ it.each([
     }
   },
 )
+
+/** One network of each chain. */
+const networks = [...new Map(getPresetNetworks().map((network) => [network.impl, network])).values()]
+
+it('always knows the coin, so that what is paid is seen', async () => {
+  const known = createVaultBackground()
+  const create = (network: (typeof networks)[number], getToken: () => Promise<null>) =>
+    createVault({
+      backgroundApi: createVaultBackground({
+        serviceToken: { getToken },
+        serviceNetwork: { ...known.serviceNetwork, getNetwork: async () => network },
+      }),
+      networkId: network.id,
+      accountId: '',
+      isChainOnly: true,
+    })
+  for (const network of networks) {
+    const coin = { symbol: network.symbol, decimals: network.decimals, isNative: true }
+    const vault = await create(network, async () => null)
+    const { nativeTokenAddress = '' } = await vault.getNetworkInfo()
+    expect(await vault.getToken('')).toMatchObject({ ...coin, address: nativeTokenAddress })
+    expect(await vault.getToken(nativeTokenAddress)).toMatchObject(coin)
+  }
+
+  const vault = await create(eth, () => new Promise(() => {}))
+  vi.useFakeTimers()
+  const asked = vault.getToken('')
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+  expect(await asked).toMatchObject({ symbol: 'ETH', decimals: 18 })
+})

@@ -35,6 +35,7 @@ import { KeyringHardware } from './keyrings/KeyringHardware'
 import { KeyringQr } from './keyrings/KeyringQr'
 import { verifySignature } from './messages/verifySignature'
 import { findTokenTransfer } from './transactions/accountSteps'
+import { findPayee } from './transactions/findPayee'
 import { buildTx } from './transactions/buildTx'
 import {
   BASE_FEE,
@@ -302,7 +303,12 @@ export class Vault extends VaultNodeBase {
         ? { address: findMint(nftInfo), decimals: 0 }
         : checkIsDefined(tokenInfo)
       const units = parseAmount({ amount, decimals })
-      return buildTokenTransfer({ client, sender, to, mint, amount: units, decimals })
+      const [transfer] = await Promise.all([
+        buildTokenTransfer({ client, sender, to, mint, amount: units, decimals }),
+        // The client keeps it: the confirmation may have to name the rent without a connection.
+        client.getLeastBalance(TOKEN_ACCOUNT_BYTES).catch(() => undefined),
+      ])
+      return transfer
     }
     const [{ decimals }, account] = await Promise.all([
       this.getNetwork(),
@@ -328,6 +334,10 @@ export class Vault extends VaultNodeBase {
     }
     const { accountId, networkId, backgroundApi, client } = this
     const account = { accountId, networkId }
+    const payments = transfersInfo.map(({ to, tokenInfo, nftInfo }) => ({
+      to,
+      mint: nftInfo ? findMint(nftInfo) : (tokenInfo?.address ?? ''),
+    }))
     return buildActions({
       instructions,
       owner: await this.getAccountAddress(),
@@ -341,17 +351,21 @@ export class Vault extends VaultNodeBase {
         const nft = sent && { collectionAddress: sent.nftAddress, nftId: sent.nftId }
         return nft && backgroundApi.serviceNFT.getNFT({ ...account, ...nft })
       },
-      getTokenHolder: (account) => client.getTokenHolder(account),
+      getTokenHolder: async (account) =>
+        (await findPayee({ account, payments })) ?? client.getTokenHolder(account),
       buildTransfer: this.buildTransferAction,
     })
   }
 
-  /** Sites have accounts opened to be safe, also those that are there. Only new ones cost something. */
+  /**
+   * Sites have accounts opened to be safe, also those that are there. Only new ones cost something, and what no node tells
+   * of may be one.
+   */
   private async findOpened(instructions: SolanaInstruction[]): Promise<string[]> {
     const accounts = new Set(instructions.flatMap((step) => readOpening(step)?.account ?? []))
     const found = await Promise.all(
       [...accounts].map(async (account) => {
-        const found = await this.client.getAccountInfo({ address: account })
+        const found = await this.client.getAccountInfo({ address: account }).catch(() => undefined)
         return found?.token ? [] : [account]
       }),
     )

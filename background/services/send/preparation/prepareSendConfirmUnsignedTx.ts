@@ -3,6 +3,7 @@ import type { BuildUnsignedTxParams } from '@chains/base/types'
 import { generateUUID } from '@shared/helpers/generateUUID'
 import type { StakingInfo } from '@shared/types/stakingInfo'
 import type { UnsignedTx } from '@shared/types/unsignedTx'
+import { keepChosenTokens } from './keepChosenTokens'
 import { refuseUnordered } from './refuseUnordered'
 
 type Params = BuildUnsignedTxParams &
@@ -51,6 +52,9 @@ export async function prepareSendConfirmUnsignedTx({
     ...(feeInfo && { feeInfo }),
     // With its tokens as the chain counts them: some payments are built anew at the signature.
     ...(transfersInfo && { transfersInfo: built.transfersInfo ?? transfersInfo }),
+  }
+  if (isInternalTransfer) {
+    await keepChosenTokens({ backgroundApi, networkId, transfersInfo: unsignedTx.transfersInfo ?? [] })
   }
   // Else the wallet has built it.
   if (given ?? build.encodedTx) await refuseUnordered({ ...account, unsignedTx })

@@ -14,7 +14,7 @@ let askedAt = -Infinity
  * under way may be lost, and now and then after a failure. `ask` only asks: nobody has pressed.
  */
 export function useAskAgain(ask: () => unknown, answer: 'failed' | 'awaited' | 'there'): void {
-  const askNow = useEffectEvent(() => void ask())
+  const askNow = useEffectEvent(async () => ask())
   const isSeen = useIsSeen()
   const ownTab = useTabNameContext()
   const openTab = useFocusedTab()
@@ -26,7 +26,7 @@ export function useAskAgain(ask: () => unknown, answer: 'failed' | 'awaited' | '
   useEffect(() => () => void (mayBeLost.current = true), [isShown, reconnects])
   useEffect(() => {
     if (answer === 'there') mayBeLost.current = false
-    // A second question would drop the answer to the first one, however near it is.
+    // What is under way is left alone, however long it takes.
     if (!isShown || answer === 'there' || (answer === 'awaited' && !mayBeLost.current)) return undefined
     const restMs = mayBeLost.current
       ? soonMs
@@ -35,8 +35,9 @@ export function useAskAgain(ask: () => unknown, answer: 'failed' | 'awaited' | '
       () => {
         mayBeLost.current = false
         askedAt = performance.now()
-        setAsks(asks + 1)
-        askNow()
+        const rest = () => setAsks(asks + 1)
+        // A second question would drop the answer to this one.
+        askNow().then(rest, rest)
       },
       answer === 'awaited' ? ANSWER_PATIENCE_MS : restMs,
     )

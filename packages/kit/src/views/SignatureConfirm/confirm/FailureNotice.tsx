@@ -7,11 +7,12 @@ import type { ETranslations } from '@shared/locale/ETranslations'
 export function FailureNotice({
   title,
   error,
-  onRetry,
+  ...retry
 }: {
   title: ETranslations
   error: unknown
   onRetry: () => unknown
+  isRetrying?: boolean
 }) {
   const { formatMessage } = useIntl()
   return (
@@ -21,7 +22,7 @@ export function FailureNotice({
       title={formatMessage({ id: title })}
       description={getErrorText(error)}
       asksAgain
-      onRetry={onRetry}
+      {...retry}
     />
   )
 }

@@ -64,6 +64,7 @@ export function TxConfirmContent({
         title={ETranslations.feedback_failed_to_parse_transaction}
         error={decoding.error}
         onRetry={decoding.retry}
+        isRetrying={decoding.isRetrying}
       />
     )
   }
