@@ -29,8 +29,11 @@ const dishonest: string[] = [ETranslations.swap_built_not_ordered, ETranslations
 
 const text = (id: ETranslations) => appLocale.intl.formatMessage({ id })
 
-/** Carries out the order under review: step by step, each once, and again from where one has failed. */
-export function useSwapBuildTx(order: SwapOrder) {
+/**
+ * Carries out the order under review: step by step, each once, and again from where one has failed. `onSent` is called
+ * once the last one is out.
+ */
+export function useSwapBuildTx(order: SwapOrder, onSent: () => void) {
   const [{ steps }, setState] = useSwapPreSwapStateAtom()
   const [{ swapApprovingTransaction: approving }] = useInAppNotificationAtom()
   const { accountId, networkId } = order
@@ -86,6 +89,7 @@ export function useSwapBuildTx(order: SwapOrder) {
         uuid,
         result ? { ...result, stepSubTitle: undefined } : { status: Status.READY, stepSubTitle: undefined },
       )
+      if (result && index === steps.length - 1) onSent()
     } catch (error) {
       if (isRefusal(error)) {
         update(uuid, { status: Status.READY, stepSubTitle: undefined })

@@ -62,6 +62,7 @@ function useAsk() {
   const payer = useSwapAddressInfo(ESwapDirectionType.FROM)
   const receiver = useSwapAddressInfo(ESwapDirectionType.TO)
   const { slippageItem } = useSwapSlippagePercentageModeInfo()
+  const [isReviewed] = useSwapIsReviewedAtom()
   const accountId = payer.accountInfo?.account?.id
 
   const isLimit = type === ESwapTabSwitchType.LIMIT
@@ -72,6 +73,8 @@ function useAsk() {
   const terms = [slippage, isLimit && [expiry.value, partialFill.value]].join()
 
   const ask = useEffectEvent((areTermsNew: boolean) => {
+    // Nothing comes beneath an order that is read or carried out. Once it is closed, the form asks anyway.
+    if (areTermsNew && isReviewed) return
     if (payer.networkId !== fromToken?.networkId || !payer.accountInfo?.ready) return
     if (fromToken && equalTokenNoCaseSensitive({ token1: fromToken, token2: toToken })) return
     const isSell = kind === ESwapQuoteKind.SELL
