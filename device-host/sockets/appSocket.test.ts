@@ -1,8 +1,11 @@
+import { once } from 'node:events'
 import { mkdtemp, rm } from 'node:fs/promises'
+import { connect as connectTo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { appSocketPath } from '@platform/ports/hostProtocol'
+import { appSocketPath, walletConnectRelayPath } from '@platform/ports/hostProtocol'
 import { ETransferSocketEvents } from '@shared/endpoints/transferRooms'
+import { wait } from '@shared/helpers/timingHelpers'
 import { io } from 'socket.io-client'
 import type { ManagerOptions, SocketOptions } from 'socket.io-client'
 import { afterAll, beforeAll, expect, it } from 'vitest'
@@ -75,4 +78,28 @@ it('carries what thousands of accounts take up from one page to another', async 
   pages[0].emit(ETransferSocketEvents.peer, message)
   expect(await arrived).toEqual(message)
   for (const page of pages) page.close()
+})
+
+it.each([
+  ['page', `${appSocketPath}/?EIO=4&transport=websocket`],
+  ['site', walletConnectRelayPath],
+])('ends with a %s that is just getting in, or hears of nothing', async (_name, path) => {
+  for (const wayInMs of [0, 1, 5, 10, undefined]) {
+    const ending = await startDeviceHost({ port: 0, stateDir: folder, pageDir: folder })
+    const socket = connectTo({ port: ending.port, host: '127.0.0.1' }).on('error', () => undefined)
+    socket.write(
+      [
+        `GET ${path} HTTP/1.1`,
+        `host: localhost:${ending.port}`,
+        `origin: ${ending.url}`,
+        'connection: upgrade',
+        'upgrade: websocket',
+        'sec-websocket-version: 13',
+        'sec-websocket-key: dGhlIHNhbXBsZSBub25jZQ==',
+        '\r\n',
+      ].join('\r\n'),
+    )
+    await (wayInMs === undefined ? once(socket, 'data') : wait(wayInMs))
+    await ending.stop()
+  }
 })

@@ -38,7 +38,15 @@ const waitForNext = (view: HTMLVideoElement): Promise<unknown> =>
 export const createCamera = (): Camera => ({
   openSimulatedDevice: getHostGreeting() ? () => openSimulatedDevice('#air-gap') : undefined,
   canSeeWindows: 'mediaDevices' in navigator && 'getDisplayMedia' in navigator.mediaDevices,
-  scan: ({ source = 'camera', view, onCode, onProblem }) => {
+  isAllowed: async () => {
+    try {
+      return (await navigator.permissions.query({ name: 'camera' })).state === 'granted'
+    } catch {
+      // Not every browser tells.
+      return false
+    }
+  },
+  scan: ({ source = 'camera', view, onOpen, onCode, onProblem }) => {
     let stream: MediaStream | undefined
     let isOn = true
     const reader = createCodeReader()
@@ -62,6 +70,7 @@ export const createCamera = (): Camera => ({
       view.srcObject = stream
       await warm
       await view.play()
+      if (isOn) onOpen?.()
       while (isOn) {
         const text = await reader.read(await takePicture(view))
         if (isOn && text) onCode(text)

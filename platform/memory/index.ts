@@ -52,7 +52,12 @@ export function createMemoryPlatform() {
     appState,
     archive: createArchive({ files }),
     backKey: createBackHandlers(),
-    camera: { canSeeWindows: false, scan: () => nothing, readPicture: async () => undefined },
+    camera: {
+      canSeeWindows: false,
+      isAllowed: async () => false,
+      scan: () => nothing,
+      readPicture: async () => undefined,
+    },
     clipboard: createMemoryClipboard(),
     cloudDrive: createSimulatedCloudDrive({ requests, secureItems }),
     device: createMemoryDevice(),

@@ -8,6 +8,8 @@ export type Camera = {
   canSeeWindows: boolean
   /** A device that shows codes, in another window. Missing where there is none. */
   openSimulatedDevice?: () => void
+  /** Whether it can be opened without a question to the user. */
+  isAllowed: () => Promise<boolean>
   /**
    * Plays what the back camera sees in a view, and tells each QR code in it, the same one again and again. Until the
    * returned function is called: the camera is off then.
@@ -15,6 +17,8 @@ export type Camera = {
   scan: (args: {
     source?: CameraSource
     view: HTMLVideoElement
+    /** It shows something. */
+    onOpen?: () => void
     onCode: (text: string) => void
     onProblem: (problem: CameraProblem) => void
   }) => () => void

@@ -14,6 +14,11 @@ test('a shared product opens, Back leads to the earn home and then to the wallet
   await page.goto(`${app.url}/earn/localtest/tusd/test-lending`)
   await unlock(page)
   await page.getByRole('button', { name: 'Deposit' }).waitFor()
+  const browserTab = page.getByTestId('tab-Discovery')
+  const isInBrowser = page.getByRole('radio', { name: 'Browser', checked: true })
+  await browserTab.click()
+  await isInBrowser.waitFor()
+  await page.goBack()
   await page.getByTestId('nav-header-back').last().click()
   // Phones show it in the browser's tab, and have none of its own.
   await page.getByRole('tab', { name: 'Products' }).waitFor()
@@ -36,4 +41,10 @@ test('a shared product opens, Back leads to the earn home and then to the wallet
   await page.getByRole('tab', { name: 'Products' }).waitFor()
   await page.goBack()
   await expectTab('Wallet')
+
+  // What was seen last is there still. Pressed once more, "Browser" leads to the browser.
+  await browserTab.click()
+  await page.getByRole('tab', { name: 'Products' }).waitFor()
+  await browserTab.click()
+  await isInBrowser.waitFor()
 })

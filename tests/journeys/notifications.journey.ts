@@ -117,6 +117,25 @@ test('a payment that arrives is told once, whatever becomes of the socket, and a
   expect(errors.filter((error) => !error.includes('403'))).toEqual([])
 })
 
+test('a payment that arrives just as another one is pressed doesn’t open that one’s neighbour', async () => {
+  const { page, errors } = await openPhone({ url: host.createAddress() })
+  const asked = page.waitForRequest('**/account/token/list*')
+  await createWallet(page)
+  const { accountAddress: to } = (await asked).postDataJSON()
+  await pay({ to, ether: 1.5 })
+  await pay({ to, ether: 2 })
+  await page.getByRole('tab', { name: 'History' }).click()
+  const rowOf = (amount: string) => page.locator('[data-row]').filter({ hasText: amount })
+  await rowOf('+2 ETH').waitFor()
+  const { x = 0, y = 0, height = 0 } = (await rowOf('+1.5 ETH').boundingBox()) ?? {}
+  await pay({ to, ether: 3 })
+  await rowOf('+3 ETH').waitFor()
+  await page.touchscreen.tap(x + 100, y + height / 2)
+  await page.getByText('Transaction ID').waitFor()
+  expect(await page.getByText('+1.5 ETH').count()).toBe(2)
+  expect(errors).toEqual([])
+})
+
 test("a forged worker in the place of the app's own is gone before the app begins", async () => {
   const forged = createServer((request, response) => {
     const isScript = request.url?.endsWith('.js')

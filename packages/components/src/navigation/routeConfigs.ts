@@ -48,7 +48,7 @@ export type RootModalNavigatorConfig<Name extends string = string> = {
 
 export type TabNavigatorConfig<Name extends string = string> = Pick<
   TabOptions,
-  'hideOnTabBar' | 'tabBarEntry' | 'tabbarOnPress' | 'trackId'
+  'hideOnTabBar' | 'tabBarEntry' | 'tabbarOnPress' | 'firstPage' | 'trackId'
 > & {
   name: Name
   tabBarIcon: (focused: boolean) => IconName

@@ -24,6 +24,8 @@ export type TabOptions = TabItemLook & {
   tabBarIcon?: (focused: boolean) => IconName
   tabBarLabel?: string
   tabbarOnPress?: () => void
+  /** For one that can be opened in several ways: a press on the tab that is shown leads to its usual one. */
+  firstPage?: string
   hideOnTabBar?: boolean
   /** For a tab that has no entry: the name of the one whose entry stands for both. */
   tabBarEntry?: string

@@ -58,6 +58,7 @@ export function TabStackNavigator({
                 hideOnTabBar: tab.hideOnTabBar,
                 tabBarEntry: tab.tabBarEntry,
                 tabbarOnPress: tab.tabbarOnPress,
+                firstPage: tab.firstPage,
                 trackId: tab.trackId,
               }}
             >

@@ -39,7 +39,8 @@ export function TxHistoryListView(props: TxHistoryListViewProps) {
         items: getFilteredHistoryBySearchKey({ history: data, searchKey }),
         // The user's days change with the time zone, and the formatter with them.
         formatDate: (time) => intl.formatDate(time, { dateStyle: 'medium' }),
-      }),
+        // By its place, a section would be another one as soon as a new day or payment begins one above it.
+      }).map((section) => ({ ...section, key: section.data.at(-1)?.id })),
     [data, searchKey, intl],
   )
   const renderItem = useCallback(

@@ -10,7 +10,7 @@ import { perpPages } from '@kit/views/Perp/pages'
 import { referFriendsTabPages } from '@kit/views/ReferFriends/pages'
 import { swapPages } from '@kit/views/Swap/pages'
 import { ETranslations } from '@shared/locale/ETranslations'
-import { ETabRoutes } from '@shared/routes'
+import { ETabDiscoveryRoutes, ETabRoutes } from '@shared/routes'
 import { listPages } from '../pageTable'
 import { TabFreezeOnBlurContext } from '../TabFreezeOnBlurContext'
 
@@ -81,6 +81,8 @@ export function useTabRouterConfig(): readonly TabNavigatorConfig<ETabRoutes>[] 
         name: ETabRoutes.Discovery,
         tabBarIcon: () => 'CompassOutline',
         translationId: ETranslations.global_browser,
+        // It may have been opened for earning.
+        firstPage: ETabDiscoveryRoutes.TabDiscovery,
         freezeOnBlur,
         rewrite: discoveryPath,
         children: discoveryRouters,

@@ -32,7 +32,7 @@ export default function AddExistingWallet() {
           <OptionCard
             icon="ChecklistBoxOutline"
             title={intl.formatMessage({ id: ETranslations.onboarding_import_tab_phrase })}
-            description={intl.formatMessage({ id: ETranslations.onboarding_import_phrase_desc })}
+            description={intl.formatMessage({ id: ETranslations.onboarding_import_phrase_words })}
             onPress={() => openImport(EOnboardingV2ImportPhraseOrPrivateKeyTab.Phrase)}
           />
           <OptionCard

@@ -25,7 +25,7 @@ export function ReviewSteps({ steps, progress: { hasBegun, isSent }, isLimit }: 
         {isSent && last?.status === PENDING && (
           <SizableText size="$bodyMd" color="$textSubdued">
             {formatMessage({
-              id: isLimit ? ETranslations.swap_review_order_placed : ETranslations.swap_review_sent,
+              id: isLimit ? ETranslations.swap_review_order_open : ETranslations.swap_review_sent,
             })}
           </SizableText>
         )}

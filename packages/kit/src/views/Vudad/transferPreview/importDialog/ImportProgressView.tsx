@@ -3,6 +3,8 @@ import { useIntl } from 'react-intl'
 import { useVudadTransferAtom } from '@background/states/atoms'
 import { Dialog, Icon, Progress, ScrollView, SizableText, useDialogInstance, YStack } from '@components/index'
 import type { AppNavigation } from '@kit/hooks/useAppNavigation'
+import { useAccountSelectorActions } from '@kit/states/jotai/contexts/accountSelector'
+import { EAccountSelectorSceneName } from '@shared/enums/accountSelectorSceneName'
 import { ETranslations } from '@shared/locale/ETranslations'
 
 export type ImportProgressViewProps = {
@@ -16,6 +18,9 @@ export type ImportProgressViewProps = {
   closeAfterError?: boolean
 }
 
+const homeSlot = { num: 0, sceneName: EAccountSelectorSceneName.home }
+
+/** Stands in a mirror of the home page's accounts. */
 export function ImportProgressView({
   navigation,
   closeAfterDone = false,
@@ -30,14 +35,23 @@ export function ImportProgressView({
     ...new Set(stats?.errorsInfo.map(({ name, accountId, walletId }) => name || accountId || walletId)),
   ]
 
-  const leave = useEffectEvent(async () => {
+  const actions = useAccountSelectorActions()
+  const finish = useEffectEvent(async () => {
+    try {
+      // Home would say that there is no wallet: for a moment, and for good where only keys or addresses came.
+      await actions.current.autoSelectNextAccount(homeSlot)
+      await actions.current.reloadActiveAccount(homeSlot)
+    } catch {
+      // Home offers to try again.
+    }
+    if (!(missing.length > 0 ? closeAfterError : closeAfterDone)) return
     await close()
     navigation.popStack()
   })
-  const mayLeave = stats && (missing.length > 0 ? closeAfterError : closeAfterDone)
+  const isOver = stats !== undefined
   useEffect(() => {
-    if (mayLeave) void leave()
-  }, [mayLeave])
+    if (isOver) void finish()
+  }, [isOver])
 
   if (!stats) {
     return (

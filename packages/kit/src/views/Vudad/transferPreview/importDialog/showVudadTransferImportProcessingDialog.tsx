@@ -1,5 +1,6 @@
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import { Dialog, type DialogInstance, type DialogShowProps } from '@components/index'
+import { HomeAccountSelectorProviderMirror } from '@kit/states/jotai/contexts/accountSelector'
 import { ImportProgressView, type ImportProgressViewProps } from './ImportProgressView'
 
 /** Shows how far an import is, and what is missing at its end. Whatever closes it ends the import. */
@@ -18,12 +19,14 @@ export function showVudadTransferImportProcessingDialog({
     disableDrag: true,
     showFooter: false,
     renderContent: (
-      <ImportProgressView
-        navigation={navigation}
-        closeAfterDone={closeAfterDone}
-        closeAfterCancel={closeAfterCancel}
-        closeAfterError={closeAfterError}
-      />
+      <HomeAccountSelectorProviderMirror>
+        <ImportProgressView
+          navigation={navigation}
+          closeAfterDone={closeAfterDone}
+          closeAfterCancel={closeAfterCancel}
+          closeAfterError={closeAfterError}
+        />
+      </HomeAccountSelectorProviderMirror>
     ),
     onCancel: reset,
     onClose: reset,
