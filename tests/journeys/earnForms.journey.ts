@@ -55,6 +55,8 @@ const openDollars = async () => {
   await open(page, 'tusd')
   const owner = await asking
   await giveTokens({ node, token: dollar, to: owner, amount: parseEther('1000') })
+  // The app's server gives a new account its first coins, and answers nothing about it before they are in a block.
+  await expect.poll(() => node.getBalance(owner), { timeout: 30_000 }).toBeGreaterThan(0n)
   return { ...phone, sent, owner }
 }
 

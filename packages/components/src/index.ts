@@ -81,6 +81,7 @@ export { dismissKeyboard, dismissKeyboardWithDelay } from './keyboard/dismissKey
 export { Keyboard } from './keyboard/Keyboard'
 export { KeyboardProvider } from './keyboard/KeyboardProvider'
 export { useGuardedFrame } from './keyboard/useGuardedFrame'
+export { lowWindow } from './keyboard/lowWindow'
 export { useIsKeyboardShown } from './keyboard/useIsKeyboardShown'
 export { useKeyboardEvent } from './keyboard/useKeyboardEvent'
 export { useSafeKeyboardAnimationStyle } from './keyboard/useSafeKeyboardAnimationStyle'

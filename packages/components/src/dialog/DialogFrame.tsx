@@ -1,8 +1,10 @@
 import { useEffect, useId, useImperativeHandle, useState, useSyncExternalStore, type Ref } from 'react'
 import { useIntl } from 'react-intl'
+import { useWindowDimensions } from 'react-native'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { IconButton } from '../button/IconButton'
 import type { FormInstance } from '../form/useForm'
+import { lowWindow } from '../keyboard/lowWindow'
 import { OverlayPanel } from '../overlay/OverlayPanel'
 import { createSignal } from '../portal/createSignal'
 import { Stack } from '../primitives/stacks'
@@ -52,8 +54,10 @@ export function DialogFrame({ ref, onClose, isExist, ...props }: Props) {
   const { dialogInstance, form, footer } = context
   const hasForm = useSyncExternalStore(form.subscribe, () => form.get() !== undefined)
   const isFooterFixed = useSyncExternalStore(footer.subscribe, () => (footer.get() ?? props).isFooterFixed)
-  // What is only read ends with its buttons: nobody agrees to what was never in sight.
-  const isFooterBeneath = !hasForm && !isFooterFixed
+  const isLow = useWindowDimensions().height < lowWindow
+  // What is only read ends with its buttons: nobody agrees to what was never in sight. In a low window they would hide the
+  // field that is typed into.
+  const isFooterBeneath = isLow || (!hasForm && !isFooterFixed)
   const isFilled = sheetProps?.snapPointsMode === 'percent'
   const flexGrow = isFilled ? 1 : undefined
   const scroller = useSteadyScroll(isFilled)

@@ -1,5 +1,6 @@
-import { useRef, type ReactNode, type RefObject } from 'react'
+import { useRef, useSyncExternalStore, type ReactNode, type RefObject } from 'react'
 import type { View } from 'react-native'
+import { coveredHeight } from '../keyboard/coveredHeight'
 import type { StackProps } from '../primitives/createStack'
 import { useMedia } from '../style/useMedia'
 import { OverlayFrame, type PanelLook } from './OverlayFrame'
@@ -39,11 +40,12 @@ const floating = {
 } as const
 
 const beside: PanelLook = { away, dims: false, panel: { ...floating, position: 'absolute' } }
-const centred: PanelLook = {
+/** Above the soft keyboard, where that covers the window. */
+const centred = (covered: number): PanelLook => ({
   away,
-  placement: { alignItems: 'center', justifyContent: 'center', p: '$5' },
+  placement: { alignItems: 'center', justifyContent: 'center', p: '$5', pb: covered + 20 },
   panel: { ...floating, maxHeight: '100%' },
-}
+})
 
 /** A sheet on phones and a floating panel on wide windows. What it holds stays as it is when the phone is turned. */
 export function OverlayPanel(props: OverlayPanelProps) {
@@ -53,8 +55,10 @@ export function OverlayPanel(props: OverlayPanelProps) {
   const panel = useRef<View>(null)
   const sheet = useSheet({ panel, isOpen, canDrag: canDrag && isSheet, sheetProps, onDismiss })
   useAnchoredPlace({ panel, anchor: isSheet ? undefined : anchor, isOpen, placement, offset })
+  const cover = coveredHeight()
+  const covered = useSyncExternalStore(cover.subscribe, cover.get)
 
-  const look = isSheet ? sheet : anchor ? beside : centred
+  const look = isSheet ? sheet : anchor ? beside : centred(covered)
   return (
     <OverlayFrame
       {...state}

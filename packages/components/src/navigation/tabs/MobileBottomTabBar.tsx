@@ -53,7 +53,8 @@ export function MobileBottomTabBar({ state, descriptors, navigation }: TabBarPro
           const isSelected = route.name === tabBarEntry
           const open = () => {
             if (!isSelected) return navigation.jumpTo(route.name)
-            if (options.firstPage) return navigation.navigate(route.name, { screen: options.firstPage, pop: true })
+            if (options.firstPage)
+              return navigation.navigate(route.name, { screen: options.firstPage, pop: true })
             if (route.state?.index)
               navigation.dispatch({ ...StackActions.popToTop(), target: route.state.key })
             return undefined

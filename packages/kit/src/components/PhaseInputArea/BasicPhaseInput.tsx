@@ -1,13 +1,6 @@
 import { useLayoutEffect, useRef, useState, type ReactNode } from 'react'
 import type { TextInput } from 'react-native'
-import {
-  dismissKeyboard,
-  Keyboard,
-  noteWayBack,
-  shieldSecondPress,
-  XStack,
-  YStack,
-} from '@components/index'
+import { dismissKeyboard, Keyboard, noteWayBack, shieldSecondPress, XStack, YStack } from '@components/index'
 import { isValidWord } from '@shared/helpers/isValidWord'
 import { enterWords } from './enterWords'
 import { PhaseField } from './PhaseField'

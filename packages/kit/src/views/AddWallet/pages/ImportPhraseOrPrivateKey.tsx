@@ -1,7 +1,16 @@
 import { useRef, useState } from 'react'
 import { useIntl } from 'react-intl'
+import { useWindowDimensions } from 'react-native'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
-import { Button, Keyboard, SegmentControl, SizableText, Stack, useIsKeyboardShown } from '@components/index'
+import {
+  Button,
+  Keyboard,
+  lowWindow,
+  SegmentControl,
+  SizableText,
+  Stack,
+  useIsKeyboardShown,
+} from '@components/index'
 import { OnboardingLayout } from '@kit/components/OnboardingLayout/OnboardingLayout'
 import { PhaseInputArea, type PhaseInputAreaHandle } from '@kit/components/PhaseInputArea/PhaseInputArea'
 import { useAppNavigation } from '@kit/hooks/useAppNavigation'
@@ -33,6 +42,7 @@ export default function ImportPhraseOrPrivateKey() {
   const phraseInput = useRef<PhaseInputAreaHandle>(null)
   const keepSecret = useKeepSecret()
   const isKeyboardShown = useIsKeyboardShown()
+  const isLow = useWindowDimensions().height < lowWindow
 
   const importPhrase = async () => {
     const phrase = await phraseInput.current?.submit()
@@ -96,6 +106,7 @@ export default function ImportPhraseOrPrivateKey() {
           // The names are long in some languages, and not equally.
           segmentControlItemStyleProps={{ flexBasis: 'auto' }}
           mb="$3"
+          display={isKeyboardShown && isLow ? 'none' : undefined}
           value={tab}
           onChange={setTab}
           options={[
