@@ -9,10 +9,10 @@ const app = await runApp()
 const backupPassword = 'lamp orbit cactus'
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first().click()
-const signIn = async (page: Page) => {
+const signIn = async (page: Page, member = 'first@drive.example') => {
   await press(page, /^Google Drive/)
   await press(page, 'Sign in')
-  await press(page, 'first@drive.example')
+  await press(page, member)
 }
 const type = (page: Page, name: string, text: string) =>
   page.getByRole('textbox', { name, exact: true }).fill(text)
@@ -67,4 +67,34 @@ test('a new phone finds the old one’s backup on the drive, and has its wallet'
   // It has brought all accounts.
   expect(await fresh.page.getByText('If you had more, add them').count()).toBe(0)
   expect([...old.errors, ...fresh.errors]).toEqual([])
+})
+
+test('home shows what came back, also where it was only a watched address', async () => {
+  const member = 'second@drive.example'
+  const old = await openPhone({ url: app.url })
+  await press(old.page, 'Get started')
+  await press(old.page, /existing wallet/)
+  await press(old.page, /^Watch/)
+  await old.page.getByRole('textbox').fill('0x8ba1f109551bD432803012645Ac136ddd64DBA72')
+  await press(old.page, 'Continue')
+  await press(old.page, 'Confirm')
+  await press(old.page, /^Settings/)
+  await press(old.page, /^Backup/)
+  await signIn(old.page, member)
+  await press(old.page, 'Back up now')
+  await press(old.page, 'Continue')
+  await type(old.page, 'Password', backupPassword)
+  await type(old.page, 'Confirm password', backupPassword)
+  await press(old.page, 'Confirm')
+  await old.page.getByText('Backup saved').waitFor()
+
+  const fresh = await openPhone({ url: app.url })
+  await press(fresh.page, 'Get started')
+  await press(fresh.page, /existing wallet/)
+  await signIn(fresh.page, member)
+  await press(fresh.page, /1 account/)
+  await press(fresh.page, 'Restore')
+  await type(fresh.page, 'Password', backupPassword)
+  await press(fresh.page, 'Confirm')
+  await fresh.page.getByText('0x8ba1…BA72').waitFor()
 })

@@ -1,10 +1,12 @@
 import { act, render, screen } from '@testing-library/react'
 import { IntlProvider } from 'react-intl'
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { platform } from '@platform/index'
 import type { CameraProblem } from '@platform/ports/camera'
 import { en } from '@shared/locale/en'
 import { CameraView } from './CameraView'
+
+beforeEach(() => vi.restoreAllMocks())
 
 it.each<[problem: CameraProblem, isAllowed: boolean, triesAgain: boolean]>([
   ['taken', false, true],

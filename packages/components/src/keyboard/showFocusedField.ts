@@ -1,6 +1,6 @@
 /** Of a dialog, its title stays above the field, and beneath it stands what is said of it. */
 const margins = [
-  '72px 12px 40px',
+  '72px 12px 56px',
   // Where there isn't as much room, the browser would leave it where it is.
   '2px',
 ]

@@ -31,7 +31,7 @@ export class MeantRow extends Component<MeantRowProps> {
   /** Only here do the rows still lie where the user sees them. */
   override getSnapshotBeforeUpdate(former: MeantRowProps): Picture | null {
     const { box, items } = this.props
-    if (former.items === items || former.items.length === 0) return null
+    if (former.items === items || former.items.length === 0 || document.hidden) return null
     // Whoever searches presses what the last letter brings.
     if (performance.now() - this.typedAt < reactionMs) return null
     const rows = [...(box.current?.querySelectorAll(':scope > [data-row]') ?? [])]
