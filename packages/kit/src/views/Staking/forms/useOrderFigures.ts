@@ -35,24 +35,28 @@ export function useOrderFigures({
   // All of it is one order, however it grows.
   const order = withdrawAll ? 'all' : amount
   const settledOrder = useDebounce(order, 300)
-  const { result } = usePromiseResult(async (): Promise<Figures> => {
-    const isAll = settledOrder === 'all'
-    const settledAmount = isAll ? amount : settledOrder
-    if (!toDecimal(settledAmount).gt(0)) return { order: settledOrder }
-    const { serviceStaking } = backgroundApiProxy
-    const query = { networkId, symbol, provider, action, amount: settledAmount }
-    const ofVault = { ...query, protocolVault: vault }
-    const [check, confirmation, fee] = await Promise.all([
-      // It would take one position for a part of all. Who isn't asked now refuses the order itself.
-      identity
-        ? undefined
-        : serviceStaking.checkAmount({ ...ofVault, accountId, withdrawAll: isAll }).catch(() => undefined),
-      serviceStaking.getTransactionConfirmation({ ...query, vault, accountAddress }).catch(() => undefined),
-      serviceStaking.estimateFee({ ...ofVault, accountAddress, identity }).catch(() => undefined),
-    ])
-    const refusal = check && check.code !== 0 ? check.message : undefined
-    return { order: settledOrder, refusal, confirmation, fee }
-  }, [accountId, accountAddress, networkId, symbol, provider, vault, action, settledOrder, identity])
+  const { result } = usePromiseResult(
+    async (): Promise<Figures> => {
+      const isAll = settledOrder === 'all'
+      const settledAmount = isAll ? amount : settledOrder
+      if (!toDecimal(settledAmount).gt(0)) return { order: settledOrder }
+      const { serviceStaking } = backgroundApiProxy
+      const query = { networkId, symbol, provider, action, amount: settledAmount }
+      const ofVault = { ...query, protocolVault: vault }
+      const [check, confirmation, fee] = await Promise.all([
+        // It would take one position for a part of all. Who isn't asked now refuses the order itself.
+        identity
+          ? undefined
+          : serviceStaking.checkAmount({ ...ofVault, accountId, withdrawAll: isAll }).catch(() => undefined),
+        serviceStaking.getTransactionConfirmation({ ...query, vault, accountAddress }).catch(() => undefined),
+        serviceStaking.estimateFee({ ...ofVault, accountAddress, identity }).catch(() => undefined),
+      ])
+      const refusal = check && check.code !== 0 ? check.message : undefined
+      return { order: settledOrder, refusal, confirmation, fee }
+    },
+    [accountId, accountAddress, networkId, symbol, provider, vault, action, settledOrder, identity],
+    { revalidateOnReconnect: true },
+  )
   const isLoading = result?.order !== order
   const { order: _order, ...figures } = result ?? { order: '' }
   // Until the new ones are there, the old ones hold their places, but for what speaks against them.
