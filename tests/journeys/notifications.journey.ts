@@ -131,6 +131,10 @@ test('a payment that arrives just as another one is pressed doesn’t open that 
   await pay({ to, ether: 3 })
   await rowOf('+3 ETH').waitFor()
   await page.touchscreen.tap(x + 100, y + height / 2)
+  // Whoever has seen it move presses once more.
+  await page.waitForTimeout(1000)
+  expect(await page.getByText('Transaction ID').count()).toBe(0)
+  await rowOf('+1.5 ETH').tap()
   await page.getByText('Transaction ID').waitFor()
   expect(await page.getByText('+1.5 ETH').count()).toBe(2)
   expect(errors).toEqual([])

@@ -12,7 +12,6 @@ import { createStyler } from '../style/createStyler'
 import type { BoxSettings } from '../style/settings'
 import type { RowRange } from './createRowSizes'
 import { createRowWindow, type DrawnRows, type RowTarget } from './createRowWindow'
-import { MeantRow } from './MeantRow'
 
 export type WindowedRowsHandle = { scrollToRow: (target: RowTarget) => void }
 
@@ -81,7 +80,6 @@ export function WindowedRows<Item>(props: WindowedRowsProps<Item>) {
   )
   return (
     <div ref={box} className={styleOf(plain).box}>
-      <MeantRow box={box} items={items} />
       {[
         stuck !== undefined && drawRow(stuck),
         <div key="before" style={{ height: spaceBefore }} />,

@@ -1,6 +1,6 @@
 import { useCallback, useMemo } from 'react'
 import { useIntl } from 'react-intl'
-import { SectionList, type SectionListProps } from '@components/index'
+import { SectionList, Stack, useMovingRows, type SectionListProps } from '@components/index'
 import { convertToSectionGroups, getFilteredHistoryBySearchKey, type HistorySection } from '@chains/display'
 import { useSearchKeyAtom } from '@kit/states/jotai/contexts/historyList'
 import type { AccountHistoryTx } from '@shared/types/accountHistoryTx'
@@ -22,6 +22,8 @@ type TxHistoryListViewProps = Omit<TxHistoryListItemProps, 'historyTx' | 'onPres
   }
 
 const keyOf = ({ id }: AccountHistoryTx) => id
+/** What is confirmed leaves its section. */
+const placeOf = ({ id, decodedTx }: AccountHistoryTx) => `${id} ${decodedTx.status}`
 const renderSectionHeader = (info: { section: HistorySection; index: number }) => (
   <TxHistoryListViewSectionHeader {...info} />
 )
@@ -39,10 +41,11 @@ export function TxHistoryListView(props: TxHistoryListViewProps) {
         items: getFilteredHistoryBySearchKey({ history: data, searchKey }),
         // The user's days change with the time zone, and the formatter with them.
         formatDate: (time) => intl.formatDate(time, { dateStyle: 'medium' }),
-        // By its place, a section would be another one as soon as a new day or payment begins one above it.
-      }).map((section) => ({ ...section, key: section.data.at(-1)?.id })),
+      }),
     [data, searchKey, intl],
   )
+  // Of all that there is, not of what a search has found: only what comes by itself surprises a finger.
+  const rows = useMovingRows(data.map(placeOf))
   const renderItem = useCallback(
     ({ item }: { item: AccountHistoryTx }) => (
       <TxHistoryListItem
@@ -61,16 +64,18 @@ export function TxHistoryListView(props: TxHistoryListViewProps) {
     return <EmptyHistory isUntold={isUntold} />
   }
   return (
-    <SectionList
-      estimatedItemSize={60}
-      SectionSeparatorComponent={null}
-      ListEmptyComponent={renderEmpty()}
-      ListFooterComponent={owner && <HistoryListFooter owner={owner} />}
-      {...list}
-      sections={sections}
-      keyExtractor={keyOf}
-      renderItem={renderItem}
-      renderSectionHeader={renderSectionHeader}
-    />
+    <Stack ref={rows} display="contents">
+      <SectionList
+        estimatedItemSize={60}
+        SectionSeparatorComponent={null}
+        ListEmptyComponent={renderEmpty()}
+        ListFooterComponent={owner && <HistoryListFooter owner={owner} />}
+        {...list}
+        sections={sections}
+        keyExtractor={keyOf}
+        renderItem={renderItem}
+        renderSectionHeader={renderSectionHeader}
+      />
+    </Stack>
   )
 }
