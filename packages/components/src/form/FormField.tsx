@@ -61,8 +61,11 @@ export function FormField<Values extends FieldValues = FieldValues>({
   // In small windows what is wrong with the field that is typed into may stand below the fold.
   useEffect(() => {
     const element = hostElementOf(notes)
-    if (complaint !== undefined && element?.parentElement?.contains(document.activeElement))
-      element.scrollIntoView({ block: 'nearest' })
+    const { activeElement } = document
+    if (complaint === undefined || !element?.parentElement?.contains(activeElement)) return
+    element.scrollIntoView({ block: 'nearest' })
+    // Without room for both, nobody should type blind.
+    activeElement?.scrollIntoView({ block: 'nearest' })
   }, [complaint])
 
   return (
