@@ -101,7 +101,8 @@ test('a phrase is restored whose only wrong word was corrected by its suggestion
   await page.getByText('Some words are missing or misspelled').waitFor()
   await openKeyboard(page, 'Word 4')
   await page.keyboard.press('Backspace')
-  await press(page, 'year')
+  // The second press of a double one mustn't reach what comes to lie there, such as "Confirm".
+  await tap(page.getByRole('button', { name: 'year', exact: true }), 2)
   // Beneath the keyboard, nobody would find it.
   await press(page, 'Confirm')
   await setPasscode(page)

@@ -29,12 +29,12 @@ const waitForPlace = async (target: Locator): Promise<Place> => {
 }
 
 /**
- * Taps once, as soon as the button can be pressed. Whoever waits until it stands still, as `click` does, never notices that
+ * Taps as soon as the button can be pressed. Whoever waits until it stands still, as `click` does, never notices that
  * it slides away beneath a finger.
  */
-export const tap = async (target: Locator): Promise<void> => {
+export const tap = async (target: Locator, times = 1): Promise<void> => {
   const { x, y } = await waitForPlace(target)
-  await target.page().touchscreen.tap(x, y)
+  for (let time = 0; time < times; time++) await target.page().touchscreen.tap(x, y)
 }
 
 /** Puts the finger down there and moves it up by so many points, which scrolls a list. */
