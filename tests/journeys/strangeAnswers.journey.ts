@@ -48,8 +48,8 @@ test('servers that are silent or answer nonsense leave what was known, no false 
   const total = page.getByTestId('earn-total')
   expect(await total.textContent()).toBe('-')
   await letServers(page, (route) => route.continue())
-  await page.getByRole('button', { name: 'Try again' }).first().click()
-  await expect.poll(() => total.textContent()).toBe('$0.00')
+  // They are asked again by themselves.
+  await expect.poll(() => total.textContent(), { timeout: 30_000 }).toBe('$0.00')
   await page.unrouteAll({ behavior: 'ignoreErrors' })
   await close()
 })

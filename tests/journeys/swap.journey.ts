@@ -139,7 +139,7 @@ test('a thief’s address and a lossy offer are warned of in the review, too, as
   await search.fill('Tulips')
   await page.getByRole('button', { name: 'Try again' }).waitFor()
   await page.unroute(/swap\/v1\/tokens/)
-  await press(page, 'Try again')
+  // It is asked again by itself.
   await page.getByText('No results').waitFor()
   await search.fill('')
   await page.getByText('Test gold').click()

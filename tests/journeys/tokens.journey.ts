@@ -42,8 +42,8 @@ test('a token is listed by its contract address, followed on its own page and hi
   const toggle = await findToken(page, tokenAddress)
   await page.getByRole('button', { name: 'Try again' }).waitFor()
   await page.getByRole('button', { name: 'Add custom token' }).waitFor()
+  // It is asked again by itself.
   await page.unroute(/token\/search/)
-  await press(page, 'Try again')
   expect(await toggle.isChecked()).toBe(false)
   await toggle.click()
   await expect.poll(() => toggle.isChecked()).toBe(true)
