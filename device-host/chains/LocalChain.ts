@@ -62,9 +62,11 @@ export type RunningChain = {
   /** Those of the contracts that are tokens, with what the account has of them. The empty one is the chain's coin. */
   readTokens: (params: { contracts: string[]; account?: ChainAccount }) => Promise<TokenDetail[]>
   /** What others may move of the account's tokens now. Missing where nobody can be allowed to. */
-  listApprovals?: (
-    account: ChainAccount,
-  ) => Promise<Pick<ApprovalMaps, 'tokenMap'> & { contractApprovals: ServerContractApproval[] }>
+  listApprovals?: (params: {
+    account: ChainAccount
+    /** Of whoever reads the names. */
+    locale?: string
+  }) => Promise<ApprovalMaps & { contractApprovals: ServerContractApproval[] }>
   /** What the account has, the newest first. Missing where the chain has no NFTs. */
   listNfts?: (params: {
     account: ChainAccount

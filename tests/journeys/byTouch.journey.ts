@@ -61,8 +61,6 @@ test('coins are swapped', async () => {
   const { page, errors, close, sent } = await openHeldPhone()
   await createWallet(page)
   await tap(page.getByRole('tab', { name: 'Swap', exact: true }))
-  // An amount that is typed before the coins are there is lost.
-  await page.getByRole('button', { name: 'Max' }).waitFor()
   await type(page, 'You pay', '2')
   await press(page, 'Review order')
   await press(page, 'Confirm')

@@ -79,7 +79,7 @@ export const runEvmChain = async ({
     },
     findTokens: ({ address }) => findReceivedContracts({ network, address }),
     readTokens: ({ contracts, account }) => readTokenDetails({ network, contracts, account }),
-    listApprovals: ({ address }) => listApprovals({ network, address }),
+    listApprovals: ({ account: { address }, locale }) => listApprovals({ network, address, locale }),
     listNfts: (params) => listNfts({ network, ...params }),
     readNfts: (params) => readNfts({ network, ...params }),
     readHistory: (params) => readHistory({ network, ...params }),

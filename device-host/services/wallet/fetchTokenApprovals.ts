@@ -2,8 +2,7 @@ import { readFields } from '../../readFields'
 import type { Call } from '../Service'
 import { openAccount, readOwners } from './readInput'
 
-/** No source tells which spender belongs to whom. */
-export const fetchTokenApprovals: Call<'fetchTokenApprovals'> = async ({ input, chains }) => {
+export const fetchTokenApprovals: Call<'fetchTokenApprovals'> = async ({ input, chains, locale }) => {
   const queries = Array.isArray(input.queries) ? input.queries : []
   const owners =
     queries.length === 1
@@ -12,12 +11,18 @@ export const fetchTokenApprovals: Call<'fetchTokenApprovals'> = async ({ input, 
   const parts = await Promise.all(
     owners.map(async ({ served, account }) => {
       const { listApprovals } = await served.open()
-      return (await listApprovals?.(account)) ?? { contractApprovals: [], tokenMap: {} }
+      return (
+        (await listApprovals?.({ account, locale })) ?? {
+          contractApprovals: [],
+          tokenMap: {},
+          contractMap: {},
+        }
+      )
     }),
   )
   return {
     contractApprovals: parts.flatMap(({ contractApprovals }) => contractApprovals),
     tokenMap: Object.assign({}, ...parts.map(({ tokenMap }) => tokenMap)),
-    contractMap: {},
+    contractMap: Object.assign({}, ...parts.map(({ contractMap }) => contractMap)),
   }
 }

@@ -1,6 +1,5 @@
 import { MaxUint256 } from 'ethers'
-import type { ServerContractApproval } from '@shared/types/contractApproval'
-import type { TokenDetail } from '@shared/types/serverToken'
+import type { ApprovalMaps, ServerContractApproval } from '@shared/types/contractApproval'
 import { assetKey } from '../../assetKey'
 import { describeTokenBalance } from '../../describeTokenBalance'
 import { topicsOfApprovals } from '../assetTopics'
@@ -8,6 +7,7 @@ import type { EvmNetwork } from '../createEvmNetwork'
 import { readApprovals } from '../readApprovals'
 import { readContractValue } from '../readContractValue'
 import { readTokens } from '../readTokens'
+import { nameSpenders } from './nameSpenders'
 
 type Candidate = { contract: string; spender: string; blockNumber: number }
 
@@ -36,10 +36,12 @@ const isUnlimited = (allowance: bigint) => allowance > MaxUint256 / 2n
 export const listApprovals = async ({
   network,
   address,
+  locale,
 }: {
   network: EvmNetwork
   address: string
-}): Promise<{ contractApprovals: ServerContractApproval[]; tokenMap: Record<string, TokenDetail> }> => {
+  locale?: string
+}): Promise<ApprovalMaps & { contractApprovals: ServerContractApproval[] }> => {
   const { id: networkId, node } = network
   const candidates = await findCandidates({ network, address })
   const answers = await Promise.all(
@@ -75,5 +77,6 @@ export const listApprovals = async ({
     tokenMap: Object.fromEntries(
       tokens.map((info) => [assetKey({ networkId, contract: info.address }), describeTokenBalance({ info })]),
     ),
+    contractMap: nameSpenders({ networkId, locale }),
   }
 }

@@ -23,12 +23,12 @@ export const DialogTitle = (props: SizableTextProps) => (
 /** Otherwise the button beside it would cover what scrolls. Reaches over the space above it. */
 const staysInSight: StackProps = {
   position: 'sticky',
-  top: -20,
+  top: 0,
   zIndex: 1,
   bg: '$bg',
   mt: -20,
   pt: '$5',
-  $md: { top: -12, mt: -12, pt: '$3' },
+  $md: { mt: -12, pt: '$3' },
 }
 
 type DialogHeaderProps = {

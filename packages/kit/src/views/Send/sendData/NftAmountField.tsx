@@ -13,6 +13,7 @@ function CountInput({ value = '', onChange, owned, ...field }: InputProps & { ow
       {...field}
       size="large"
       inputMode="numeric"
+      selectTextOnFocus
       value={text}
       onChangeText={change}
       addOns={[{ label: formatMessage({ id: ETranslations.send_max }), onPress: () => change(owned) }]}

@@ -1,5 +1,6 @@
-import { useState } from 'react'
+import { useState, type ComponentProps } from 'react'
 import { useIntl } from 'react-intl'
+import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import {
   Button,
   Divider,
@@ -18,6 +19,7 @@ import { InfoItem } from '@kit/components/InfoItem/InfoItem'
 import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { isWebAddress } from '@kit/utils/isWebAddress'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
@@ -90,6 +92,22 @@ function FillPriceLabel() {
   )
 }
 
+/** At today's price: that of an order which was signed here is in the currency that the user had then. */
+function OrderedAsset({ token, ...ordered }: ComponentProps<typeof MovedAssetItem>) {
+  const { networkId, contractAddress } = token
+  const { result: price } = usePromiseResult(async () => {
+    const { serviceSwap } = backgroundApiProxy
+    const [detail] = await serviceSwap.fetchSwapTokenDetails({ networkId, contractAddress })
+    return detail?.price
+  }, [networkId, contractAddress])
+  return (
+    // The value comes a moment later, and buttons stand below.
+    <Stack minHeight={44} justifyContent="center">
+      <MovedAssetItem {...ordered} token={{ ...token, price }} />
+    </Stack>
+  )
+}
+
 function OrderFacts({ order }: { order: SwapLimitOrder }) {
   const { formatMessage } = useIntl()
   const [openedAt] = useState(() => localSystemTime.getEarliestNow())
@@ -111,13 +129,15 @@ function OrderFacts({ order }: { order: SwapLimitOrder }) {
   return (
     <>
       <YStack gap="$3" py="$2">
-        <MovedAssetItem token={toToken} amount={to} direction={EDecodedTxDirection.IN} hasFailed={isOver} />
-        <MovedAssetItem
-          token={fromToken}
-          amount={from}
-          direction={EDecodedTxDirection.OUT}
-          hasFailed={isOver}
-        />
+        <PerCurrency>
+          <OrderedAsset token={toToken} amount={to} direction={EDecodedTxDirection.IN} hasFailed={isOver} />
+          <OrderedAsset
+            token={fromToken}
+            amount={from}
+            direction={EDecodedTxDirection.OUT}
+            hasFailed={isOver}
+          />
+        </PerCurrency>
       </YStack>
       <InfoItemGroup px={0}>
         <InfoItem
