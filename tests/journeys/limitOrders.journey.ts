@@ -101,6 +101,7 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await page.setViewportSize({ width: 390, height: 844 })
   await listed.click()
   await page.getByText('Order details').waitFor()
+  await page.getByText('$1,800.00').waitFor()
   await press(page, 'Cancel order')
   await page.getByRole('dialog').getByRole('button', { name: 'Cancel order' }).click()
   await page.getByText('Cancelled', { exact: true }).last().waitFor()
@@ -108,6 +109,12 @@ test('an order waits for its price, at either amount, and ends with its owner’
   await page.getByText('Order details').waitFor({ state: 'detached' })
   await expect.poll(() => page.getByText('Open', { exact: true }).count()).toBe(2)
   expect(await page.getByText('Cancelled', { exact: true }).count()).toBe(1)
+
+  // Whoever took this approval back would end the open orders, too.
+  await page.evaluate(() => history.back())
+  await page.getByRole('tab', { name: 'Wallet' }).last().click()
+  await page.getByRole('tab', { name: 'Approvals' }).click()
+  await page.getByText('Lantern: limit orders').waitFor()
   expect(errors).toEqual([])
   await close()
 })

@@ -1,13 +1,18 @@
 import { EEarnProviderEnum } from '@shared/endpoints/serverEnums'
-import type { ApprovalMaps } from '@shared/types/contractApproval'
+import type { ApprovalMaps, SpenderContract } from '@shared/types/contractApproval'
 import { findProvider } from '../../../services/earn/providers'
 import { sayToTrader } from '../../../services/swap/sayToTrader'
 import { assetKey } from '../../assetKey'
 import { earnPlaces } from '../earn/earnPlaces'
-import { markets, orderProvider } from '../exchange/markets'
+import { markets, orderProvider, type Provider } from '../exchange/markets'
 import { places } from '../exchange/places'
 
-/** Whoever takes an approval back has to know what it is for. Nobody can put another contract at these addresses. */
+const describe = ({ providerName: label, providerLogo: logoURI }: Provider): SpenderContract => ({
+  label,
+  logoURI,
+})
+
+/** Whoever takes an approval back has to know what needs it. Nobody can put another contract at these addresses. */
 export const nameSpenders = ({
   networkId,
   locale,
@@ -16,13 +21,13 @@ export const nameSpenders = ({
   locale?: string
 }): ApprovalMaps['contractMap'] => {
   const lending = findProvider(EEarnProviderEnum.TestLending)?.detail
-  const provider = orderProvider.providerName
-  const known = [
-    ...markets.map(({ router, info }) => [router, info.providerName, info.providerLogo] as const),
-    [places.relayer, sayToTrader({ text: 'limitOrders', provider, locale }), orderProvider.providerLogo],
-    [earnPlaces.pool, lending?.name, lending?.logoURI],
-  ] as const
+  const orders = sayToTrader({ text: 'limitOrders', provider: orderProvider.providerName, locale })
+  const spenders: [contract: string, SpenderContract][] = [
+    ...markets.map(({ router, info }): [string, SpenderContract] => [router, describe(info)]),
+    [places.relayer, { ...describe(orderProvider), label: orders }],
+    [earnPlaces.pool, { label: lending?.name ?? '', logoURI: lending?.logoURI }],
+  ]
   return Object.fromEntries(
-    known.map(([contract, label = '', logoURI]) => [assetKey({ networkId, contract }), { label, logoURI }]),
+    spenders.map(([contract, spender]) => [assetKey({ networkId, contract }), spender]),
   )
 }
