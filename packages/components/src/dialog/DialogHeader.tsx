@@ -31,12 +31,17 @@ const staysInSight: StackProps = {
   $md: { mt: -12, pt: '$3' },
 }
 
+/** The same in a box that scrolls by itself: its top is counted from below that space. */
+const staysInOwnBox: StackProps = { ...staysInSight, top: -20, $md: { ...staysInSight.$md, top: -12 } }
+
 type DialogHeaderProps = {
   title?: ReactNode
   description?: ReactNode
   descriptionId: string
   icon?: IconName
   tone?: DialogTone
+  /** The buttons stay where they are, and only what stands above them scrolls. */
+  isFooterFixed?: boolean
 }
 
 export function DialogHeader({
@@ -45,11 +50,13 @@ export function DialogHeader({
   descriptionId,
   icon,
   tone = 'default',
+  isFooterFixed = false,
 }: DialogHeaderProps) {
   if (!title && !description && !icon) return null
   const isTitleOnly = title && !description && !icon
+  const place = isFooterFixed ? staysInOwnBox : staysInSight
   return (
-    <YStack px="$5" pb="$5" gap="$1.5" {...(isTitleOnly && staysInSight)}>
+    <YStack px="$5" pb="$5" gap="$1.5" {...(isTitleOnly && place)}>
       {icon && (
         <Stack alignSelf="flex-start" p="$3" mb="$3.5" borderRadius="$full" bg={tones[tone].bg}>
           <Icon name={icon} size="$7" color={tones[tone].icon} />

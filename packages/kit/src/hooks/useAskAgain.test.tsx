@@ -37,7 +37,10 @@ const show = async (answer: 'failed' | 'awaited') => {
 
 test('what has failed is asked for soon, then now and then, and not while nobody looks', async () => {
   await show('failed')
-  await pass(1)
+  // Somebody has to be able to read it.
+  await pass(2)
+  expect(ask).not.toHaveBeenCalled()
+  await pass(2)
   expect(ask).toHaveBeenCalledTimes(1)
   for (let quarter = 0; quarter < 4; quarter++) await pass(15)
   expect(ask).toHaveBeenCalledTimes(5)

@@ -52,6 +52,8 @@ it('tells how an approval ends: on the form, elsewhere, and when another one fol
   await end({ status: Status.SUCCESS })
   expect(success.mock.lastCall?.[0].actions).toBeTruthy()
   expect(hear).toHaveBeenCalledTimes(2)
+  // Otherwise the order under review would pay by itself once its user is back.
+  expect((await inAppNotificationAtom.get()).swapApprovingTransaction).toBeUndefined()
 
   await end({ status: Status.FAILED })
   expect(error.mock.lastCall?.[0].title).toBe('Approval failed')

@@ -24,13 +24,17 @@ function isPaying(): boolean {
   )
 }
 
-/** Closes what lies over the swap form. Says whether the form is in front then, if there is one. */
-export async function leadBackToSwap(): Promise<'form' | 'none' | 'stopped'> {
+/**
+ * Closes what lies over the swap form, or over the tabs where an order waits in that of swaps. Says whether the form is in
+ * front then, if there is one.
+ */
+export async function leadBackToSwap({ isAwaitedInTab = false } = {}): Promise<'form' | 'none' | 'stopped'> {
   for (;;) {
     const place = findSwap()
     if (!place) return 'stopped'
     if (isOnSwapForm(place)) return 'form'
-    if (!place.isInSwapTab && !place.isHasSwapModal) return 'none'
+    const isBelow = place.isInSwapTab || place.isHasSwapModal || (isAwaitedInTab && place.hasModal)
+    if (!isBelow) return 'none'
     if (isPaying() || !rootNavigationRef.canGoBack()) return 'stopped'
     const before = rootNavigationRef.getRootState()
     rootNavigationRef.goBack()

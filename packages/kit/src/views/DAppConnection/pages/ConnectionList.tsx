@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { useIntl } from 'react-intl'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
 import type { ConnectedSiteItem } from '@background/services/dapp/connections/getAllConnectedList'
-import { Empty, Page, useMovingRows, YStack } from '@components/index'
+import { Empty, MovingRows, Page, YStack } from '@components/index'
 import { EmptyFailure } from '@kit/components/Empty'
 import { useAppEvent } from '@kit/hooks/useAppEvent'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
@@ -36,7 +36,6 @@ export default function ConnectionList() {
   const [loadSites] = useState(createSiteLoader)
   const { result: sites, run } = usePromiseResult(loadSites, [loadSites], { revalidateOnFocus: true })
   useAppEvent(EAppEventBusNames.DAppConnectUpdate, () => run())
-  const list = useMovingRows((sites ?? []).map(keyOf))
   return (
     <Page scrollEnabled>
       <Page.Header title={formatMessage({ id: ETranslations.dapp_connected_sites })} />
@@ -50,11 +49,13 @@ export default function ConnectionList() {
           />
         )}
         {sites && sites.length > 0 && (
-          <YStack ref={list} role="list" gap="$3">
-            {sites.map((site) => (
-              <ConnectedSite key={keyOf(site)} {...site} />
-            ))}
-          </YStack>
+          <MovingRows keys={sites.map(keyOf)}>
+            <YStack role="list" gap="$3">
+              {sites.map((site) => (
+                <ConnectedSite key={keyOf(site)} {...site} />
+              ))}
+            </YStack>
+          </MovingRows>
         )}
       </Page.Body>
     </Page>

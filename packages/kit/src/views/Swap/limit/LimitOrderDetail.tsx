@@ -20,6 +20,7 @@ import { InfoItemGroup } from '@kit/components/InfoItem/InfoItemGroup'
 import { PageLoading } from '@kit/components/LazyLoadPage/PageLoading'
 import { NumberSizeableTextWrapper } from '@kit/components/NumberSizeableTextWrapper/NumberSizeableTextWrapper'
 import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
+import { useAskAgain } from '@kit/hooks/useAskAgain'
 import { usePromiseResult } from '@kit/hooks/usePromiseResult'
 import { isWebAddress } from '@kit/utils/isWebAddress'
 import { EDecodedTxDirection } from '@shared/enums/decodedTx'
@@ -95,15 +96,17 @@ function FillPriceLabel() {
 /** At today's price: that of an order which was signed here is in the currency that the user had then. */
 function OrderedAsset({ token, ...ordered }: ComponentProps<typeof MovedAssetItem>) {
   const { networkId, contractAddress } = token
-  const { result: price } = usePromiseResult(async () => {
+  const { result: priced, run } = usePromiseResult(async () => {
     const { serviceSwap } = backgroundApiProxy
-    const [detail] = await serviceSwap.fetchSwapTokenDetails({ networkId, contractAddress })
-    return detail?.price
+    const details = await serviceSwap.fetchSwapTokenDetails({ networkId, contractAddress })
+    return details.at(0) ?? ('failed' as const)
   }, [networkId, contractAddress])
+  const hasFailed = priced === 'failed'
+  useAskAgain(run, hasFailed ? 'failed' : 'there')
   return (
     // The value comes a moment later, and buttons stand below.
     <Stack minHeight={44} justifyContent="center">
-      <MovedAssetItem {...ordered} token={{ ...token, price }} />
+      <MovedAssetItem {...ordered} token={{ ...token, price: hasFailed ? undefined : priced?.price }} />
     </Stack>
   )
 }

@@ -63,7 +63,7 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
     checkIsRunning,
     onSend,
   })
-  const leave = useLeaveWhenChanged(reviewed, hasBegun)
+  const leave = useLeaveWhenChanged(reviewed, progress)
 
   const [openedAt] = useState(() => Date.now())
   const confirm = () => {

@@ -6,6 +6,7 @@ import {
   swapFromTokenAmountAtom,
   swapQuoteActionLockAtom,
   swapQuoteListAtom,
+  swapReplacedCoinAtom,
   swapSelectFromTokenAtom,
   swapSelectToTokenAtom,
   swapTokenMapAtom,
@@ -29,6 +30,7 @@ export function forgetValues(get: Getter, set: Setter): void {
   set(swapAllNetworkActionLockAtom(), {})
   set(swapSelectFromTokenAtom(), withoutValues)
   set(swapSelectToTokenAtom(), withoutValues)
+  set(swapReplacedCoinAtom(), withoutValues)
   cleanQuoteInterval(get, set)
   closeQuoteEvent(get, set)
   set(swapQuoteListAtom(), [])

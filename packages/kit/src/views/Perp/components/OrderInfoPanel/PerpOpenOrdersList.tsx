@@ -1,5 +1,5 @@
 import { useIntl } from 'react-intl'
-import { Empty, useMedia, useMovingRows } from '@components/index'
+import { Empty, MovingRows, useMedia } from '@components/index'
 import { usePerpsActiveOpenOrdersAtom, type PerpsOpenOrder } from '@kit/states/jotai/contexts/perps'
 import { ETranslations } from '@shared/locale/ETranslations'
 import { useIsLoaded } from './hooks/useIsLoaded'
@@ -15,26 +15,26 @@ export function PerpOpenOrdersList() {
   const { lg: isMobile } = useMedia()
   const [orders] = usePerpsActiveOpenOrdersAtom()
   const { accountAddress = '' } = orders
-  // The next order may be a stop loss.
-  const list = useMovingRows(orders.openOrders.map(keyOf))
   return (
-    <CommonTableListView
-      ref={list}
-      data={orders.openOrders}
-      keyOf={keyOf}
-      columns={openOrderColumns}
-      isMobile={isMobile}
-      isLoaded={useIsLoaded(orders)}
-      empty={
-        <Empty
-          title={formatMessage({ id: ETranslations.perp_orders_empty })}
-          titleProps={{ size: '$bodyLgMedium', mb: '$1' }}
-          description={formatMessage({ id: ETranslations.perp_orders_empty_desc })}
-          descriptionProps={{ size: '$bodyMd' }}
-          py="$10"
-        />
-      }
-      renderRow={(order) => <OpenOrderRow {...{ order, isMobile, accountAddress }} />}
-    />
+    // The next order may be a stop loss.
+    <MovingRows keys={orders.openOrders.map(keyOf)}>
+      <CommonTableListView
+        data={orders.openOrders}
+        keyOf={keyOf}
+        columns={openOrderColumns}
+        isMobile={isMobile}
+        isLoaded={useIsLoaded(orders)}
+        empty={
+          <Empty
+            title={formatMessage({ id: ETranslations.perp_orders_empty })}
+            titleProps={{ size: '$bodyLgMedium', mb: '$1' }}
+            description={formatMessage({ id: ETranslations.perp_orders_empty_desc })}
+            descriptionProps={{ size: '$bodyMd' }}
+            py="$10"
+          />
+        }
+        renderRow={(order) => <OpenOrderRow {...{ order, isMobile, accountAddress }} />}
+      />
+    </MovingRows>
   )
 }

@@ -1,6 +1,5 @@
-import { Fragment, useState, type ReactNode, type Ref } from 'react'
+import { Fragment, useState, type ReactNode } from 'react'
 import { useIntl } from 'react-intl'
-import type { View } from 'react-native'
 import { SizableText, XStack, YStack } from '@components/index'
 import type { ETranslations } from '@shared/locale/ETranslations'
 import { calcCellAlign, getColumnStyle, type ColumnConfig } from './columnLayout'
@@ -10,7 +9,6 @@ import { ListWaiting } from './ListWaiting'
 export type TableColumn = ColumnConfig & { titleId?: ETranslations }
 
 type CommonTableListViewProps<Item> = {
-  ref?: Ref<View>
   data: readonly Item[]
   keyOf: (item: Item) => string
   /** Draws its cells under the columns' titles, or a card on phones. */
@@ -27,7 +25,7 @@ type CommonTableListViewProps<Item> = {
 
 /** An account's list, page by page. It is as high as its rows: what it stands in scrolls. */
 export function CommonTableListView<Item>(props: CommonTableListViewProps<Item>) {
-  const { ref, data, keyOf, renderRow, columns, isMobile, isLoaded, empty, pageSize = 20, onViewAll } = props
+  const { data, keyOf, renderRow, columns, isMobile, isLoaded, empty, pageSize = 20, onViewAll } = props
   const { formatMessage } = useIntl()
   const [page, setPage] = useState(1)
   if (!isLoaded) return <ListWaiting />
@@ -40,7 +38,7 @@ export function CommonTableListView<Item>(props: CommonTableListViewProps<Item>)
   const currentPage = Math.min(page, totalPages)
   const rows = data.slice((currentPage - 1) * pageSize, currentPage * pageSize)
   return (
-    <YStack ref={ref} overflow={isMobile ? undefined : 'auto'}>
+    <YStack overflow={isMobile ? undefined : 'auto'}>
       {!isMobile && (
         <XStack px="$5" py="$2" gap="$2" minWidth="fit-content" bg={headerBgColor}>
           {Object.entries(columns).map(([id, { titleId, ...column }]) => (

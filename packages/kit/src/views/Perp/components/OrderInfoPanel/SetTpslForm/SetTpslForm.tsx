@@ -3,11 +3,11 @@ import { useIntl } from 'react-intl'
 import {
   Button,
   DescriptionList,
+  MovingRows,
   Page,
   SizableText,
   Switch,
   Toast,
-  useMovingRows,
   XStack,
   YStack,
 } from '@components/index'
@@ -63,8 +63,6 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
   const findStanding = (kind: TriggerKind) =>
     listPositionTriggers(orders, side).filter(({ orderType }) => orderType.startsWith(typeBegins[kind]))
   const standing = { tp: findStanding('tp'), sl: findStanding('sl') }
-  // Below a cancelled take profit, there may be the stop loss.
-  const rows = useMovingRows([...standing.tp, ...standing.sl].map(({ oid }) => `${oid}`))
 
   if (!position) {
     return (
@@ -119,74 +117,77 @@ export function SetTpslForm({ coin, szDecimals, assetId, onClose, isMobile = fal
     </TradingGuardWrapper>
   )
   return (
-    <YStack ref={rows} gap="$5">
-      <DescriptionList gap="$3">
-        <DescriptionList.Item>
-          <DescriptionList.Item.Key>
-            {formatMessage({ id: isLong ? ETranslations.perp_long : ETranslations.perp_short })}
-          </DescriptionList.Item.Key>
-          <Amount size="$bodyMdMedium">{`${formatWholeAmount(size.toFixed())} ${coin}`}</Amount>
-        </DescriptionList.Item>
-        <DescriptionList.Item>
-          <DescriptionList.Item.Key>
-            {formatMessage({ id: ETranslations.perp_position_current_price })}
-          </DescriptionList.Item.Key>
-          <MarkPrice coin={coin} size="$bodyMdMedium" />
-        </DescriptionList.Item>
-        {prices.map(({ id, price }) => (
-          <DescriptionList.Item key={id}>
-            <DescriptionList.Item.Key>{formatMessage({ id })}</DescriptionList.Item.Key>
-            <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">
-              {price === null ? '--' : formatPrice(price)}
-            </SizableText>
+    // Below a cancelled take profit, there may be the stop loss.
+    <MovingRows keys={[...standing.tp, ...standing.sl].map(({ oid }) => `${oid}`)}>
+      <YStack gap="$5">
+        <DescriptionList gap="$3">
+          <DescriptionList.Item>
+            <DescriptionList.Item.Key>
+              {formatMessage({ id: isLong ? ETranslations.perp_long : ETranslations.perp_short })}
+            </DescriptionList.Item.Key>
+            <Amount size="$bodyMdMedium">{`${formatWholeAmount(size.toFixed())} ${coin}`}</Amount>
           </DescriptionList.Item>
-        ))}
-      </DescriptionList>
-      {kinds.map((kind) => (
-        <Fragment key={kind}>
-          {standing[kind].map((order) => (
-            <StandingTrigger
-              key={order.oid}
-              label={formatMessage({ id: labels[kind] })}
-              amount={isWhole(order) ? undefined : `${formatWholeAmount(order.sz)} ${coin}`}
-              {...{ order, assetId, accountAddress }}
-            />
+          <DescriptionList.Item>
+            <DescriptionList.Item.Key>
+              {formatMessage({ id: ETranslations.perp_position_current_price })}
+            </DescriptionList.Item.Key>
+            <MarkPrice coin={coin} size="$bodyMdMedium" />
+          </DescriptionList.Item>
+          {prices.map(({ id, price }) => (
+            <DescriptionList.Item key={id}>
+              <DescriptionList.Item.Key>{formatMessage({ id })}</DescriptionList.Item.Key>
+              <SizableText size="$bodyMdMedium" fontVariant="tabular-nums">
+                {price === null ? '--' : formatPrice(price)}
+              </SizableText>
+            </DescriptionList.Item>
           ))}
-          {!isSet[kind] && (
-            <TpslInput
-              ifOnDialog
-              label={formatMessage({ id: labels[kind] })}
-              {...{ kind, side, szDecimals, ...entries[kind] }}
-              price={midPx}
-              onChange={(entry) => setEntries((known) => ({ ...known, [kind]: entry }))}
+        </DescriptionList>
+        {kinds.map((kind) => (
+          <Fragment key={kind}>
+            {standing[kind].map((order) => (
+              <StandingTrigger
+                key={order.oid}
+                label={formatMessage({ id: labels[kind] })}
+                amount={isWhole(order) ? undefined : `${formatWholeAmount(order.sz)} ${coin}`}
+                {...{ order, assetId, accountAddress }}
+              />
+            ))}
+            {!isSet[kind] && (
+              <TpslInput
+                ifOnDialog
+                label={formatMessage({ id: labels[kind] })}
+                {...{ kind, side, szDecimals, ...entries[kind] }}
+                price={midPx}
+                onChange={(entry) => setEntries((known) => ({ ...known, [kind]: entry }))}
+              />
+            )}
+          </Fragment>
+        ))}
+        <TpslNotice hasStop />
+        {!isComplete && (
+          <XStack alignItems="center" justifyContent="space-between" gap="$3">
+            <SizableText size="$bodyMd" flexShrink={1}>
+              {formatMessage({ id: ETranslations.perp_tp_sl_only_amount })}
+            </SizableText>
+            <Switch
+              size="small"
+              aria-label={formatMessage({ id: ETranslations.perp_tp_sl_only_amount })}
+              value={isPart}
+              onChange={setIsPart}
             />
-          )}
-        </Fragment>
-      ))}
-      <TpslNotice hasStop />
-      {!isComplete && (
-        <XStack alignItems="center" justifyContent="space-between" gap="$3">
-          <SizableText size="$bodyMd" flexShrink={1}>
-            {formatMessage({ id: ETranslations.perp_tp_sl_only_amount })}
-          </SizableText>
-          <Switch
-            size="small"
-            aria-label={formatMessage({ id: ETranslations.perp_tp_sl_only_amount })}
-            value={isPart}
-            onChange={setIsPart}
-          />
-        </XStack>
-      )}
-      {!isComplete && isPart && <SizeShareInput {...{ coin, size, szDecimals, share }} />}
-      {isMobile ? (
-        <Page.Footer>
-          <YStack px="$5" pt="$3" pb="$5" bg="$bgApp">
-            {button}
-          </YStack>
-        </Page.Footer>
-      ) : (
-        button
-      )}
-    </YStack>
+          </XStack>
+        )}
+        {!isComplete && isPart && <SizeShareInput {...{ coin, size, szDecimals, share }} />}
+        {isMobile ? (
+          <Page.Footer>
+            <YStack px="$5" pt="$3" pb="$5" bg="$bgApp">
+              {button}
+            </YStack>
+          </Page.Footer>
+        ) : (
+          button
+        )}
+      </YStack>
+    </MovingRows>
   )
 }
