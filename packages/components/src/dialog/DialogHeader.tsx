@@ -20,19 +20,18 @@ export const DialogTitle = (props: SizableTextProps) => (
   <SizableText id={use(DialogContext).titleId} role="heading" aria-level={2} size="$headingXl" {...props} />
 )
 
-/** Otherwise the button beside it would cover what scrolls. Reaches over the space above it. */
-const staysInSight: StackProps = {
+/**
+ * Otherwise the button beside it would cover what scrolls. Reaches over the space above it, which a box that scrolls by itself
+ * doesn't count.
+ */
+const stayInSight = (spaceAbove: number, isFooterFixed: boolean): StackProps => ({
   position: 'sticky',
-  top: 0,
+  top: isFooterFixed ? -spaceAbove : 0,
   zIndex: 1,
   bg: '$bg',
-  mt: -20,
-  pt: '$5',
-  $md: { mt: -12, pt: '$3' },
-}
-
-/** The same in a box that scrolls by itself: its top is counted from below that space. */
-const staysInOwnBox: StackProps = { ...staysInSight, top: -20, $md: { ...staysInSight.$md, top: -12 } }
+  mt: -spaceAbove,
+  pt: spaceAbove,
+})
 
 type DialogHeaderProps = {
   title?: ReactNode
@@ -40,8 +39,9 @@ type DialogHeaderProps = {
   descriptionId: string
   icon?: IconName
   tone?: DialogTone
+  spaceAbove: number
   /** The buttons stay where they are, and only what stands above them scrolls. */
-  isFooterFixed?: boolean
+  isFooterFixed: boolean
 }
 
 export function DialogHeader({
@@ -50,13 +50,13 @@ export function DialogHeader({
   descriptionId,
   icon,
   tone = 'default',
-  isFooterFixed = false,
+  spaceAbove,
+  isFooterFixed,
 }: DialogHeaderProps) {
   if (!title && !description && !icon) return null
   const isTitleOnly = title && !description && !icon
-  const place = isFooterFixed ? staysInOwnBox : staysInSight
   return (
-    <YStack px="$5" pb="$5" gap="$1.5" {...(isTitleOnly && place)}>
+    <YStack px="$5" pb="$5" gap="$1.5" {...(isTitleOnly && stayInSight(spaceAbove, isFooterFixed))}>
       {icon && (
         <Stack alignSelf="flex-start" p="$3" mb="$3.5" borderRadius="$full" bg={tones[tone].bg}>
           <Icon name={icon} size="$7" color={tones[tone].icon} />

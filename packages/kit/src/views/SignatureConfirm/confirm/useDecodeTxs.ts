@@ -17,8 +17,10 @@ import type { UnsignedTx } from '@shared/types/unsignedTx'
 import { mergeReadings } from './mergeReadings'
 import { sumAccountRents } from './sumAccountRents'
 
-/** Whoever is about to press doesn't see at once that something else stands there. */
+/** Whoever is about to press, or waits to, doesn't see at once that there is a warning now. */
 const reactionMs = 1000
+
+const countAlerts = (txs: DecodedTx[]) => txs.flatMap(({ txDisplay }) => txDisplay?.alerts ?? []).length
 
 type Params = Pick<TxConfirmParams, 'accountId' | 'networkId' | 'transferPayload' | 'sourceInfo'>
 
@@ -90,9 +92,9 @@ export function useDecodeTxs({ accountId, networkId, transferPayload, sourceInfo
         setFailure(undefined)
         actions.updatePreCheckTxStatus({ errorMessage })
         actions.updateExtraFeeInfo({ feeNative: sumAccountRents(decodedTxs) })
-        const isLate = performance.now() >= waitsUntil.current
-        actions.updateDecodedTxs({ decodedTxs, isBuildingDecodedTxs: isLate })
-        if (!isLate) return
+        const isWarning = earlier.length > 0 && countAlerts(decodedTxs) > countAlerts(earlier)
+        actions.updateDecodedTxs({ decodedTxs, isBuildingDecodedTxs: isWarning })
+        if (!isWarning) return
         waitsUntil.current = performance.now() + reactionMs
         endWaitInTime()
       } catch (error) {
