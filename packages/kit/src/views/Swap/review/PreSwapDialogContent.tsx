@@ -113,7 +113,8 @@ export function PreSwapDialogContent({ order: reviewed, onSend }: ReviewProps) {
         variant="primary"
         size="large"
         loading={progress.isRunning}
-        disabled={(!isSettled || isNetworkFeeAwaited) && !hasBegun}
+        // Whoever comes back with another account could pay from this one before the review closes.
+        disabled={!isSettled || (isNetworkFeeAwaited && !hasBegun)}
         onPress={button.onPress}
       >
         {formatMessage({ id: button.id })}
