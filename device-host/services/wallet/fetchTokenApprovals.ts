@@ -11,18 +11,12 @@ export const fetchTokenApprovals: Call<'fetchTokenApprovals'> = async ({ input, 
   const parts = await Promise.all(
     owners.map(async ({ served, account }) => {
       const { listApprovals } = await served.open()
-      return (
-        (await listApprovals?.({ account, locale })) ?? {
-          contractApprovals: [],
-          tokenMap: {},
-          contractMap: {},
-        }
-      )
+      return listApprovals?.({ account, locale })
     }),
   )
   return {
-    contractApprovals: parts.flatMap(({ contractApprovals }) => contractApprovals),
-    tokenMap: Object.assign({}, ...parts.map(({ tokenMap }) => tokenMap)),
-    contractMap: Object.assign({}, ...parts.map(({ contractMap }) => contractMap)),
+    contractApprovals: parts.flatMap((part) => part?.contractApprovals ?? []),
+    tokenMap: Object.assign({}, ...parts.map((part) => part?.tokenMap)),
+    contractMap: Object.assign({}, ...parts.map((part) => part?.contractMap)),
   }
 }

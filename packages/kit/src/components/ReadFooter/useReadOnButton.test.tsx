@@ -1,14 +1,59 @@
-import { renderHook, waitFor } from '@testing-library/react'
+import { act, render } from '@testing-library/react'
 import { RawIntlProvider } from 'react-intl'
-import { expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { Alert } from '@components/index'
+import { WarningsProvider } from '@components/warnings/WarningsProvider'
 import { appLocale } from '@shared/locale/appLocale'
 import { useReadOnButton } from './useReadOnButton'
 
-it('rests until its page has stood there for a moment: a late second tap on "Next" pays nothing', async () => {
-  const { result } = renderHook(() => useReadOnButton({ onConfirm: () => {} }), {
-    wrapper: ({ children }) => <RawIntlProvider value={appLocale.intl}>{children}</RawIntlProvider>,
-  })
-  const isOff = () => result.current.confirmButtonProps?.disabled
+/** All that warns is in sight at once. */
+class SeesAll {
+  constructor(private readonly tell: (entries: object[]) => void) {}
+  observe() {
+    const box = { bottom: 1 }
+    this.tell([{ isIntersecting: true, boundingClientRect: box, intersectionRect: box }])
+  }
+  disconnect() {}
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('IntersectionObserver', SeesAll)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+const Button = () => {
+  const { confirmButtonProps } = useReadOnButton({ onConfirm: () => {} })
+  return <button disabled={Boolean(confirmButtonProps?.disabled)} />
+}
+
+it('rests until its page has stood there for a moment, and again once something else warns', () => {
+  const draw = (warning?: string) => (
+    <RawIntlProvider value={appLocale.intl}>
+      <WarningsProvider>
+        {warning && <Alert type="warning" title={warning} />}
+        <Button />
+      </WarningsProvider>
+    </RawIntlProvider>
+  )
+  const { getByRole, rerender } = render(draw())
+  const isOff = () => getByRole('button').matches(':disabled')
+  const rest = () => act(() => vi.advanceTimersByTime(1000))
+  // A late second tap on "Next" pays nothing.
   expect(isOff()).toBe(true)
-  await waitFor(() => expect(isOff()).toBe(false))
+  rest()
+  expect(isOff()).toBe(false)
+  rerender(draw('A thief'))
+  expect(isOff()).toBe(true)
+  // Whoever taps on hasn't read it.
+  for (let taps = 0; taps < 5; taps++) {
+    act(() => vi.advanceTimersByTime(400))
+    act(() => void window.dispatchEvent(new Event('pointerdown')))
+    expect(isOff()).toBe(true)
+  }
+  rest()
+  expect(isOff()).toBe(false)
 })

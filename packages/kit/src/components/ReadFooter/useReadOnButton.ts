@@ -1,4 +1,4 @@
-import { useState, type ComponentProps } from 'react'
+import type { ComponentProps } from 'react'
 import { useIntl } from 'react-intl'
 import type { Page } from '@components/index'
 import { useIsSettled } from '@kit/hooks/useIsSettled'
@@ -13,11 +13,9 @@ type ConfirmButton = Pick<
 /** The button that confirms. Until all that warns there was in sight, it shows the rest. */
 export function useReadOnButton(button: ConfirmButton): ConfirmButton {
   const { formatMessage } = useIntl()
-  const { hasUnseen, showNextPart } = useUnseenWarnings()
-  const [hasLedOn, setHasLedOn] = useState(false)
-  if (hasUnseen && !hasLedOn) setHasLedOn(true)
-  // Who still taps on what led here, or to read on, hasn't looked at what the button does now.
-  const isSettled = useIsSettled(hasLedOn ? hasUnseen : undefined)
+  const { warnings, hasUnseen, showNextPart } = useUnseenWarnings()
+  // Who still taps on what led here, or to read on, hasn't looked at what the button does now, nor at a new warning.
+  const isSettled = useIsSettled(warnings ? `${warnings} ${hasUnseen}` : undefined)
   const { confirmButtonProps } = button
   if (confirmButtonProps?.disabled) return button
   if (hasUnseen) {

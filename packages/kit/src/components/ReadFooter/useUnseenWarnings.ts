@@ -19,7 +19,12 @@ const checkIsEndInSight = ({
  * Whether something warns in this page or dialog that was never in sight, and the way there. Undefined until that is
  * known.
  */
-export function useUnseenWarnings(): { hasUnseen?: boolean; showNextPart: () => void } {
+export function useUnseenWarnings(): {
+  /** Another text whenever one comes or goes; empty without any. */
+  warnings: string
+  hasUnseen?: boolean
+  showNextPart: () => void
+} {
   const ids = useWarnings(true)?.split(' ') ?? []
   const list = ids.join(' ')
   const [looks, setLooks] = useState<Record<string, boolean>>({})
@@ -53,5 +58,5 @@ export function useUnseenWarnings(): { hasUnseen?: boolean; showNextPart: () => 
     area.scrollBy({ top: Math.min(part, element.getBoundingClientRect().bottom - top - part) })
   }
   const isKnown = ids.every((id) => looks[id] !== undefined)
-  return { hasUnseen: unseen !== undefined || (isKnown ? false : undefined), showNextPart }
+  return { warnings: list, hasUnseen: unseen !== undefined || (isKnown ? false : undefined), showNextPart }
 }
