@@ -55,6 +55,14 @@ it('tells how an approval ends: on the form, elsewhere, and when another one fol
   // Otherwise the order under review would pay by itself once its user is back.
   expect((await inAppNotificationAtom.get()).swapApprovingTransaction).toBeUndefined()
 
+  // The order that waits for its next approval stands still until then.
+  const setLoading = (swapApprovingLoading: boolean) =>
+    act(() => inAppNotificationAtom.set((state) => ({ ...state, swapApprovingLoading })))
+  await setLoading(true)
+  await end({ status: Status.SUCCESS, amount: '0', resetApproveValue: '5' })
+  expect(success.mock.lastCall?.[0]).toMatchObject({ title: 'Approval revoked', actions: expect.anything() })
+  await setLoading(false)
+
   await end({ status: Status.FAILED })
   expect(error.mock.lastCall?.[0].title).toBe('Approval failed')
   expect((await inAppNotificationAtom.get()).swapApprovingTransaction).toBeUndefined()

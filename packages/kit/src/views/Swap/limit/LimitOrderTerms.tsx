@@ -6,6 +6,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import type { SwapQuoteResult } from '@shared/types/swapQuoteResult'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { SwapRateInfoItem } from '../providers/SwapRateInfoItem'
+import { useIsSameCurrency } from '../review/useIsSameCurrency'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
 import { describeLimitPrice } from './describeLimitPrice'
 import { findChoice, listExpiries, listPartialFills } from './limitChoices'
@@ -27,7 +28,7 @@ export function LimitOrderTerms({ order }: { order: SwapOrder }) {
   const { formatMessage } = useIntl()
   const currency = useCurrencySymbol()
   const { quote, expirationTime, limitPartiallyFillable } = order
-  const total = findTotalCost(quote)
+  const total = useIsSameCurrency() ? findTotalCost(quote) : undefined
   const estimatedTotal =
     total === undefined ? '-' : numberFormat(total, { formatter: 'value', formatterOptions: { currency } })
   return (

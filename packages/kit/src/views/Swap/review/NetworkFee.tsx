@@ -13,6 +13,7 @@ import { estimateOrder } from '@kit/hooks/swap/build/estimateFees'
 import { sumFees } from '@kit/hooks/swap/build/sumFees'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import { NetworkFeeLevel } from './NetworkFeeLevel'
+import { useIsSameCurrency } from './useIsSameCurrency'
 
 /** What the network takes for all that the order sends, and how soon it should get through. */
 export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; hasLevels?: boolean }) {
@@ -26,6 +27,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
     undefinedResultIfError: true,
   })
   const { common } = fees?.[0]?.estimate ?? {}
+  const isSameCurrency = useIsSameCurrency()
   const total = fees && sumFees(fees, order.networkFeeLevel)
   const [, setState] = useSwapPreSwapStateAtom()
   const networkFee = total?.toFixed()
@@ -68,7 +70,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
             <SizableText size="$bodyMdMedium">
               {`${writePayment(total.toFixed())} ${common.nativeSymbol}`}
             </SizableText>
-            {Boolean(common.nativeTokenPrice) && (
+            {Boolean(common.nativeTokenPrice) && isSameCurrency && (
               <Currency size="$bodyMd" color="$textSubdued">
                 {total.times(common.nativeTokenPrice ?? 0).toFixed()}
               </Currency>

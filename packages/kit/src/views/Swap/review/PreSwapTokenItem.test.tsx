@@ -1,6 +1,7 @@
-import { render, screen } from '@testing-library/react'
+import { act, render, screen } from '@testing-library/react'
 import { expect, it, vi } from 'vitest'
 import { backgroundApiProxy } from '@background/api/backgroundApiProxy'
+import { settingsPersistAtom } from '@background/states/atoms'
 import { createSwapToken } from '@background/testing/createSwapHistoryItem'
 import { ThemeProvider } from '@kit/provider/ThemeProvider'
 import { ProviderJotaiContextSwap } from '@kit/states/jotai/contexts/swap'
@@ -38,4 +39,16 @@ it('writes each digit of an amount that is agreed to, and cuts an estimate', asy
     </ThemeProvider>,
   )
   await screen.findByText('100.00001 USDC')
+})
+
+it('shows no value in a currency that was chosen since the offer', async () => {
+  const token = createSwapToken({ networkId: 'evm--1', symbol: 'ETH', price: '2500' })
+  const { container } = render(<PreSwapTokenItem label="" token={token} amount="2" />)
+  const choose = (id: string, symbol: string) =>
+    act(() => settingsPersistAtom.set((settings) => ({ ...settings, currencyInfo: { id, symbol } })))
+  expect(container.textContent).toContain('$5,000.00')
+  await choose('eur', '€')
+  expect(container.textContent).not.toContain('5,000')
+  await choose('usd', '$')
+  expect(container.textContent).toContain('$5,000.00')
 })

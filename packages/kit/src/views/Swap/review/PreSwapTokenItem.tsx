@@ -7,6 +7,7 @@ import { toDecimal } from '@shared/numbers/toDecimal'
 import { nameToken } from '@shared/tokens/nameToken'
 import type { SwapToken } from '@shared/types/swapToken'
 import { SwapTokenPicture } from '../tokens/SwapTokenPicture'
+import { useIsSameCurrency } from './useIsSameCurrency'
 
 type PreSwapTokenItemProps = {
   /** Which side it is. */
@@ -22,6 +23,7 @@ type PreSwapTokenItemProps = {
 export function PreSwapTokenItem({ label, token, amount = '0', loading, isFloating }: PreSwapTokenItemProps) {
   const symbol = (token && nameToken({ ...token, address: token.contractAddress })) || '-'
   const network = useNetwork({ networkId: token?.networkId })
+  const isSameCurrency = useIsSameCurrency()
   const value = token?.price ? toDecimal(token.price).times(toDecimal(amount)).toFixed() : '0'
   return (
     <XStack alignItems="center" justifyContent="space-between" gap="$3">
@@ -46,7 +48,7 @@ export function PreSwapTokenItem({ label, token, amount = '0', loading, isFloati
                 {isFloating ? amount : `${formatWholeAmount(amount)} ${symbol}`}
               </NumberSizeableTextWrapper>
             </XStack>
-            {token?.price && (
+            {token?.price && isSameCurrency && (
               <Currency size="$bodyMd" color="$textSubdued" numberOfLines={1}>
                 {value}
               </Currency>
