@@ -1,6 +1,5 @@
 import { useEffect } from 'react'
 import { useIntl } from 'react-intl'
-import { settingsPersistAtom, useSettingsPersistAtom } from '@background/states/atoms'
 import { SizableText, Skeleton, XStack, YStack } from '@components/index'
 import { Currency } from '@kit/components/Currency/Currency'
 import { RetryAlert } from '@kit/components/RetryAlert/RetryAlert'
@@ -18,16 +17,14 @@ import { NetworkFeeLevel } from './NetworkFeeLevel'
 /** What the network takes for all that the order sends, and how soon it should get through. */
 export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; hasLevels?: boolean }) {
   const { formatMessage } = useIntl()
-  const { id: currency } = useSettingsPersistAtom()[0].currencyInfo
-  const estimate = async () => {
-    const { currencyInfo } = await settingsPersistAtom.get()
-    return { fees: await estimateOrder(order), pricedIn: currencyInfo.id }
-  }
-  const { result, isLoading, run } = usePromiseResult(estimate, [order.quote, order.isUnlimitedApproval], {
+  const {
+    result: fees,
+    isLoading,
+    run,
+  } = usePromiseResult(() => estimateOrder(order), [order.quote, order.isUnlimitedApproval], {
     watchLoading: true,
     undefinedResultIfError: true,
   })
-  const { fees, pricedIn } = result ?? {}
   const { common } = fees?.[0]?.estimate ?? {}
   const total = fees && sumFees(fees, order.networkFeeLevel)
   const [, setState] = useSwapPreSwapStateAtom()
@@ -71,7 +68,7 @@ export function NetworkFee({ order, hasLevels = false }: { order: SwapOrder; has
             <SizableText size="$bodyMdMedium">
               {`${writePayment(total.toFixed())} ${common.nativeSymbol}`}
             </SizableText>
-            {Boolean(common.nativeTokenPrice) && pricedIn === currency && (
+            {Boolean(common.nativeTokenPrice) && (
               <Currency size="$bodyMd" color="$textSubdued">
                 {total.times(common.nativeTokenPrice ?? 0).toFixed()}
               </Currency>

@@ -2,6 +2,7 @@ import { useIntl } from 'react-intl'
 import { YStack } from '@components/index'
 import { Address } from '@kit/components/Address/Address'
 import { PreSwapInfoItem } from '@kit/components/InfoItem/PreSwapInfoItem'
+import { PerCurrency } from '@kit/components/PerCurrency/PerCurrency'
 import type { SwapOrder } from '@kit/hooks/swap/build/SwapOrder'
 import type { PreSwapData } from '@kit/states/jotai/contexts/swap'
 import { ContractMark } from '@kit/views/SignatureConfirm/details/ContractMark'
@@ -85,7 +86,11 @@ export function ReviewTerms(props: ReviewTermsProps) {
           value={<Address address={receivingAddress} networkId={toToken.networkId} textAlign="right" />}
         />
       )}
-      {showsNetworkFee && <NetworkFee order={order} hasLevels={preSwapData.supportNetworkFeeLevel} />}
+      {showsNetworkFee && (
+        <PerCurrency>
+          <NetworkFee order={order} hasLevels={preSwapData.supportNetworkFeeLevel} />
+        </PerCurrency>
+      )}
     </YStack>
   )
 }
