@@ -99,6 +99,8 @@ test('offers as “Max” on Nervos what lies with no token, and sends it', asyn
   await page.getByText('Max', { exact: true }).click()
   expect(await page.getByRole('textbox', { name: 'Amount' }).inputValue()).toBe('200')
   await press(page, 'Next')
+  // Until it can be confirmed, the fee that is being asked for may still change the amount.
+  await page.getByRole('button', { name: 'Confirm', exact: true }).click({ trial: true })
   const shown = await page.getByText(/^-199\.\d+ CKB$/).textContent()
   await press(page, 'Confirm')
   await page.getByText('Success', { exact: true }).waitFor()
