@@ -13,8 +13,6 @@ export default defineConfig({
   resolve: { alias, extensions },
   define: { __DEV__: 'false' },
   test: {
-    // A busy machine cuts off what waits for an answer. What is broken fails twice.
-    retry: 1,
     // The client of WalletConnect leaves two kinds of errors to nobody: when both ends of a session end it at once, and
     // five minutes after a question that a test's site or wallet left open.
     onUnhandledError: ({ message = '' }) =>

@@ -17,8 +17,6 @@ export default defineConfig({
     hookTimeout: 120_000,
     // Half the time a journey waits.
     maxWorkers: '75%',
-    // On a busy machine a press may come too late. What is broken fails twice.
-    retry: 1,
     // What a failed try still waited for, or answered, says nothing about the next one.
     onUnhandledError: ({ message = '' }) => (/\.waitFor\w+: |route\.\w+: /.test(message) ? false : undefined),
     expect: { poll: { timeout: 10_000 } },
